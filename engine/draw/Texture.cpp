@@ -1,0 +1,20 @@
+#include "engine/draw/Texture.h"
+
+#include <algorithm>
+
+namespace ui {
+
+Texture::Texture(Bitmap c) : content(std::move(c)), changedTo(content.height) {}
+
+Texture::~Texture() {
+    if (free) free(handle);
+}
+
+void Texture::write(int x, int y, const Bitmap& part) {
+    for (int row = 0; row < part.height; ++row) std::copy_n(&part.at(0, row), part.width, &content.at(x, y + row));
+    const bool clean = changedFrom == changedTo;
+    changedFrom = clean ? y : std::min(changedFrom, y);
+    changedTo = clean ? y + part.height : std::max(changedTo, y + part.height);
+}
+
+}  // namespace ui

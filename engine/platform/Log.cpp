@@ -1,0 +1,66 @@
+#include "engine/platform/Log.h"
+
+#include <cstdio>
+
+static ErrorReporter errorReporter = nullptr;
+
+void reportErrorsTo(ErrorReporter reporter) { errorReporter = reporter; }
+
+void writeInfo(const std::string& line) { std::fprintf(stdout, "%s\n", line.c_str()); }
+
+void writeError(const std::string& line) {
+    if (errorReporter) return errorReporter(line);
+    std::fprintf(stderr, "error: %s\n", line.c_str());
+}
+
+// The flags, width and precision of a mark, read here so that printf only ever sees marks of our own making.
+static std::string readMark(std::string_view pattern, size_t& at) {
+    const auto isOneOf = [&](std::string_view set) { return at < pattern.size() && set.find(pattern[at]) != set.npos; };
+    std::string mark = "%";
+    while (isOneOf("-+ 0#")) mark += pattern[at++];
+    for (int digits = 0; isOneOf("0123456789"); ++at)
+        if (++digits <= 3) mark += pattern[at];
+    if (!isOneOf(".")) return mark;
+    mark += pattern[at++];
+    for (int digits = 0; isOneOf("0123456789"); ++at)
+        if (++digits <= 2) mark += pattern[at];
+    return mark;
+}
+
+template <class T>
+static std::string print(const std::string& mark, T value) {
+    const int length = std::snprintf(nullptr, 0, mark.c_str(), value);
+    std::string out(length > 0 ? length : 0, '\0');
+    std::snprintf(out.data(), out.size() + 1, mark.c_str(), value);
+    return out;
+}
+
+std::string formatText(std::string_view pattern, const std::vector<FormatValue>& values) {
+    std::string out;
+    size_t next = 0;
+    for (size_t at = 0; at < pattern.size();) {
+        if (pattern[at] != '%') {
+            out += pattern[at++];
+            continue;
+        }
+        const size_t start = at++;
+        if (at < pattern.size() && pattern[at] == '%') {
+            out += pattern[at++];
+            continue;
+        }
+        const std::string mark = readMark(pattern, at);
+        if (at == pattern.size() || next == values.size() || std::string_view("sdiufgxX").find(pattern[at]) == std::string_view::npos) {
+            out += pattern.substr(start, at - start);  // no mark of ours, or no value for it: show it as it stands
+            continue;
+        }
+        const char conversion = pattern[at++];
+        const FormatValue& v = values[next++];
+        const bool asReal = conversion == 'f' || conversion == 'g';
+        if (v.kind == FormatValue::Text) out += print((mark + "s"), std::string(v.text).c_str());
+        else if (asReal) out += print(mark + conversion, v.kind == FormatValue::Real ? v.real : static_cast<double>(v.whole));
+        else if (v.kind == FormatValue::Whole) out += print(mark + "ll" + (conversion == 's' ? 'd' : conversion), v.whole);
+        else if (conversion == 's') out += print(mark + "g", v.real);
+        else out += print(mark + "ll" + conversion, static_cast<long long>(v.real));
+    }
+    return out;
+}
