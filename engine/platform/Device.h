@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+enum class Platform { iOS, Android, Windows, Mac, Linux };
+
+// The machine that the client runs on. This one is a desktop's; a phone's host and tests bring their own.
+class Device {
+public:
+    virtual ~Device() = default;
+    virtual Platform platform() const;
+    virtual std::string model() const;
+    virtual float dpi() const;  // of the screen, in device pixels
+    virtual void openLink(const std::string& address);  // in the system's browser
+    virtual void quit();  // ends the client after the present frame
+};
+
+Device& device();
+void useDevice(Device* other);  // null: the desktop's again

@@ -1,0 +1,86 @@
+#include "engine/platform/Files.h"
+
+#include <SDL.h>
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <memory>
+
+#include "engine/platform/Log.h"
+
+namespace fs = std::filesystem;
+
+static fs::path programFolder() {
+    const std::unique_ptr<char, decltype(&SDL_free)> path(SDL_GetBasePath(), SDL_free);
+    return path ? fs::path(path.get()).parent_path() : fs::current_path();
+}
+
+Files::Files() {
+    std::error_code missing;
+    const fs::path program = programFolder();
+    fs::path folder = program;
+    for (int up = 0; up < 3 && !fs::is_directory(folder / "image", missing); ++up) folder = folder.parent_path();
+    if (fs::is_directory(folder / "image", missing)) searchPaths.push_back(folder);
+    searchPaths.push_back(program / "generated");
+}
+
+std::string Files::find(std::string_view name) const {
+    std::error_code missing;
+    const fs::path relative(name);
+    if (relative.is_absolute()) return fs::is_regular_file(relative, missing) ? relative.string() : "";
+    for (const fs::path folder : searchPaths)
+        if (fs::is_regular_file(folder / relative, missing)) return folder / relative;
+    return "";
+}
+
+std::optional<std::string> Files::read(std::string_view name) const {
+    const std::string path = find(name);
+    if (path.empty()) return std::nullopt;
+    std::ifstream in(path, std::ios::binary | std::ios::ate);
+    std::string bytes(in ? static_cast<size_t>(in.tellg()) : 0, '\0');
+    in.seekg(0);
+    if (in.read(bytes.data(), static_cast<std::streamsize>(bytes.size()))) return bytes;
+    printError("cannot read %s", path);
+    return std::nullopt;
+}
+
+static bool writeAll(int file, std::string_view bytes) {
+    while (!bytes.empty()) {
+        const ssize_t written = ::write(file, bytes.data(), bytes.size());
+        if (written < 0 && errno == EINTR) continue;
+        if (written <= 0) return false;
+        bytes.remove_prefix(static_cast<size_t>(written));
+    }
+    return fsync(file) == 0;  // the name must not change before the bytes are safe
+}
+
+bool Files::write(const std::string& path, std::string_view bytes) {
+    std::error_code failed;
+    const fs::path folder = fs::path(path).parent_path();
+    if (!folder.empty()) fs::create_directories(folder, failed);
+    std::string draft = path + ".XXXXXX";
+    const int file = mkstemp(draft.data());
+    bool done = file >= 0 && writeAll(file, bytes);
+    if (file >= 0) done = close(file) == 0 && done;
+    if (done) fs::rename(draft, path, failed);
+    if (done && !failed) return true;
+    if (file >= 0) unlink(draft.c_str());
+    printError("cannot write %s", path);
+    return false;
+}
+
+std::string Files::userFolder(std::string_view program) {
+    const char* data = std::getenv("XDG_DATA_HOME");
+    if (data && *data == '/') return fs::path(data) / program;
+    const char* home = std::getenv("HOME");
+    return (home && *home ? fs::path(home) / ".local/share" : fs::temp_directory_path()) / program;
+}
+
+Files& files() {
+    static Files instance;
+    return instance;
+}

@@ -1,0 +1,117 @@
+#include "engine/platform/Files.h"
+
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/platform/Log.h"
+#include "engine/platform/Settings.h"
+
+namespace fs = std::filesystem;
+
+static std::string errors;
+
+struct FilesTest : testing::Test {
+    const fs::path folder = fs::path(testing::TempDir()) / ("files" + std::to_string(getpid()));
+    const std::string path = folder / "some/settings";
+
+    FilesTest() {
+        errors.clear();
+        reportErrorsTo([](const std::string& line) { errors += line + "\n"; });
+    }
+    ~FilesTest() override {
+        reportErrorsTo(nullptr);
+        fs::remove_all(folder);
+    }
+};
+
+TEST_F(FilesTest, TheFirstSearchPathWins) {
+    const std::string bytes("a\0b", 3);
+    ASSERT_TRUE(Files::write(folder / "own/image/a", bytes));
+    ASSERT_TRUE(Files::write(folder / "made/image/a", "other"));
+    ASSERT_TRUE(Files::write(folder / "made/image/b", ""));
+    const Files files({folder / "own", folder / "made"});
+    EXPECT_EQ(files.read("image/a"), bytes);
+    EXPECT_EQ(files.read("image/b"), "");
+    EXPECT_EQ(files.find(path), "");
+    EXPECT_FALSE(files.exists("image")) << "a folder is no file";
+    EXPECT_FALSE(files.read("image/c"));
+    EXPECT_EQ(errors, "") << "a missing file is for the caller to judge";
+}
+
+TEST_F(FilesTest, AFailedWriteIsReportedAndLeavesNothing) {
+    ASSERT_TRUE(Files::write(folder / "a", "old"));
+    EXPECT_FALSE(Files::write(folder / "a/b", "new"));
+    fs::create_directories(folder / "full");
+    EXPECT_FALSE(Files::write(folder / "full", "new"));
+    EXPECT_NE(errors.find("cannot write " + (folder / "full").string()), std::string::npos);
+    EXPECT_EQ(std::distance(fs::directory_iterator(folder), {}), 2);
+}
+
+TEST_F(FilesTest, SettingsOutliveTheRun) {
+    const std::string odd = "a \"quoted\" \\ name\n=1";
+    {
+        Settings first;
+        first.open(path);
+        EXPECT_EQ(first.integer("level", 7), 7);
+        EXPECT_TRUE(first.boolean("music", true));
+        first.setInteger("level", -1234567890123);
+        first.setBoolean("music", false);
+        first.setText(odd, odd);
+        first.setText("empty", "");
+        first.flush();
+        first.setInteger("level", 2);  // never flushed
+    }
+    Settings second;
+    second.open(path);
+    EXPECT_EQ(second.integer("level", 7), -1234567890123);
+    EXPECT_FALSE(second.boolean("music", true));
+    EXPECT_EQ(second.text(odd), odd);
+    EXPECT_EQ(second.text("empty", "standard"), "");
+    EXPECT_EQ(second.integer(odd, 5), 5) << "a text is no number";
+    EXPECT_EQ(errors, "");
+}
+
+TEST_F(FilesTest, DamagedSettingsAreNamedAndTheClientRunsOn) {
+    for (const std::string text : {"\"level\" \"3", "\x01\x02\xff", "\"level\"", "level 3"}) {
+        ASSERT_TRUE(Files::write(path, text));
+        errors.clear();
+        Settings settings;
+        settings.open(path);
+        EXPECT_NE(errors.find(path), std::string::npos) << text;
+        EXPECT_EQ(settings.integer("level", 7), 7) << text;
+        settings.setInteger("level", 4);
+        settings.flush();
+        settings.open(path);
+        EXPECT_EQ(settings.integer("level"), 4) << text;
+    }
+}
+
+TEST_F(FilesTest, SettingsAreWholeWheneverTheClientIsKilled) {
+    const auto write = [&] {
+        Settings settings;
+        settings.open(path);
+        for (long long round = settings.integer("0");; settings.flush(), ++round)
+            for (int key = 0; key < 500; ++key) settings.setInteger(std::to_string(key), round);
+    };
+    long long last = 0;
+    for (int kill = 0; kill < 20; ++kill) {
+        const pid_t child = fork();
+        if (child == 0) write();
+        usleep(5000 + 1777 * kill);
+        ::kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        Settings settings;
+        settings.open(path);
+        const long long round = settings.integer("0");
+        for (int key = 0; key < 500; ++key) ASSERT_EQ(settings.integer(std::to_string(key)), round);
+        ASSERT_GE(round, last);
+        last = round;
+    }
+    EXPECT_GT(last, 0) << "nothing was ever written";
+    EXPECT_EQ(errors, "");
+}
