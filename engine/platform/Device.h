@@ -10,9 +10,9 @@ public:
     virtual ~Device() = default;
     virtual Platform platform() const;
     virtual std::string model() const;
-    virtual float dpi() const;  // of the screen, in device pixels
+    virtual float dpi() const;                          // of the screen, in device pixels
     virtual void openLink(const std::string& address);  // in the system's browser
-    virtual void quit();  // ends the client after the present frame
+    virtual void quit();                                // ends the client after the present frame
 };
 
 Device& device();

@@ -6,6 +6,7 @@ class Lang;
 class SoundManager;
 class Framework;
 class Command;
+class GlobalConfig;
 class MsgSendAndRevFunc;
 class Profile;
 class Cfg2Profile;
@@ -17,6 +18,7 @@ inline Lang* l_lang = nullptr;                    // texts by key
 inline SoundManager* l_soundMananegr = nullptr;   // music, effects and their switches
 inline Framework* l_framework = nullptr;          // signal bus, panel stack, node search, touch binding
 inline Command* l_command = nullptr;              // opens and closes screens
+inline GlobalConfig* l_global = nullptr;             // measures of the home screen, the chosen game server
 inline MsgSendAndRevFunc* l_msgSender = nullptr;  // requests out, events in
 inline Profile* l_profile = nullptr;              // the player's state
 inline Cfg2Profile* l_cfg2profile = nullptr;      // the game's tables

@@ -1,5 +1,3 @@
-#include "engine/platform/Files.h"
-
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/wait.h>
@@ -8,6 +6,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Settings.h"
 

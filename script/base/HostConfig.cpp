@@ -1,0 +1,3 @@
+#include "base/HostConfig.h"
+
+HostConfig hostConfig;

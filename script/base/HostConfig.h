@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// What the program around the client (a phone's application, the desktop's main) sets before the start.
+struct HostConfig {
+    std::string LOCALETYPE = "zh_CN";  // or "zh_TW", "zh_BH", "en_US", "vi_VN"
+    std::string DEFAULT_FONTNAME;      // empty on a phone: the system's font; a desktop always takes the client's own
+    std::string DOWNLOAD_PATH;         // a folder to write to, with a slash at its end
+    std::string BundleID;
+    bool USEDSDK = false;  // a phone's store stands behind l_sdk
+
+    std::vector<std::string> HOSTS;                                   // beginnings of the server lists' addresses
+    std::string AppVersion, PQCHANNELID, PQAPPID, RECORD_LOGIN_UUID;  // sent at login
+    int GAMEID = 0;
+
+    struct {
+        std::string notice, privacy;  // addresses of the terms
+    } SDKCONFIG;
+};
+
+extern HostConfig hostConfig;

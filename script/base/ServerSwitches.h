@@ -1,0 +1,17 @@
+#pragma once
+
+// What the server switches on and off for everybody. Set before login; each reader says what an unset one means.
+enum class Switch : char { unset, off, on };
+
+inline Switch MESSAGECRYPTO{};              // requests are numbered and carry a check byte, unless off
+inline Switch CLOSE_REFRESH_SWITCH{};       // on: refresh requests are not counted by the day
+inline Switch SHIELDEMOJISWITCH{};          // off: texts keep characters that the fonts may lack
+inline Switch GOLD_COST_CONFIRM{};          // on: ask before gold is spent
+inline Switch LOCAL_PUSH_SWITCH{};          // off: no local notifications
+inline Switch ANTIADDICTIONSWITCH{};        // on: guests may play for a limited time
+inline Switch GO_MARKET_SWITCH{};           // on: ask for a rating in the store
+inline Switch WEI_XIN_SHARE_SWITCH{};       // on: rewards for sharing
+inline Switch CMB_ACTION{};                 // on: the partner bank's page
+inline Switch SHOW_GUIDE_BATTLE{};          // on: new players may begin with a battle
+inline Switch CHOOSEOLDUSERSWITCH{};        // on: an alert asks the player to choose an old account
+inline bool LOCAL_CHECKDOT_SWITCH = false;  // red dots are worked out here

@@ -1,0 +1,11 @@
+#include "mvc/framework/init.h"
+
+#include "base/GlobalConfig.h"
+#include "base/Services.h"
+#include "sdk/SdkManager.h"
+
+// A service may call those above it while it starts.
+void startServices() {
+    l_global = new GlobalConfig;
+    l_sdk = new SdkManager;
+}
