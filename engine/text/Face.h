@@ -1,0 +1,53 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <unordered_map>
+
+#include "engine/draw/Bitmap.h"
+#include "engine/draw/Canvas.h"
+
+struct FT_FaceRec_;
+
+namespace ui {
+
+// The picture of one letter at one size, on the shared atlas. Places are in pixels, from the pen on the baseline.
+struct Glyph {
+    PicturePtr picture;  // null: nothing to see, as with a space
+    float left = 0, bottom = 0, width = 0, height = 0;
+    bool colored = false;  // an emoji, which keeps its own colours
+};
+
+// One font file, opened when the first letter is asked for and mapped, not read whole.
+class Face {
+public:
+    explicit Face(std::string file);
+    ~Face();
+
+    bool open();
+    unsigned indexOf(char32_t character);  // 0: the font doesn't have it
+    float advance(unsigned index);         // at a font size of 1
+    float ascent();
+    float descent();
+
+    // `size` and `outline`, the letter's growth on every side, are in 64ths of a pixel.
+    const Glyph& glyph(unsigned index, int size, int outline);
+
+    struct Drawn {
+        Bitmap bitmap;
+        int left = 0, top = 0;
+        bool colored = false;
+    };
+    Drawn draw(unsigned index, int size, int outline);
+
+private:
+    Drawn drawFixed(unsigned index, int size);
+    bool fixedSize() const;  // the letters are stored as pictures: an emoji font
+
+    std::string file;
+    FT_FaceRec_* face = nullptr;
+    bool tried = false;
+    std::unordered_map<uint64_t, Glyph> glyphs;
+};
+
+}  // namespace ui

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+#include <unordered_map>
+
+#include "engine/scene/Name.h"
+#include "engine/text/Face.h"
+
+namespace ui {
+
+// What texts are written in: a font file, and the client's own fonts for the letters that it lacks.
+class Font {
+public:
+    // A name is a font file, or empty for the client's own font. There is always a font: one that is missing or
+    // broken is named in the log once, and the client's own stands in.
+    static Font& get(Name name);
+
+    struct Letter {
+        Face* face = nullptr;  // null: no font has it, and nothing is shown
+        unsigned index = 0;
+        float advance = 0;  // at a font size of 1
+    };
+    const Letter& letter(char32_t character);
+    float ascent() { return main().ascent(); }
+    float descent() { return main().descent(); }
+    Name name() const { return fileName; }
+
+private:
+    explicit Font(Name name);
+    Face& main() { return *faces.front(); }
+    std::vector<std::shared_ptr<Face>> faces;  // the first that has a letter draws it
+    std::unordered_map<char32_t, Letter> letters;
+    Name fileName;
+};
+
+Face& emojiFace();
+
+}  // namespace ui

@@ -1,0 +1,94 @@
+#pragma once
+
+#include <concepts>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/widget/Widget.h"
+
+namespace ui {
+
+class Font;
+struct Glyph;
+
+enum class AlignX : uint8_t { left, center, right };
+enum class AlignY : uint8_t { top, center, bottom };
+
+// A text on the screen. Its size is right as soon as the text is set, so texts can be lined up one after another.
+//
+// A new text is as large as what it says. A box makes it wrap at the box's width; a height of 0 follows the text.
+// Letters with an outline or a shadow stand further apart by what they gain in width.
+class Text : public Widget {
+public:
+    explicit Text(std::string_view string = {}, float fontSize = 20, Color color = {});
+
+    void setString(std::string_view string);
+    template <class Number>
+        requires std::integral<Number> || std::floating_point<Number>
+    void setString(Number number) { setString(std::string_view(written(number))); }
+    const std::string& getString() const { return string; }
+
+    void setFontName(Name fileName);  // empty: the system's font
+    Name getFontName() const;
+    void setFontSize(float points);
+    float getFontSize() const { return fontSize; }
+    void setTextColor(Color color) { setColor(color); }
+    Color getTextColor() const { return getColor(); }
+    void setLetterSpacing(float points);  // added after every letter, may be negative
+    float getLetterSpacing() const { return spacing; }
+    void setOutline(Color color, float width = 1);
+    void removeOutline() { setOutline({}, 0); }
+    Color getOutlineColor() const { return outlineColor; }
+    float getOutlineWidth() const { return outline; }
+    void setShadow(bool shadow);
+    bool hasShadow() const { return shadow; }
+
+    void setAlignment(AlignX x, AlignY y = AlignY::top);
+    AlignX getAlignX() const { return alignX; }
+    AlignY getAlignY() const { return alignY; }
+    void setBox(Size size);  // 0: as wide, or as high, as the text
+    Size getBox() const { return box; }
+    void setContentSize(Size size) override { setBox(size); }
+
+    // What a game does to each text set on a label or a text field, and to each label that is given a font.
+    inline static std::string (*filter)(std::string_view string) = nullptr;
+    inline static void (*onFontName)(Text& text) = nullptr;
+
+protected:
+    void draw(Canvas& canvas) const override;
+
+private:
+    struct Line {
+        size_t begin, end;
+        float width;
+    };
+    struct Placed {
+        const Glyph *glyph, *outline;
+        float x, y;
+    };
+    static std::string written(long long number);
+    static std::string written(double number);
+    template <std::integral Number>
+    static std::string written(Number number) { return written(static_cast<long long>(number)); }
+    static std::string written(float number) { return written(static_cast<double>(number)); }
+    float advance(char32_t character) const;
+    float lineHeight() const;
+    void layOut();
+    void breakLines(float width);
+    void place(float density) const;
+
+    std::string string;
+    Font* font;
+    float fontSize, spacing = 0, outline = 0;
+    Color outlineColor;
+    Size box;
+    AlignX alignX = AlignX::left;
+    AlignY alignY = AlignY::top;
+    bool shadow = false;
+    std::vector<Line> lines;
+    mutable std::vector<Placed> placed;  // made when the text is first drawn
+    mutable float placedDensity = 0;
+};
+
+}  // namespace ui
