@@ -1,0 +1,5 @@
+#include "GameClient.h"
+
+#include "mvc/framework/init.h"
+
+void GameClient::start() { startServices(); }

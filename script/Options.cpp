@@ -1,0 +1,80 @@
+#include "Options.h"
+
+#include <charconv>
+
+#include "engine/platform/Log.h"
+
+static bool readNumber(std::string_view text, int most, int& number) {
+    const char* end = text.data() + text.size();
+    const auto [read, error] = std::from_chars(text.data(), end, number);
+    return error == std::errc() && read == end && number > 0 && number <= most;
+}
+
+// Splits at the last mark: an address of version 6 has colons of its own.
+static bool split(std::string_view text, char mark, std::string_view& before, std::string_view& after) {
+    const size_t at = text.rfind(mark);
+    if (at == std::string_view::npos || at == 0) return false;
+    before = text.substr(0, at);
+    after = text.substr(at + 1);
+    return true;
+}
+
+static bool readSize(Options& options, const std::string& value) {
+    std::string_view width, height;
+    return split(value, 'x', width, height) && readNumber(width, 16384, options.width) && readNumber(height, 16384, options.height);
+}
+
+static bool readServer(Options& options, const std::string& value) {
+    std::string_view host, port;
+    if (!split(value, ':', host, port) || !readNumber(port, 65535, options.port)) return false;
+    if (host.front() == '[' && host.back() == ']') host = host.substr(1, host.size() - 2);
+    options.host = host;
+    return !host.empty();
+}
+
+static bool readShot(Options& options, const std::string& value) {
+    options.shot = value;
+    return value.size() > 4 && value.ends_with(".png");
+}
+
+struct Option {
+    const char *name, *value, *use;
+    bool (*read)(Options&, const std::string& value);
+};
+
+static const Option known[] = {
+    {"--open", "MODULE", "open this screen", [](Options& o, const std::string& v) { return !(o.open = v).empty(); }},
+    {"--shot", "FILE.png", "draw, save the picture and end", readShot},
+    {"--size", "WxH", "size of the window in pixels", readSize},
+    {"--server", "HOST:PORT", "game server to play on", readServer},
+    {"--account", "NAME", "account to play with", [](Options& o, const std::string& v) { return !(o.account = v).empty(); }},
+    {"--agree", "", "you have read the terms and agree", [](Options& o, const std::string&) { return o.agree = true; }},
+    {"--help", "", "this list", [](Options& o, const std::string&) { return o.help = true; }},
+};
+
+static const Option* findOption(std::string_view name) {
+    for (const Option& option : known)
+        if (option.name == name) return &option;
+    return nullptr;
+}
+
+std::string readOptions(const std::vector<std::string>& arguments, Options& options) {
+    for (size_t at = 0; at < arguments.size(); ++at) {
+        const std::string& name = arguments[at];
+        const Option* option = findOption(name);
+        if (!option) return formatText("unknown option %s", {name});
+        std::string value;
+        if (*option->value) {
+            if (at + 1 == arguments.size() || arguments[at + 1].starts_with("--")) return formatText("%s needs %s", {name, option->value});
+            value = arguments[++at];
+        }
+        if (!option->read(options, value)) return formatText("%s needs %s, not \"%s\"", {name, option->value, value});
+    }
+    return "";
+}
+
+std::string helpText() {
+    std::string text = "./play [OPTION]...\n";
+    for (const Option& option : known) text += formatText("  %-10s%-11s%s\n", {option.name, option.value, option.use});
+    return text;
+}

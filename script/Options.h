@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// What the player asked for on the command line.
+struct Options {
+    std::string open;           // a module to open first
+    std::string shot;           // draw, save the picture here and end
+    int width = 0, height = 0;  // of the window, in pixels; 0: the usual
+    std::string host;           // the game server
+    int port = 0;
+    std::string account;
+    bool agree = false;  // the player has read the terms
+    bool help = false;
+};
+
+// Returns what is wrong with the arguments; empty when all is well.
+std::string readOptions(const std::vector<std::string>& arguments, Options& options);
+std::string helpText();

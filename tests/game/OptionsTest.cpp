@@ -1,0 +1,45 @@
+#include <gtest/gtest.h>
+
+#include "Options.h"
+
+TEST(Options, AreReadIntoOneStruct) {
+    Options o;
+    EXPECT_EQ(readOptions({"--open", "AnnounceMain", "--size", "1136x640", "--server", "[::1]:8080", "--account", "Ann", "--agree"}, o),
+              "");
+    EXPECT_EQ(o.open, "AnnounceMain");
+    EXPECT_EQ(o.width, 1136);
+    EXPECT_EQ(o.height, 640);
+    EXPECT_EQ(o.host, "::1");
+    EXPECT_EQ(o.port, 8080);
+    EXPECT_EQ(o.account, "Ann");
+    EXPECT_TRUE(o.agree);
+    EXPECT_FALSE(o.help);
+}
+
+TEST(Options, NonsenseNamesItself) {
+    const struct {
+        std::vector<std::string> arguments;
+        std::string named;
+    } cases[] = {
+        {{"--fast"}, "--fast"},
+        {{"game"}, "game"},
+        {{"--open"}, "--open"},
+        {{"--open", "--agree"}, "--open"},
+        {{"--open", ""}, "--open"},
+        {{"--shot", "picture"}, "picture"},
+        {{"--size", "0x640"}, "0x640"},
+        {{"--size", "960"}, "960"},
+        {{"--size", "960x640x2"}, "960x640x2"},
+        {{"--size", "-960x640"}, "-960x640"},
+        {{"--size", "99999999999x640"}, "99999999999x640"},
+        {{"--server", "localhost"}, "localhost"},
+        {{"--server", ":8080"}, ":8080"},
+        {{"--server", "[]:8080"}, "[]:8080"},
+        {{"--server", "localhost:65536"}, "localhost:65536"},
+        {{"--agree", "--account"}, "--account"},
+    };
+    for (const auto& [arguments, named] : cases) {
+        Options options;
+        EXPECT_NE(readOptions(arguments, options).find(named), std::string::npos) << arguments.back();
+    }
+}
