@@ -1,0 +1,30 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/Geometry.h"
+
+// The few ways in which texts and buttons look, by the names that layouts use.
+
+struct TextStyle {
+    ui::Color color;
+    float size = 20;
+};
+
+// "white22", "gold20", "grey16": a colour and a size in points. Nothing for a name that isn't one.
+// Colours: white, grey, gold, dark (on light ground), red, green, blue, purple, orange.
+std::optional<TextStyle> textStyle(std::string_view name);
+
+struct ButtonStyle {
+    std::string picture;  // to be found among the pictures
+    ui::Size size;
+    TextStyle caption;
+    bool captionBelow = false;  // a round button with a sign has its caption under it
+};
+
+// "yellow", "red", "blue", "green" and "grey" are wide buttons, "small" is a lower one, and "small_red" a lower one of
+// that colour. "tab" is one of a row of pages. Every other name is a round button with a sign: "close", "back", "help",
+// "plus", "minus", "arrow_left", "rank", "shop", "mail", "settings", ...
+ButtonStyle buttonStyle(std::string_view name);
