@@ -56,11 +56,16 @@ std::string formatText(std::string_view pattern, const std::vector<FormatValue>&
         const char conversion = pattern[at++];
         const FormatValue& v = values[next++];
         const bool asReal = conversion == 'f' || conversion == 'g';
-        if (v.kind == FormatValue::Text) out += print((mark + "s"), std::string(v.text).c_str());
-        else if (asReal) out += print(mark + conversion, v.kind == FormatValue::Real ? v.real : static_cast<double>(v.whole));
-        else if (v.kind == FormatValue::Whole) out += print(mark + "ll" + (conversion == 's' ? 'd' : conversion), v.whole);
-        else if (conversion == 's') out += print(mark + "g", v.real);
-        else out += print(mark + "ll" + conversion, static_cast<long long>(v.real));
+        if (v.kind == FormatValue::Text)
+            out += print((mark + "s"), std::string(v.text).c_str());
+        else if (asReal)
+            out += print(mark + conversion, v.kind == FormatValue::Real ? v.real : static_cast<double>(v.whole));
+        else if (v.kind == FormatValue::Whole)
+            out += print(mark + "ll" + (conversion == 's' ? 'd' : conversion), v.whole);
+        else if (conversion == 's')
+            out += print(mark + "g", v.real);
+        else
+            out += print(mark + "ll" + conversion, static_cast<long long>(v.real));
     }
     return out;
 }

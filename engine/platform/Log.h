@@ -14,10 +14,11 @@ public:
     FormatValue(const std::string& t) : text(t), kind(Text) {}
     FormatValue(const char* t) : text(t ? t : "nil"), kind(Text) {}
     template <class T>
-        requires std::is_arithmetic_v<T> || std::is_enum_v<T>
-    FormatValue(T n) {
-        if constexpr (std::is_floating_point_v<T>) real = n, kind = Real;
-        else whole = static_cast<long long>(n), kind = Whole;
+    requires std::is_arithmetic_v<T> || std::is_enum_v<T> FormatValue(T n) {
+        if constexpr (std::is_floating_point_v<T>)
+            real = n, kind = Real;
+        else
+            whole = static_cast<long long>(n), kind = Whole;
     }
 
 private:
@@ -34,11 +35,15 @@ void writeInfo(const std::string& line);
 void writeError(const std::string& line);
 
 template <class... Values>
-void printInfo(std::string_view pattern, const Values&... values) { writeInfo(formatText(pattern, {FormatValue(values)...})); }
+void printInfo(std::string_view pattern, const Values&... values) {
+    writeInfo(formatText(pattern, {FormatValue(values)...}));
+}
 
 // For mistakes of the program and of its files. A crash reporter or a test may take over with reportErrorsTo.
 template <class... Values>
-void printError(std::string_view pattern, const Values&... values) { writeError(formatText(pattern, {FormatValue(values)...})); }
+void printError(std::string_view pattern, const Values&... values) {
+    writeError(formatText(pattern, {FormatValue(values)...}));
+}
 
 using ErrorReporter = void (*)(const std::string& line);
 void reportErrorsTo(ErrorReporter reporter);  // null: back to the log
