@@ -1,0 +1,166 @@
+#include "mvc/framework/SignalBus.h"
+
+#include <algorithm>
+#include <initializer_list>
+
+#include "base/Services.h"
+#include "engine/platform/Log.h"
+#include "engine/scene/Director.h"
+#include "mvc/framework/Session.h"
+#include "mvc/framework/SignalListener.h"
+#include "mvc/instance/model/signal/Signal.h"
+
+static constexpr double tickInterval = 1 / 30.;
+
+// Server events that come in bursts.
+static constexpr int burstEvents[] = {
+    1552,   // GC_PROPERTY_CHANGED_NUMBER
+    1902,   // GC_HERO_LIST
+    1914,   // GC_HERO_COMBINE_UPDATE
+    2951,   // GC_BAG_UPDATE
+    2952,   // GC_ITEM_UPDATE
+    6263,   // GC_SHOP_INFO
+    6266,   // GC_BATTLE_SHOP_INFO
+    8838,   // GC_ACTIVITY_LIST
+    8840,   // GC_UPDATE_ACTIVITY
+    10020,  // GC_RAID_DATA
+    11147,  // GC_RICH_ACT_STATUS
+    11449,  // GC_ID_TO_COUNT_BAG_INFO
+};
+
+static bool comesInBursts(SignalKey event) {
+    return std::ranges::any_of(burstEvents, [&](int type) { return event == type; });
+}
+
+static bool isOpen(std::initializer_list<const char*>) { return false; }
+
+SignalBus::SignalBus() {
+    if (l_framework) printError("l_framework only one");
+    timer = ui::director().scheduler.every(tickInterval, [this] { tick(); });
+}
+
+SignalBus::~SignalBus() { ui::director().scheduler.cancel(timer); }
+
+// Listening
+
+bool SignalBus::addSlot2Signal(SignalListener& target, SignalKey key, ui::Ref<Slot> slot) {
+    if (key.empty()) {
+        printError("addSlot2Signal Error");
+        return false;
+    }
+    auto& slots = signalSlotTable[key].slots;
+    const auto same = std::ranges::find_if(slots, [&](const Registration& r) {
+        return r.target == &target && r.slot && r.slot->lambda == slot->lambda;
+    });
+    if (same != slots.end()) {
+        same->slot = std::move(slot);
+        return false;
+    }
+    slots.push_back({&target, std::move(slot)});
+    return true;
+}
+
+void SignalBus::removeSlotsFromSignal(SignalListener& target, SignalKey key) {
+    Listeners& listeners = signalSlotTable[key];
+    for (Registration& r : listeners.slots)
+        if (r.target == &target) r.slot = nullptr;
+    listeners.dropRemoved();
+}
+
+std::vector<std::string> SignalBus::getSignalsByKey(SignalKey key) const {
+    std::vector<std::string> names;
+    const auto found = signalSlotTable.find(key);
+    if (found == signalSlotTable.end()) return names;
+    for (const Registration& r : found->second.slots)
+        if (r.slot) names.insert(names.begin(), r.target->getListenerName());
+    return names;
+}
+
+// Raising
+
+// Listeners may come and go while a signal is handed out. Those that are there at its start and still there at their
+// turn hear it, once.
+struct SignalBus::Handout {
+    explicit Handout(Listeners& l) : listeners(l) { ++listeners.handouts; }
+    ~Handout() {
+        --listeners.handouts;
+        listeners.dropRemoved();
+    }
+    Listeners& listeners;
+};
+
+void SignalBus::Listeners::dropRemoved() {
+    if (handouts == 0) std::erase_if(slots, [](const Registration& r) { return !r.slot; });
+}
+
+void SignalBus::messageHandout(SignalKey key, const SignalValue& value) {
+    quiet = 0;
+    const auto found = signalSlotTable.find(key);
+    if (found == signalSlotTable.end()) return;
+    const Handout handout(found->second);
+    const auto& slots = found->second.slots;
+    for (size_t i = 0, count = slots.size(); i < count; ++i)
+        if (const ui::Ref<Slot> slot = slots[i].slot) slot->call(value);
+}
+
+bool SignalBus::emit(SignalKey key, const SignalValue& value) {
+    if (value.empty() && key == g_signal_FuncWarnRefresh) {
+        refreshAllDot = true;
+        return false;
+    }
+    if (value.empty() && key == g_signal_Hero_check_newinfo &&
+        !isOpen({"FormationMain", "ASGroupon_Main", "EscortMainView", "GeneralIBagua"})) {
+        refreshWujiangDot = true;
+        return false;
+    }
+    if (value.isServerEvent() && key != burst) {
+        endBurst();
+        if (comesInBursts(key)) burst = key;
+    }
+    if (value.empty() && !burst.empty()) {
+        if (std::ranges::find(waiting, key) == waiting.end()) waiting.push_back(key);
+        return true;
+    }
+    messageHandout(key, value);
+    return true;
+}
+
+void SignalBus::endBurst() {
+    burst = 0;
+    for (const SignalKey& key : std::exchange(waiting, {})) guarded([&] { messageHandout(key); });
+}
+
+// Every 1/30 s
+
+void SignalBus::tick() {
+    if (session.receiving) {
+        quiet = 0;
+        return;
+    }
+    endBurst();
+    if (!session.isServerDataSyncDone) return;
+    if (session.sendNextRequest) session.sendNextRequest();
+    if (std::exchange(refreshTopBtn, false)) messageHandout(g_signale_InitTopBtns, "refreshTopBtn");
+    if (std::exchange(refreshModule, false)) messageHandout("refresh_homemainview_module", "loadmodule");
+    if (isOpen({"WingsMain", "GeneralList2", "GeneralMainView"})) refreshHeroHints();
+    if (session.roleLevel <= 7) refreshHints();
+    if (isOpen({"RushResult", "GlobalBonus"})) {
+        quiet = 0;
+        return;
+    }
+    if (quiet < 1) {
+        quiet += tickInterval;
+        return;
+    }
+    if (finishShowTipsTag && !isOpen({"AlertTxt", "MausoleumlLevel", "GBRLevel"})) refreshHints();
+    quiet = 0;
+}
+
+void SignalBus::refreshHints() {
+    refreshHeroHints();
+    if (std::exchange(refreshAllDot, false)) messageHandout(g_signal_FuncWarnRefresh, "forceRefresh");
+}
+
+void SignalBus::refreshHeroHints() {
+    if (std::exchange(refreshWujiangDot, false)) messageHandout(g_signal_Hero_check_newinfo);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "mvc/framework/Slot.h"
+
+// Something that hears signals: a store for ever, a screen while it is in the scene. Its slots go when it goes.
+class SignalListener {
+public:
+    SignalListener() = default;
+    SignalListener(const SignalListener&) = delete;
+    virtual ~SignalListener() { stopListening(); }
+
+    // Calls the lambda at each signal of the key; see Slot for what it may take. The same line of code listens only once
+    // for a key, so code that runs again and again may hold it: the newest lambda counts. In a loop over one key,
+    // listen once and loop inside.
+    template <class Lambda>
+    void on(SignalKey key, Lambda lambda) { listen(key, makeSlot(std::move(lambda))); }
+    void stopListening();
+
+    virtual std::string getListenerName() const { return "profile"; }
+
+protected:
+    static bool emit(SignalKey key, const SignalValue& value = {});  // see SignalBus::emit
+
+private:
+    void listen(SignalKey key, ui::Ref<Slot> slot);
+    std::vector<SignalKey> keys;
+};
