@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "engine/widget/Widget.h"
+
+// The root node of a screen, a list cell or an embedded part of a screen. This class ties the hooks that they fill in to the
+// life of the node: what listens to signals does so exactly while the node is in the running scene, and a scene pushed
+// over it (a battle) and popped again makes it leave and enter anew.
+class IControl : public ui::Widget {
+public:
+    explicit IControl(std::string module) : name(std::move(module)) {}
+
+    std::string name;                  // the module; an embedded part bears the name of its owner's
+    bool isTransitionFinished = true;  // the screen may show its data; false while a panel grows
+
+    const std::string& getoduleName() const { return name; }
+    ui::Size getContentSize() const override;  // without a size of its own, that of the first child
+
+    virtual void reset() {}
+    virtual void addSlot() {}      // entered the scene: listen to signals
+    virtual void removeSlot() {}   // left it, or closing: stop; may come twice
+    virtual void addCallBack() {}  // bind the touches
+    virtual void requestMsg() {}   // ask the server for what the screen needs
+    virtual void destoryModule() { setTouchEnabled(false); }
+
+    void onEnterTransitionFinish() override {}  // also called when a panel has grown
+
+protected:
+    void onEnter() override { addSlot(); }
+    void onExit() override { removeSlot(); }
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+class BaseControl;
+
+// One row of the module table: everything about a module that is not code.
+struct ModuleConfigEntry {
+    std::string name;
+    BaseControl* (*control)(const std::string& name) = nullptr;  // makes the module; it still wants init()
+    std::string viewPath;            // its layout
+    int layerTag = 203;              // the layer of the game scene on which it opens
+    std::vector<std::string> plist;  // sprite sheets; one named twice is counted twice
+    int bgType = 0;                  // the background under it; 0: none
+    int panelType = 0;               // 0: not a panel
+    bool isHide = false;             // closing all modules of its layer hides it instead
+    std::string openSound, closeSound;
+};
+
+// The generated rows, as the layout texts say them.
+std::vector<ModuleConfigEntry> moduleConfigAuto();

@@ -1,0 +1,3 @@
+#include "mvc/instance/ModuleConfig.h"
+
+std::vector<ModuleConfigEntry> moduleConfigAuto() { return {}; }
