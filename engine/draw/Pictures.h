@@ -4,14 +4,17 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/draw/Bitmap.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Sheet.h"
 
 namespace ui {
 
 // Finds pictures by name. One form of name serves frames of loaded sheets and files: the sheets are asked first, then
-// the disk, then the stand-in. A picture that is missing or broken is named in the log once.
+// the disk, then the stand-in. A file is a PNG, whatever ending the name has. What is broken, and what nobody
+// provides, is named in the log once and shown as a grey box.
 class Pictures {
 public:
     PicturePtr find(std::string_view name);       // never null
@@ -21,7 +24,7 @@ public:
     void addSheet(const std::string& frameList, const std::string& texture);
     void removeSheet(const std::string& frameList);
 
-    // What is shown for a name without a file.
+    // What is shown for a name without a file. An empty bitmap: the name is unknown here too.
     struct Drawn {
         Bitmap bitmap;
         float density = 1;
@@ -29,7 +32,22 @@ public:
     };
     void setStandIn(std::function<Drawn(std::string_view name)> draw) { standIn = std::move(draw); }
 
+    // Forgets the pictures that nobody has held since the last call.
+    void dropUnused();
+
 private:
+    struct Loaded {
+        PicturePtr picture;
+        bool unused = false;  // at the last call of dropUnused
+    };
+    struct LoadedSheet {
+        std::string frameList;
+        Sheet frames;
+    };
+    PicturePtr load(std::string_view name);
+    Sheet loadSheet(const std::string& frameList, const std::string& texture) const;
+    std::map<std::string, Loaded, std::less<>> loaded;  // all but the frames of sheets
+    std::vector<LoadedSheet> sheets;
     std::function<Drawn(std::string_view)> standIn;
 };
 

@@ -1,0 +1,101 @@
+#include "engine/draw/Pictures.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "engine/draw/Png.h"
+#include "engine/draw/Sprite.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Log.h"
+
+using namespace ui;
+
+static std::string errors;
+
+struct PicturesTest : testing::Test {
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("pictures" + std::to_string(getpid()));
+    const std::vector<std::string> usualPaths = std::exchange(files().searchPaths, {folder.string()});
+    Pictures pictures;
+
+    PicturesTest() {
+        errors.clear();
+        reportErrorsTo([](const std::string& line) { errors += line + "\n"; });
+    }
+    ~PicturesTest() override {
+        reportErrorsTo(nullptr);
+        files().searchPaths = usualPaths;
+        std::filesystem::remove_all(folder);
+    }
+    void addSheet(const std::string& frames) {
+        writePng(folder / "s.png", Bitmap(100, 50));
+        Files::write(folder / "s.plist", "<plist><dict><key>frames</key><dict>" + frames + "</dict></dict></plist>");
+        pictures.addSheet("s.plist", "s.pvr.ccz");
+    }
+};
+
+TEST_F(PicturesTest, AFrameOfASheetHidesTheFileOfThatNameUntilTheSheetIsRemoved) {
+    writePng(folder / "a.png", Bitmap(7, 5));
+    addSheet(
+        "<key>a.png</key><dict><key>frame</key><string>{{10,20},{30,10}}</string><key>rotated</key><true/></dict>"
+        "<key>beside.png</key><dict><key>frame</key><string>{{90,20},{30,10}}</string></dict>"
+        "<key>empty.png</key><dict/>");
+    const PicturePtr frame = pictures.find("a.png");
+    EXPECT_EQ(frame->size, (Size{30, 10}));
+    EXPECT_TRUE(frame->rotated);
+    EXPECT_EQ(frame->part, (Rect{0.1f, 0.4f, 0.1f, 0.6f}));
+    EXPECT_FALSE(pictures.findFrame("beside.png")) << "it does not lie on the texture";
+    EXPECT_FALSE(pictures.findFrame("empty.png"));
+    pictures.removeSheet("s.plist");
+    EXPECT_EQ(pictures.find("a.png")->size, (Size{7, 5}));
+    EXPECT_EQ(pictures.find("a.jpg")->size, (Size{7, 5}));
+    EXPECT_TRUE(frame->texture);
+    EXPECT_EQ(errors, "");
+}
+
+TEST_F(PicturesTest, WhatIsMissingOrBrokenIsNamedOnceAndHasAStandIn) {
+    std::string png;
+    writePng(folder / "cut.png", Bitmap(40, 40, {1, 2, 3, 4}));
+    png = *files().read("cut.png");
+    Files::write(folder / "cut.png", png.substr(0, png.size() / 2));
+    for (int i = 0; i < 2; ++i) EXPECT_FALSE(pictures.find("cut.png")->size == Size{});
+    EXPECT_EQ(errors, "the picture cut.png is broken\n");
+    errors.clear();
+    addSheet("<key>a.png</key><dict><key>frame");
+    EXPECT_EQ(errors, "the sheet s.plist is broken\n");
+    errors.clear();
+    pictures.setStandIn([](std::string_view name) {
+        return name == "known.png" ? Pictures::Drawn{Bitmap(20, 10), 2} : Pictures::Drawn{};
+    });
+    EXPECT_EQ(pictures.find("known.png")->size, (Size{10, 5}));
+    EXPECT_EQ(errors, "");
+    pictures.find("odd.png");
+    EXPECT_EQ(errors, "there is no picture odd.png\n");
+}
+
+TEST_F(PicturesTest, UnusedPicturesGo) {
+    int drawn = 0;
+    pictures.setStandIn([&](std::string_view) { return ++drawn, Pictures::Drawn{Bitmap(8, 8)}; });
+    const PicturePtr held = pictures.find("held");
+    pictures.find("free");
+    for (int i = 0; i < 2; ++i) pictures.dropUnused();
+    pictures.find("held");
+    EXPECT_EQ(drawn, 2);
+    pictures.find("free");
+    EXPECT_EQ(drawn, 3);
+}
+
+TEST(Sprite, PlaysFramesForTheirTime) {
+    const auto picture = [](float width) { return std::make_shared<Picture>(Picture{.size = {width, 1}}); };
+    const Ref<Sprite> sprite(new Sprite);
+    const ActionPtr frames = playFrames({picture(1), picture(2), picture(3)}, 0.1f);
+    Action::Run run{*sprite, 0};
+    frames->start(run);
+    std::string seen;
+    for (int tick = 0; tick < 18; ++tick) {
+        EXPECT_EQ(frames->play(run, 1 / 60.f) >= 0, tick == 17);
+        seen += std::to_string(static_cast<int>(sprite->getContentSize().width));
+    }
+    EXPECT_EQ(seen, "111112222223333333");
+}
