@@ -1,10 +1,10 @@
 #include "mvc/framework/BaseControl.h"
 
 #include "base/Services.h"
-#include "mvc/instance/GuideModel.h"
+#include "brimvale/guide/model/GuideModel.h"
 
 static void tellGuide(GuideModel::Condition condition, const std::string& module) {
-    if (l_guideModel) l_guideModel->trigger(condition, module);
+    l_guideModel->trigger(condition, module);
 }
 
 void BaseControl::init(const Argument& argument) {

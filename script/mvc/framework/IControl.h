@@ -15,6 +15,7 @@ public:
     bool isTransitionFinished = true;  // the screen may show its data; false while a panel grows
 
     const std::string& getoduleName() const { return name; }
+    bool isNamed(ui::Name n) const override { return Widget::isNamed(n) || n.text() == name; }
     ui::Size getContentSize() const override;  // without a size of its own, that of the first child
 
     virtual void reset() {}

@@ -2,6 +2,7 @@
 
 #include "base/GlobalConfig.h"
 #include "base/Services.h"
+#include "brimvale/guide/model/GuideModel.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/Sound/SoundManager.h"
 #include "sdk/SdkManager.h"
@@ -12,4 +13,5 @@ void startServices() {
     l_framework = new Framework;
     l_global = new GlobalConfig;
     l_sdk = new SdkManager;
+    l_guideModel = new GuideModel;
 }
