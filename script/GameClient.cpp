@@ -1,5 +1,9 @@
 #include "GameClient.h"
 
+#include "base/widget/TextRules.h"
 #include "mvc/framework/init.h"
 
-void GameClient::start() { startServices(); }
+void GameClient::start() {
+    useTextRules();
+    startServices();
+}

@@ -1,9 +1,10 @@
 #include "engine/text/Face.h"
 
+#include <ft2build.h>
+
 #include <algorithm>
 #include <cmath>
 
-#include <ft2build.h>
 #include FT_ADVANCES_H
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
@@ -30,28 +31,41 @@ Library& library() {
 
 // White with the letter's coverage as alpha, and an empty rim, so that it may lie between two pixels.
 Bitmap fromCoverage(const FT_Bitmap& source) {
-    Bitmap result(static_cast<int>(source.width) + 2, static_cast<int>(source.rows) + 2, {255, 255, 255, 0});
-    for (unsigned y = 0; y < source.rows; ++y)
-        for (unsigned x = 0; x < source.width; ++x)
-            result.at(static_cast<int>(x) + 1, static_cast<int>(y) + 1).a = source.buffer[static_cast<int>(y) * source.pitch + static_cast<int>(x)];
+    const int width = source.width, height = source.rows;
+    Bitmap result(width + 2, height + 2, {255, 255, 255, 0});
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) result.at(x + 1, y + 1).a = source.buffer[y * source.pitch + x];
     return result;
 }
 
-// Shrinks or stretches a picture whose colours are multiplied by their alpha, as emoji fonts store them.
+// What share of each old pixel, from `first` on, goes into one new pixel `scale` times as large.
+struct Shares {
+    int first, end;
+    float from, to;
+    Shares(int pixel, float scale, int count) : from(pixel * scale), to(from + scale) {
+        first = static_cast<int>(from);
+        end = std::min(count, static_cast<int>(std::ceil(to)));
+    }
+    float of(int old) const { return std::min<float>(to, old + 1) - std::max<float>(from, old); }
+};
+
+// Emoji fonts store large pictures, whose colours are multiplied by their alpha.
 Bitmap fromColored(const FT_Bitmap& source, int width, int height) {
     Bitmap result(width, height);
-    const float stepX = static_cast<float>(source.width) / width, stepY = static_cast<float>(source.rows) / height;
+    const float scaleX = 1.f * source.width / width, scaleY = 1.f * source.rows / height;
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
-            const int left = static_cast<int>(x * stepX), right = std::max(left + 1, static_cast<int>((x + 1) * stepX));
-            const int top = static_cast<int>(y * stepY), bottom = std::max(top + 1, static_cast<int>((y + 1) * stepY));
-            int sum[4] = {};
-            for (int row = top; row < bottom; ++row)
-                for (int column = left; column < right; ++column)
-                    for (int channel = 0; channel < 4; ++channel) sum[channel] += source.buffer[row * source.pitch + column * 4 + channel];
-            const int alpha = sum[3] / ((right - left) * (bottom - top));
-            const auto pure = [&](int channel) { return static_cast<uint8_t>(sum[3] ? std::min(255, sum[channel] * 255 / sum[3]) : 0); };
-            result.at(x, y) = {pure(2), pure(1), pure(0), static_cast<uint8_t>(alpha)};
+            const Shares rows(y, scaleY, source.rows), columns(x, scaleX, source.width);
+            float blue = 0, green = 0, red = 0, alpha = 0;
+            for (int row = rows.first; row < rows.end; ++row)
+                for (int column = columns.first; column < columns.end; ++column) {
+                    const uint8_t* pixel = source.buffer + row * source.pitch + column * 4;
+                    const float share = rows.of(row) * columns.of(column);
+                    blue += share * pixel[0], green += share * pixel[1], red += share * pixel[2], alpha += share * pixel[3];
+                }
+            if (alpha <= 0) continue;
+            const auto byte = [](float value) { return static_cast<uint8_t>(std::lround(std::min(value, 255.f))); };
+            result.at(x, y) = {byte(red * 255 / alpha), byte(green * 255 / alpha), byte(blue * 255 / alpha), byte(alpha / scaleX / scaleY)};
         }
     return result;
 }
@@ -83,16 +97,16 @@ float Face::advance(unsigned index) {
     if (!open()) return 0;
     if (fixedSize()) {
         if (FT_Load_Glyph(face, index, FT_LOAD_DEFAULT) != 0) return 0;
-        return static_cast<float>(face->glyph->metrics.horiAdvance) / static_cast<float>(face->available_sizes[0].y_ppem);
+        return 1.f * face->glyph->metrics.horiAdvance / face->available_sizes[0].y_ppem;
     }
     FT_Fixed units = 0;
     FT_Get_Advance(face, index, FT_LOAD_NO_SCALE, &units);
-    return static_cast<float>(units) / face->units_per_EM;
+    return 1.f * units / face->units_per_EM;
 }
 
-float Face::ascent() { return open() && !fixedSize() ? static_cast<float>(face->ascender) / face->units_per_EM : 1; }
+float Face::ascent() { return open() && !fixedSize() ? 1.f * face->ascender / face->units_per_EM : 1; }
 
-float Face::descent() { return open() && !fixedSize() ? static_cast<float>(-face->descender) / face->units_per_EM : 0; }
+float Face::descent() { return open() && !fixedSize() ? -1.f * face->descender / face->units_per_EM : 0; }
 
 const Glyph& Face::glyph(unsigned index, int size, int outline) {
     const uint64_t key = static_cast<uint64_t>(index) << 40 | static_cast<uint64_t>(outline) << 24 | static_cast<uint64_t>(size);
@@ -101,8 +115,9 @@ const Glyph& Face::glyph(unsigned index, int size, int outline) {
     if (!isNew) return glyph;
     const Drawn drawn = draw(index, size, outline);
     if (drawn.bitmap.empty()) return glyph;
-    const auto width = static_cast<float>(drawn.bitmap.width), height = static_cast<float>(drawn.bitmap.height);
-    return glyph = {sharedAtlas().add(drawn.bitmap), static_cast<float>(drawn.left), static_cast<float>(drawn.top) - height, width, height, drawn.colored};
+    const int width = drawn.bitmap.width, height = drawn.bitmap.height;
+    return glyph = {
+               sharedAtlas().add(drawn.bitmap), {1.f * drawn.left, 1.f * drawn.top - height, 1.f * width, 1.f * height}, drawn.colored};
 }
 
 Face::Drawn Face::draw(unsigned index, int size, int outline) {
@@ -129,10 +144,10 @@ Face::Drawn Face::drawFixed(unsigned index, int size) {
     if (FT_Load_Glyph(face, index, FT_LOAD_COLOR) != 0) return {};
     const FT_GlyphSlot slot = face->glyph;
     if (slot->bitmap.pixel_mode != FT_PIXEL_MODE_BGRA || slot->bitmap.width == 0) return {};
-    const float scale = static_cast<float>(size) / static_cast<float>(face->available_sizes[0].y_ppem);
-    const auto scaled = [&](auto length) { return static_cast<int>(std::lround(static_cast<float>(length) * scale)); };
-    return {fromColored(slot->bitmap, std::max(1, scaled(slot->bitmap.width)), std::max(1, scaled(slot->bitmap.rows))), scaled(slot->bitmap_left),
-            scaled(slot->bitmap_top), true};
+    const float scale = 1.f * size / face->available_sizes[0].y_ppem;
+    const auto scaled = [&](int length) { return static_cast<int>(std::lround(length * scale)); };
+    const int width = std::max(1, scaled(slot->bitmap.width)), height = std::max(1, scaled(slot->bitmap.rows));
+    return {fromColored(slot->bitmap, width, height), scaled(slot->bitmap_left), scaled(slot->bitmap_top), true};
 }
 
 }  // namespace ui

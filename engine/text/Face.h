@@ -11,10 +11,10 @@ struct FT_FaceRec_;
 
 namespace ui {
 
-// The picture of one letter at one size, on the shared atlas. Places are in pixels, from the pen on the baseline.
+// The picture of one letter at one size, on the shared atlas.
 struct Glyph {
-    PicturePtr picture;  // null: nothing to see, as with a space
-    float left = 0, bottom = 0, width = 0, height = 0;
+    PicturePtr picture;    // null: nothing to see, as with a space
+    Rect where;            // in pixels, from the pen on the baseline
     bool colored = false;  // an emoji, which keeps its own colours
 };
 

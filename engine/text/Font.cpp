@@ -29,8 +29,10 @@ Face& emojiFace() { return *ownFaces().back(); }
 Font::Font(Name name) : faces(ownFaces()), fileName(name) {
     if (name.empty()) return;
     auto face = std::make_shared<Face>(files().find(name.text()));
-    if (face->open()) faces.insert(faces.begin(), face);
-    else if (name != Name(usualFont)) printError("font %s is missing or broken", name.text());
+    if (face->open())
+        faces.insert(faces.begin(), face);
+    else if (name != Name(usualFont))
+        printError("font %s is missing or broken", name.text());
 }
 
 Font& Font::get(Name name) {

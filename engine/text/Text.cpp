@@ -13,6 +13,7 @@ namespace ui {
 
 namespace {
 
+constexpr float smallest = 1, largest = 300;  // font sizes also come from texts of the server
 constexpr float shadowOffset = 2;
 constexpr Color shadowColor{0, 0, 0, 150};
 
@@ -22,21 +23,22 @@ std::string writtenShortest(Number number) {
     return {digits, std::to_chars(std::begin(digits), std::end(digits), number).ptr};
 }
 
-// Chinese breaks after any character, other scripts after a space.
-bool breaksAfter(char32_t character) { return character == ' ' || character >= 0x2E80; }
+// Chinese goes on in the next line after any character, other scripts at a space.
+bool breaksAnywhere(char32_t character) { return character >= 0x2E80; }
 
 }  // namespace
 
 std::string Text::written(long long number) { return writtenShortest(number); }
 std::string Text::written(double number) { return writtenShortest(number); }
 
-Text::Text(std::string_view s, float size, Color color) : font(&Font::get({})), fontSize(size) {
+Text::Text(std::string_view s, float size, Color color, Name fontName)
+    : font(&Font::get(fontName)), fontSize(std::clamp(size, smallest, largest)) {
     setTextColor(color);
     setString(s);
 }
 
 void Text::setString(std::string_view s) {
-    std::string next = filter ? filter(s) : std::string(s);
+    std::string next = filtered(s);
     if (next == string && !lines.empty()) return;
     string = std::move(next);
     layOut();
@@ -51,6 +53,7 @@ void Text::setFontName(Name fileName) {
 Name Text::getFontName() const { return font->name(); }
 
 void Text::setFontSize(float points) {
+    points = std::clamp(points, smallest, largest);
     if (fontSize == points) return;
     fontSize = points;
     layOut();
@@ -100,58 +103,63 @@ void Text::layOut() {
     breakLines(box.width > 0 ? box.width : INFINITY);
     float width = 0;
     for (const Line& line : lines) width = std::max(width, line.width);
-    Widget::setContentSize({box.width > 0 ? box.width : width, box.height > 0 ? box.height : lineHeight() * static_cast<float>(lines.size())});
+    Widget::setContentSize({box.width > 0 ? box.width : width, box.height > 0 ? box.height : lineHeight() * lines.size()});
     changed();
 }
 
 void Text::breakLines(float limit) {
     lines.clear();
-    Line line{0, 0, 0};
-    Line fitting = line;  // what stays on the line when it must be broken
-    const auto finish = [&](size_t next) {
-        lines.push_back(line);
-        line = fitting = {next, next, 0};
+    Line line;
+    struct {
+        Line line;
+        size_t next = 0;
+    } cut;  // where the line can be broken, and where it then goes on
+    const auto finish = [&](Line finished, size_t next) {
+        lines.push_back(finished);
+        line = cut.line = {next, next, 0};
     };
     for (size_t at = 0; at < string.size();) {
+        const size_t begin = at;
         const char32_t character = nextCharacter(string, at);
         if (character == '\n') {
-            finish(at);
+            finish(line, at);
             continue;
         }
+        if (character == ' ') cut = {line, at};
         const float width = advance(character);
-        if (line.width + width > limit && character != ' ' && line.end > line.begin) {
-            if (fitting.end > fitting.begin) line = fitting;
-            finish(line.end);
-            at = line.begin;
+        if (character != ' ' && line.end > line.begin && line.width + width > limit) {
+            if (cut.line.end == cut.line.begin) cut = {line, begin};
+            at = cut.next;
+            finish(cut.line, at);
             continue;
         }
         line.width += width;
         line.end = at;
-        if (breaksAfter(character)) fitting = line;
+        if (breaksAnywhere(character)) cut = {line, at};
     }
-    finish(string.size());
+    finish(line, string.size());
 }
 
 void Text::place(float density) const {
     placed.clear();
     placedDensity = density;
     const Size size = getContentSize();
-    const int pixels = static_cast<int>(std::lround(fontSize * density * 64)), growth = static_cast<int>(std::lround(outline * density * 64));
-    const float height = lineHeight(), free = size.height - height * static_cast<float>(lines.size());
-    float y = size.height - free * static_cast<float>(alignY) / 2 - font->ascent() * fontSize;
+    const auto fontPixels = static_cast<int>(fontSize * density * 64), outlinePixels = static_cast<int>(outline * density * 64);
+    const float free = size.height - lineHeight() * lines.size();
+    float y = size.height - free * static_cast<int>(alignY) / 2 - font->ascent() * fontSize;
     for (const Line& line : lines) {
-        float x = (size.width - line.width) * static_cast<float>(alignX) / 2 + outline;
+        float x = (size.width - line.width) * static_cast<int>(alignX) / 2 + outline;
         for (size_t at = line.begin; at < line.end;) {
             const char32_t character = nextCharacter(string, at);
             const Font::Letter& letter = font->letter(character);
             if (letter.face) {
-                const Glyph& glyph = letter.face->glyph(letter.index, pixels, 0);
-                const Glyph* grown = growth > 0 ? &letter.face->glyph(letter.index, pixels, growth) : nullptr;
-                if (glyph.picture) placed.push_back({&glyph, grown, std::round(x * density), std::round(y * density)});
+                const Glyph& glyph = letter.face->glyph(letter.index, fontPixels, 0);
+                const Glyph* behind = outlinePixels > 0 ? &letter.face->glyph(letter.index, fontPixels, outlinePixels) : nullptr;
+                if (glyph.picture) placed.push_back({&glyph, behind, {std::round(x * density), std::round(y * density)}});
             }
             x += advance(character);
         }
-        y -= height;
+        y -= lineHeight();
     }
 }
 
@@ -162,17 +170,16 @@ void Text::draw(Canvas& canvas) const {
     Affine& t = canvas.place.toScreen;
     t.tx = std::round(t.tx * density) / density;
     t.ty = std::round(t.ty * density) / density;
-    const float point = 1 / density;
-    const auto show = [&](const Placed& p, const Glyph* glyph, Vec2 shift, Color color) {
+    const auto show = [&](const Glyph* glyph, Vec2 pen, Color color) {
         if (!glyph || !glyph->picture) return;
-        const Rect where{(p.x + glyph->left) * point + shift.x, (p.y + glyph->bottom) * point + shift.y, glyph->width * point, glyph->height * point};
-        canvas.picture(glyph->picture, where, color);
+        const Rect& r = glyph->where;
+        canvas.picture(glyph->picture, {(pen.x + r.x) / density, (pen.y + r.y) / density, r.width / density, r.height / density}, color);
     };
     if (shadow)
-        for (const Placed& p : placed) show(p, p.glyph, {shadowOffset, -shadowOffset}, shadowColor);
+        for (const Placed& p : placed) show(p.glyph, p.pen + Vec2{1, -1} * (shadowOffset * density), shadowColor);
     if (outline > 0)
-        for (const Placed& p : placed) show(p, p.outline, {}, outlineColor);
-    for (const Placed& p : placed) show(p, p.glyph, {}, p.glyph->colored ? Color{} : getColor());
+        for (const Placed& p : placed) show(p.behind, p.pen, outlineColor);
+    for (const Placed& p : placed) show(p.glyph, p.pen, p.glyph->colored ? Color{} : getColor());
 }
 
 }  // namespace ui

@@ -21,11 +21,11 @@ enum class AlignY : uint8_t { top, center, bottom };
 // Letters with an outline or a shadow stand further apart by what they gain in width.
 class Text : public Widget {
 public:
-    explicit Text(std::string_view string = {}, float fontSize = 20, Color color = {});
+    explicit Text(std::string_view string = {}, float fontSize = 20, Color color = {}, Name fontName = {});
 
     void setString(std::string_view string);
     template <class Number>
-        requires std::integral<Number> || std::floating_point<Number>
+    requires std::integral<Number> || std::floating_point<Number>
     void setString(Number number) { setString(std::string_view(written(number))); }
     const std::string& getString() const { return string; }
 
@@ -51,26 +51,29 @@ public:
     Size getBox() const { return box; }
     void setContentSize(Size size) override { setBox(size); }
 
-    // What a game does to each text set on a label or a text field, and to each label that is given a font.
+    // What a game does to each text set on a label or a text field, and to each label when setFontName has given it a font.
     inline static std::string (*filter)(std::string_view string) = nullptr;
     inline static void (*onFontName)(Text& text) = nullptr;
+    static std::string filtered(std::string_view string) { return filter ? filter(string) : std::string(string); }
 
 protected:
     void draw(Canvas& canvas) const override;
 
 private:
     struct Line {
-        size_t begin, end;
-        float width;
+        size_t begin = 0, end = 0;
+        float width = 0;
     };
     struct Placed {
-        const Glyph *glyph, *outline;
-        float x, y;
+        const Glyph *glyph, *behind;
+        Vec2 pen;  // in pixels
     };
     static std::string written(long long number);
     static std::string written(double number);
     template <std::integral Number>
-    static std::string written(Number number) { return written(static_cast<long long>(number)); }
+    static std::string written(Number number) {
+        return written(static_cast<long long>(number));
+    }
     static std::string written(float number) { return written(static_cast<double>(number)); }
     float advance(char32_t character) const;
     float lineHeight() const;

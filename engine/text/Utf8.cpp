@@ -25,8 +25,10 @@ void appendCharacter(std::string& text, char32_t c) {
     if (c < 0x800) {
         put(0xC0 | c >> 6);
     } else {
-        if (c < 0x10000) put(0xE0 | c >> 12);
-        else put(0xF0 | c >> 18), rest(12);
+        if (c < 0x10000)
+            put(0xE0 | c >> 12);
+        else
+            put(0xF0 | c >> 18), rest(12);
         rest(6);
     }
     rest(0);
@@ -36,6 +38,12 @@ size_t countCharacters(std::string_view text) {
     size_t count = 0;
     for (size_t at = 0; at < text.size(); ++count) nextCharacter(text, at);
     return count;
+}
+
+size_t lengthOf(std::string_view text, size_t characters) {
+    size_t at = 0;
+    while (at < text.size() && characters-- > 0) nextCharacter(text, at);
+    return at;
 }
 
 }  // namespace ui

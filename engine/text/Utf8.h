@@ -11,5 +11,6 @@ namespace ui {
 char32_t nextCharacter(std::string_view text, size_t& at);
 void appendCharacter(std::string& text, char32_t character);
 size_t countCharacters(std::string_view text);
+size_t lengthOf(std::string_view text, size_t characters);  // in bytes, of the first so many characters
 
 }  // namespace ui

@@ -1,10 +1,27 @@
-#include "engine/text/Text.h"
-
 #include <gtest/gtest.h>
 
+#include "engine/draw/Canvas.h"
+#include "engine/platform/Log.h"
+#include "engine/scene/Director.h"
 #include "engine/text/Emoji.h"
+#include "engine/text/Text.h"
+#include "engine/text/TextField.h"
+#include "engine/text/Utf8.h"
 
 using namespace ui;
+
+static float widthOf(std::string_view string) { return Ref<Text>(new Text(string))->getContentSize().width; }
+
+// What a text draws, each letter's box from left to right as it was said.
+static std::vector<Rect> lettersOf(const Text& text) {
+    Canvas canvas;
+    canvas.clear({2000, 2000});
+    text.paint(canvas);
+    std::vector<Rect> letters;
+    const auto& v = canvas.getVertices();
+    for (size_t i = 0; i < v.size(); i += 4) letters.push_back({v[i].x, v[i].y, v[i + 2].x - v[i].x, v[i + 2].y - v[i].y});
+    return letters;
+}
 
 TEST(Text, IsAsLargeAsWhatItSaysAtOnce) {
     Ref<Text> text(new Text("Rank"));
@@ -16,12 +33,158 @@ TEST(Text, IsAsLargeAsWhatItSaysAtOnce) {
     EXPECT_EQ(text->getContentSize().height, size.height);
     text->setFontSize(40);
     EXPECT_FLOAT_EQ(text->getContentSize().height, size.height * 2);
+    text->setString(0.5);
+    EXPECT_EQ(text->getString(), "0.5");
+    text->setString("");
+    EXPECT_EQ(text->getContentSize(), (Size{0, size.height * 2})) << "an empty line is still a line";
+}
+
+TEST(Text, WrapsAtTheWidthOfItsBox) {
+    const float line = Ref<Text>(new Text("x"))->getContentSize().height;
+    const struct {
+        std::string_view string;
+        float width;
+        int lines;
+    } cases[] = {
+        {"one two", 0, 1},
+        {"one two", widthOf("one two"), 1},
+        {"one two", widthOf("one two") - 1, 2},
+        {"one two ", widthOf("one two"), 1},  // a space at the end of a line needs no room
+        {"a\nb\n", 500, 3},
+        {"abcdefgh", widthOf("abcd") + 1, 2},  // a word that is longer than a line
+        {"中文没有空格", widthOf("中文") + 1, 3},
+        {"WW", 1, 2},  // a letter wider than the box
+    };
+    for (const auto& [string, width, lines] : cases) {
+        Ref<Text> text(new Text(string));
+        text->setBox({width, 0});
+        EXPECT_FLOAT_EQ(text->getContentSize().height, line * static_cast<float>(lines)) << string;
+        EXPECT_EQ(text->getContentSize().width, width > 0 ? width : widthOf(string));
+    }
+}
+
+TEST(Text, StandsInItsBoxAsAligned) {
+    Ref<Text> text(new Text("x"));
+    text->setAnchorPoint({0, 0});
+    text->setBox({200, 100});
+    const Rect topLeft = lettersOf(*text).at(0);
+    text->setAlignment(AlignX::center, AlignY::center);
+    const Rect middle = lettersOf(*text).at(0);
+    text->setAlignment(AlignX::right, AlignY::bottom);
+    const Rect bottomRight = lettersOf(*text).at(0);
+    EXPECT_LT(topLeft.x, 5);
+    EXPECT_GT(topLeft.y, 70);
+    EXPECT_NEAR(middle.x + middle.width / 2, 100, 1);
+    EXPECT_NEAR(middle.y * 2, topLeft.y + bottomRight.y, 1.1);
+    EXPECT_GT(bottomRight.maxX(), 195);
+    EXPECT_LT(bottomRight.maxY(), 30);
+}
+
+TEST(Text, AnOutlineTakesRoomThatLetterSpacingGivesBack) {
+    Ref<Text> text(new Text("Power"));
+    text->setAnchorPoint({0, 0});
+    const Size plain = text->getContentSize();
+    EXPECT_EQ(lettersOf(*text).size(), 5);
+    text->setOutline({0, 0, 0, 150});
+    EXPECT_EQ(lettersOf(*text).size(), 10);
+    EXPECT_FLOAT_EQ(text->getContentSize().width, plain.width + 10);
+    text->setLetterSpacing(-2);
+    EXPECT_FLOAT_EQ(text->getContentSize().width, plain.width);
+    text->removeOutline();
+    EXPECT_EQ(lettersOf(*text).size(), 5);
+}
+
+TEST(Text, SurvivesBytesThatAreNoText) {
+    for (const std::string_view bytes : {"\xFF\xFE", "\xE4\xB8", "a\xC3", "\xF4\x90\x80\x80", "\x80", "\x01\x02"}) {
+        Ref<Text> text(new Text(bytes));
+        text->setBox({1, 0});
+        lettersOf(*text);
+        EXPECT_EQ(text->getString(), bytes);
+    }
+}
+
+TEST(Text, AMissingFontIsNamedOnceAndReplaced) {
+    static std::string errors;
+    reportErrorsTo([](const std::string& line) { errors += line + "\n"; });
+    Ref<Text> text(new Text("Rank"));
+    const Size size = text->getContentSize();
+    text->setFontName("image/font/font.ttf");
+    EXPECT_EQ(errors, "") << "the font that every text asks for";
+    for (int i = 0; i < 2; ++i) text->setFontName("image/font/nowhere.ttf");
+    reportErrorsTo(nullptr);
+    EXPECT_EQ(errors, "font image/font/nowhere.ttf is missing or broken\n");
+    EXPECT_EQ(text->getFontName(), "image/font/nowhere.ttf");
+    EXPECT_EQ(text->getContentSize(), size);
 }
 
 TEST(Emoji, AreColoredPictures) {
     const Bitmap star = emojiBitmap(0x2B50, 64);
-    ASSERT_GT(star.width, 32);
-    const Color middle = star.at(star.width / 2, star.height / 2);
+    ASSERT_EQ(star.width, 64);
+    const Color middle = star.at(32, 32);
     EXPECT_EQ(middle.a, 255);
     EXPECT_GT(middle.r, middle.b + 50);
+    EXPECT_TRUE(emojiBitmap(0xE000, 64).empty());
+}
+
+TEST(Utf8, ReadsWhatItWrites) {
+    for (const char32_t character : {U'a', U'\u00E9', U'\u4E00', U'\U0001F5E1'}) {
+        std::string text;
+        appendCharacter(text, character);
+        size_t at = 0;
+        EXPECT_EQ(nextCharacter(text, at), character);
+        EXPECT_EQ(at, text.size());
+    }
+}
+
+struct TextFieldTest : testing::Test {
+    Ref<Scene> scene{new Scene("Test")};
+    TextField* field = scene->addChild(new TextField);
+
+    TextFieldTest() {
+        director().replaceScene(scene);
+        director().frame(0);
+        field->setContentSize({200, 40});
+        field->setPosition(100, 20);
+    }
+    ~TextFieldTest() override { director().end(); }
+};
+
+TEST_F(TextFieldTest, ATapGivesItTheKeyboard) {
+    int focused = 0;
+    field->onFocus([&] { ++focused; });
+    for (int i = 0; i < 2; ++i) {
+        director().press({10, 10});
+        director().touches.release({10, 10});
+    }
+    EXPECT_EQ(focused, 1);
+    ASSERT_EQ(TextField::focused(), field);
+    auto* other = scene->addChild(new TextField);
+    other->takeFocus();
+    EXPECT_EQ(TextField::focused(), other);
+    other->removeFromParent();
+    EXPECT_EQ(TextField::focused(), nullptr);
+}
+
+TEST_F(TextFieldTest, HoldsWhatIsTypedUpToItsLength) {
+    field->setMaxLength(4);
+    field->type("你好");
+    field->type("abc");
+    EXPECT_EQ(field->getString(), "你好ab");
+    for (int i = 0; i < 3; ++i) field->deleteBackward();
+    EXPECT_EQ(field->getString(), "你");
+    for (int i = 0; i < 2; ++i) field->deleteBackward();
+    EXPECT_EQ(field->getString(), "");
+    field->setString("12345");
+    EXPECT_EQ(field->getString(), "1234");
+}
+
+TEST_F(TextFieldTest, ShowsItsHintWhileEmptyAndStarsForAPassword) {
+    field->setPlaceHolder("Name");
+    EXPECT_EQ(field->look().getString(), "Name");
+    EXPECT_EQ(field->getString(), "");
+    field->setPasswordEnabled(true);
+    EXPECT_EQ(field->look().getString(), "Name");
+    field->type("秘密");
+    EXPECT_EQ(field->look().getString(), "**");
+    EXPECT_EQ(field->getString(), "秘密");
 }

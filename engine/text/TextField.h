@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/text/Text.h"
+
+namespace ui {
+
+// A line that the player writes. A tap gives it the keyboard; whoever has the keyboard's events (the window) passes
+// them to the field that is focused.
+class TextField : public Widget {
+public:
+    TextField();
+
+    void setString(std::string_view string);
+    const std::string& getString() const { return string; }  // as typed, also that of a password
+    void setPlaceHolder(std::string_view hint);              // shown while the field is empty
+    const std::string& getPlaceHolder() const { return placeHolder; }
+    void setPasswordEnabled(bool hidden);
+    bool isPasswordEnabled() const { return password; }
+    void setMaxLength(size_t characters);  // 0: any
+    size_t getMaxLength() const { return maxLength; }
+    Text& look() { return *label; }  // its font, size and colour
+    void onFocus(std::function<void()> listener) { focusListener = std::move(listener); }
+
+    static TextField* focused() { return focus.get(); }
+    void takeFocus();
+    void dropFocus();  // also when Enter is pressed, or the field leaves the scene
+    void type(std::string_view text);
+    void deleteBackward();
+
+    // Where the system offers an input box of its own, that box takes the field's place; a desktop has none.
+    TextField* convertToEditBox() { return this; }
+
+    void setContentSize(Size size) override;
+    void touched(const Touch& touch) override;
+
+protected:
+    void draw(Canvas& canvas) const override;
+    void onExit() override { dropFocus(); }
+    void childChanged(Node&) override;
+
+private:
+    void refresh();
+    void placeLabel();
+
+    std::string string, placeHolder;
+    Text* label = nullptr;
+    size_t maxLength = 0;
+    bool password = false;
+    std::function<void()> focusListener;
+    static Weak<TextField> focus;
+};
+
+}  // namespace ui
