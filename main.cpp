@@ -14,6 +14,6 @@ int main(int count, char** arguments) {
         std::printf("%s", helpText().c_str());
         return 0;
     }
-    GameClient::start();
+    GameClient::start(options);
     return 0;
 }

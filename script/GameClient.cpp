@@ -1,9 +1,36 @@
 #include "GameClient.h"
 
-#include "base/widget/TextRules.h"
+#include "Options.h"
+#include "base/GlobalConfig.h"
+#include "base/HostConfig.h"
+#include "base/Services.h"
+#include "brimvale/login/model/BattleChecksums.h"
+#include "brimvale/scene/LoginScene.h"
+#include "engine/platform/Settings.h"
+#include "engine/scene/Director.h"
 #include "mvc/framework/init.h"
+#include "sdk/SdkManager.h"
 
-void GameClient::start() {
-    useTextRules();
+using ui::director;
+
+// Layouts are 960 points wide: this band lies in the middle of the screen.
+static void placeBand(ui::Screen& screen) {
+    screen.minX = (screen.width - 960) / 2;
+    screen.maxX = screen.width - screen.minX;
+}
+
+static void follow(const Options& options) {
+    if (options.agree) settings().setText("isreadprivacy", "true");
+    if (!options.account.empty()) settings().setText("uname", options.account);
+    if (options.host.empty()) return;
+    l_global->server.serverIp = options.host;
+    l_global->server.port = options.port;
+}
+
+void GameClient::start(const Options& options) {
     startServices();
+    follow(options);
+    placeBand(director().screen);
+    l_sdk->initSDK(
+        [] { readRemoteMd5File("md5_battle_" + hostConfig.LOCALETYPE + ".zip", [] { director().replaceScene(new LoginScene); }); });
 }

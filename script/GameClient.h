@@ -1,6 +1,8 @@
 #pragma once
 
-// The start of the client: fills the services, then opens the login scene.
+struct Options;
+
+// The start of the client, once the host has set base/HostConfig.h and the screen stands.
 namespace GameClient {
-void start();
+void start(const Options& options);  // fills the services and opens the login scene
 }

@@ -1,17 +1,48 @@
 #include "mvc/framework/init.h"
 
+#include <cstdlib>
+#include <ctime>
+
 #include "base/GlobalConfig.h"
+#include "base/HostConfig.h"
 #include "base/Services.h"
+#include "base/widget/TextRules.h"
 #include "brimvale/guide/model/GuideModel.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Settings.h"
+#include "engine/scene/Director.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/Sound/SoundManager.h"
+#include "mvc/instance/model/signal/Signal.h"
 #include "sdk/SdkManager.h"
 
-// A service may call those above it while it starts.
-void startServices() {
+using AppEvent = ui::Director::AppEvent;
+
+static void bindServices() {
+    // A service may call those above it while it starts.
     l_soundMananegr = new SoundManager;
     l_framework = new Framework;
     l_global = new GlobalConfig;
-    l_sdk = new SdkManager;
+    if (!l_sdk) l_sdk = new SdkManager;  // a phone's host brings its own
     l_guideModel = new GuideModel;
+}
+
+static void followApplication() {
+    auto& director = ui::director();
+    director.onAppEvent(AppEvent::background, [] { settings().flush(); });  // the system may end us there
+    director.onAppEvent(AppEvent::background, [] { l_soundMananegr->enterBackground(); });
+    director.onAppEvent(AppEvent::foreground, [] { l_soundMananegr->enterForeground(); });
+    director.onAppEvent(AppEvent::background, [] { l_framework->emit(g_signal_ENTER_BACKGROUND_EVENT); });
+    director.onAppEvent(AppEvent::foreground, [] { l_framework->emit(g_signal_ENTER_FOREGROUND_EVENT); });
+}
+
+static bool isPhone() { return device().platform() == Platform::iOS || device().platform() == Platform::Android; }
+
+void startServices() {
+    if (l_framework) return;
+    bindServices();
+    if (!isPhone()) hostConfig.DEFAULT_FONTNAME = "image/font/font.ttf";
+    std::srand(static_cast<unsigned>(std::time(nullptr)));
+    followApplication();
+    useTextRules();
 }

@@ -1,4 +1,5 @@
 #pragma once
 
-// Binds the services of base/Services.h; once in a run, before anything else of the game.
+// Binds the services of base/Services.h, before anything else of the game runs. They last for the run: a second call
+// changes nothing.
 void startServices();

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+// What the battle's files should hold, by file name: their checksum, "_" and a version. Empty in a client that doesn't
+// download files.
+inline std::map<std::string, std::string> CDN_BATTLE_CONFIG_MD5S;
+
+// Reads the list that the host has downloaded: a file name, a space and its text on each line. Goes on with `done` in any case.
+void readRemoteMd5File(const std::string& name, const std::function<void()>& done);

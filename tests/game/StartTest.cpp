@@ -1,0 +1,81 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "GameClient.h"
+#include "Options.h"
+#include "base/GlobalConfig.h"
+#include "base/HostConfig.h"
+#include "base/Services.h"
+#include "brimvale/login/model/BattleChecksums.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Settings.h"
+#include "engine/scene/Director.h"
+#include "mvc/framework/Framework.h"
+#include "mvc/framework/SignalListener.h"
+#include "mvc/framework/init.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "sdk/SdkManager.h"
+
+using ui::director;
+using AppEvent = ui::Director::AppEvent;
+
+struct StartTest : testing::Test {
+    struct Store : SdkManager {
+        std::function<void()> ready;
+        void initSDK(std::function<void()> done) override { ready = std::move(done); }
+    } store;
+    const ui::Screen screen = director().screen;
+    const GlobalConfig::Server server;
+    SdkManager* const desktop = (startServices(), std::exchange(l_sdk, &store));
+
+    ~StartTest() override {
+        director().end();
+        director().screen = screen;
+        l_sdk = desktop;
+        l_global->server = server;
+        settings() = {};
+    }
+};
+
+TEST_F(StartTest, TheLoginSceneOpensOnceTheStoreIsReady) {
+    director().screen.width = 720;
+    GameClient::start({.host = "example.org", .port = 99, .account = "Ann", .agree = true});
+    EXPECT_EQ(director().screen.minX, -120);
+    EXPECT_EQ(director().screen.maxX, 840);
+    EXPECT_EQ(l_global->server.serverIp, "example.org");
+    EXPECT_EQ(l_global->server.port, 99);
+    EXPECT_EQ(settings().text("uname"), "Ann");
+    EXPECT_EQ(settings().text("isreadprivacy"), "true");
+    director().frame(0);
+    EXPECT_FALSE(director().runningScene());
+    store.ready();
+    director().frame(0);
+    ASSERT_TRUE(director().runningScene());
+    EXPECT_EQ(director().runningScene()->getName(), "LoginScene");
+}
+
+TEST_F(StartTest, TheBusTellsWhenTheApplicationLeavesAndReturns) {
+    std::string heard;
+    SignalListener listener;
+    listener.on(g_signal_ENTER_BACKGROUND_EVENT, [&] { heard += "left "; });
+    listener.on(g_signal_ENTER_FOREGROUND_EVENT, [&] { heard += "back "; });
+    director().sendAppEvent(AppEvent::background);
+    EXPECT_EQ(heard, "left ");
+    director().sendAppEvent(AppEvent::foreground);
+    EXPECT_EQ(heard, "left back ");
+}
+
+TEST_F(StartTest, AMissingListOfChecksumsHoldsNobodyUp) {
+    hostConfig.DOWNLOAD_PATH = testing::TempDir() + "checksums" + std::to_string(getpid()) + "/";
+    ASSERT_TRUE(Files::write(hostConfig.DOWNLOAD_PATH + "list", "config/a.txt 0f_3\nconfig/b.txt 1e_4\n"));
+    int calls = 0;
+    readRemoteMd5File("list", [&] { ++calls; });
+    EXPECT_EQ(CDN_BATTLE_CONFIG_MD5S, (std::map<std::string, std::string>{{"config/a.txt", "0f_3"}, {"config/b.txt", "1e_4"}}));
+    readRemoteMd5File("missing", [&] { ++calls; });
+    EXPECT_TRUE(CDN_BATTLE_CONFIG_MD5S.empty());
+    EXPECT_EQ(calls, 2);
+    std::filesystem::remove_all(hostConfig.DOWNLOAD_PATH);
+    hostConfig.DOWNLOAD_PATH.clear();
+}
