@@ -8,18 +8,27 @@ void Canvas::clear(Size screen) {
     place = {};
     vertices.clear();
     batches.clear();
-    held.clear();
     clips.assign(1, {0, 0, screen.width, screen.height});
+}
+
+// Plain colours go with any texture.
+Canvas::Batch& Canvas::batchFor(const std::shared_ptr<Texture>& texture, Look look) {
+    const Rect& clip = clips.back();
+    if (!batches.empty()) {
+        Batch& last = batches.back();
+        const bool sameTexture = !texture || !last.texture || last.texture == texture;
+        if (sameTexture && last.look == look && last.clip == clip && last.count < longestBatch) {
+            if (!last.texture) last.texture = texture;
+            return last;
+        }
+    }
+    return batches.emplace_back(texture, look, clip, static_cast<uint32_t>(vertices.size()), 0);
 }
 
 void Canvas::quad(const std::shared_ptr<Texture>& texture, const Rect& where, const Rect& part, bool rotated, Color tint, Look look) {
     const Affine& t = place.toScreen;
-    const Rect& clip = clips.back();
-    if (t.bounds(where).intersect(clip).empty()) return;
-    if (batches.empty() || batches.back().texture != texture.get() || batches.back().look != look || batches.back().clip != clip) {
-        batches.push_back({texture.get(), look, clip, static_cast<uint32_t>(vertices.size()), 0});
-        if (texture && (held.empty() || held.back() != texture)) held.push_back(texture);
-    }
+    if (t.bounds(where).intersect(clips.back()).empty()) return;
+    batchFor(texture, look).count += 4;
     tint.a = static_cast<uint8_t>(tint.a * place.alpha / 255);
     const Vec2 corners[] = {{where.x, where.y}, {where.maxX(), where.y}, {where.maxX(), where.maxY()}, {where.x, where.maxY()}};
     const Vec2 upright[] = {{part.x, part.maxY()}, {part.maxX(), part.maxY()}, {part.maxX(), part.y}, {part.x, part.y}};
@@ -27,7 +36,6 @@ void Canvas::quad(const std::shared_ptr<Texture>& texture, const Rect& where, co
         const Vec2 at = t.apply(corners[i]), uv = upright[rotated ? (i + 3) % 4 : i];
         vertices.push_back({at.x, at.y, uv.x, uv.y, tint});
     }
-    batches.back().count += 4;
 }
 
 void Canvas::picture(const PicturePtr& p, const Rect& where, Color tint, Look look) {
@@ -53,7 +61,7 @@ void Canvas::nineSlice(const PicturePtr& p, const Rect& where, Color tint, Look 
         }
 }
 
-void Canvas::fill(const Rect& where, Color color) { quad(nullptr, where, {}, false, color, Look::normal); }
+void Canvas::fill(const Rect& where, Color color) { quad(nullptr, where, plainColor, false, color, Look::normal); }
 
 bool Canvas::pushClip(const Rect& where) {
     const Rect clip = clips.back().intersect(place.toScreen.bounds(where));

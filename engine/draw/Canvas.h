@@ -44,11 +44,13 @@ public:
         Color color;
     };
     struct Batch {
-        Texture* texture;  // null: plain colour
+        std::shared_ptr<Texture> texture;  // null: plain colours only
         Look look;
-        Rect clip;  // in screen points
+        Rect clip;              // in screen points
         uint32_t first, count;  // vertices, four to a quad
     };
+    static constexpr uint32_t longestBatch = 65536;  // as many vertices as 16 bits can count
+    static constexpr Rect plainColor{-1, -1, 0, 0};  // the part of a texture that stands for no texture
 
     void clear(Size screen);
     void picture(const PicturePtr& picture, const Rect& where, Color tint = {}, Look look = Look::normal);  // whole, stretched
@@ -62,10 +64,10 @@ public:
 
 private:
     void quad(const std::shared_ptr<Texture>& texture, const Rect& where, const Rect& part, bool rotated, Color tint, Look look);
+    Batch& batchFor(const std::shared_ptr<Texture>& texture, Look look);
     std::vector<Vertex> vertices;
     std::vector<Batch> batches;
     std::vector<Rect> clips;
-    std::vector<std::shared_ptr<Texture>> held;  // until the next picture
 };
 
 }  // namespace ui

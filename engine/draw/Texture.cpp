@@ -7,7 +7,7 @@ namespace ui {
 Texture::Texture(Bitmap c) : content(std::move(c)), changedTo(content.height) {}
 
 Texture::~Texture() {
-    if (free) free(handle);
+    if (const auto list = unused.lock()) list->push_back(handle);
 }
 
 void Texture::write(int x, int y, const Bitmap& part) {

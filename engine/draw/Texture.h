@@ -1,6 +1,7 @@
 #pragma once
 
-#include <functional>
+#include <memory>
+#include <vector>
 
 #include "engine/draw/Bitmap.h"
 
@@ -23,8 +24,9 @@ private:
     friend class Renderer;
     Bitmap content;
     int changedFrom = 0, changedTo = 0;  // the rows that the card doesn't have yet
-    unsigned handle = 0;                 // its name on the card, 0 before the first upload
-    std::function<void(unsigned)> free;  // set by the renderer with the handle
+    unsigned handle = 0;                 // its name on the card
+    // Where the renderer that gave the handle finds it again when the texture is gone. Expired: the card has forgotten it.
+    std::weak_ptr<std::vector<unsigned>> unused;
 };
 
 }  // namespace ui

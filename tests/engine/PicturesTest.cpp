@@ -1,10 +1,9 @@
-#include "engine/draw/Pictures.h"
-
 #include <gtest/gtest.h>
 #include <unistd.h>
 
 #include <filesystem>
 
+#include "engine/draw/Pictures.h"
 #include "engine/draw/Png.h"
 #include "engine/draw/Sprite.h"
 #include "engine/platform/Files.h"
@@ -65,9 +64,7 @@ TEST_F(PicturesTest, WhatIsMissingOrBrokenIsNamedOnceAndHasAStandIn) {
     addSheet("<key>a.png</key><dict><key>frame");
     EXPECT_EQ(errors, "the sheet s.plist is broken\n");
     errors.clear();
-    pictures.setStandIn([](std::string_view name) {
-        return name == "known.png" ? Pictures::Drawn{Bitmap(20, 10), 2} : Pictures::Drawn{};
-    });
+    pictures.setStandIn([](std::string_view name) { return name == "known.png" ? Pictures::Drawn{Bitmap(20, 10), 2} : Pictures::Drawn{}; });
     EXPECT_EQ(pictures.find("known.png")->size, (Size{10, 5}));
     EXPECT_EQ(errors, "");
     pictures.find("odd.png");

@@ -1,0 +1,168 @@
+#include "engine/draw/Renderer.h"
+
+#include <GLES2/gl2.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstddef>
+#include <string>
+
+#include "engine/draw/Texture.h"
+#include "engine/platform/Log.h"
+
+namespace ui {
+
+enum Attribute : GLuint { place, spot, tint };
+
+// On the card the colours are multiplied by their alpha, so that edges keep their colour when a picture is scaled.
+static const char* const vertexStage = R"(
+attribute vec2 place, spot;
+attribute vec4 tint;
+uniform vec2 screen;
+varying vec2 at;
+varying vec4 shade;
+void main() {
+    gl_Position = vec4(place / screen * 2.0 - 1.0, 0.0, 1.0);
+    at = spot;
+    shade = vec4(tint.rgb * tint.a, tint.a);
+})";
+
+static const char* const fragmentHead = R"(
+#ifdef GL_FRAGMENT_PRECISION_HIGH
+precision highp float;
+#else
+precision mediump float;
+#endif
+uniform sampler2D page;
+varying vec2 at;
+varying vec4 shade;
+void main() {
+    vec4 texel = texture2D(page, at);
+)";
+
+static const char* fragmentEnd(Look look) {
+    switch (look) {
+        case Look::grey:
+            return "gl_FragColor = vec4(vec3(min(0.4 * (texel.r + texel.g + texel.b), texel.a)), texel.a); }";
+        case Look::lightGrey:
+            return "gl_FragColor = vec4(vec3(min(0.5 * (texel.r + texel.g + texel.b), texel.a)), texel.a); }";
+        default:
+            return "gl_FragColor = mix(texel, vec4(1.0), step(at.x, -0.5)) * shade; }";  // left of the texture: plain colour
+    }
+}
+
+static void compile(GLuint program, GLenum stage, const std::string& source) {
+    const GLuint shader = glCreateShader(stage);
+    const char* text = source.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    glAttachShader(program, shader);
+    glDeleteShader(shader);
+}
+
+unsigned Renderer::programFor(Look look) {
+    GLuint& program = programs[static_cast<size_t>(look)];
+    if (program) return program;
+    program = glCreateProgram();
+    compile(program, GL_VERTEX_SHADER, vertexStage);
+    compile(program, GL_FRAGMENT_SHADER, std::string(fragmentHead) + fragmentEnd(look));
+    glBindAttribLocation(program, place, "place");
+    glBindAttribLocation(program, spot, "spot");
+    glBindAttribLocation(program, tint, "tint");
+    glLinkProgram(program);
+    char fault[512] = "";
+    glGetProgramInfoLog(program, sizeof fault, nullptr, fault);
+    if (*fault) printError("the graphics card says: %s", fault);
+    return program;
+}
+
+static void makeBuffer(GLenum kind) {
+    GLuint buffer = 0;
+    glGenBuffers(1, &buffer);
+    glBindBuffer(kind, buffer);
+}
+
+Renderer::Renderer() {
+    std::vector<uint16_t> corners;  // two triangles to a quad
+    for (uint32_t first = 0; first < Canvas::longestBatch; first += 4)
+        for (const uint32_t corner : {0, 1, 2, 2, 3, 0}) corners.push_back(static_cast<uint16_t>(first + corner));
+    makeBuffer(GL_ELEMENT_ARRAY_BUFFER);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size() * sizeof corners[0]), corners.data(), GL_STATIC_DRAW);
+    makeBuffer(GL_ARRAY_BUFFER);
+    for (const GLuint attribute : {place, spot, tint}) glEnableVertexAttribArray(attribute);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glClearColor(0, 0, 0, 1);
+}
+
+void Renderer::upload(Texture& texture) {
+    const int width = texture.width(), count = texture.changedTo - texture.changedFrom;
+    const Color* from = texture.content.pixels.data() + static_cast<size_t>(texture.changedFrom) * width;
+    rows.assign(from, from + static_cast<size_t>(count) * width);
+    for (Color& c : rows) {
+        const auto multiplied = [&](int channel) { return static_cast<uint8_t>((channel * c.a + 127) / 255); };
+        c = {multiplied(c.r), multiplied(c.g), multiplied(c.b), c.a};
+    }
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.changedFrom, width, count, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+    texture.changedFrom = texture.changedTo = 0;
+}
+
+void Renderer::bind(Texture& texture) {
+    if (texture.unused.lock() == unused) {
+        glBindTexture(GL_TEXTURE_2D, texture.handle);
+    } else {
+        glGenTextures(1, &texture.handle);
+        texture.unused = unused;
+        glBindTexture(GL_TEXTURE_2D, texture.handle);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, texture.width(), texture.height(), 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+        texture.changedFrom = 0;
+        texture.changedTo = texture.height();
+    }
+    if (texture.changedFrom < texture.changedTo) upload(texture);
+}
+
+static void clipTo(const Rect& clip, float pixelsToPointX, float pixelsToPointY) {
+    const auto left = std::lround(clip.x * pixelsToPointX), right = std::lround(clip.maxX() * pixelsToPointX);
+    const auto bottom = std::lround(clip.y * pixelsToPointY), top = std::lround(clip.maxY() * pixelsToPointY);
+    glScissor(static_cast<GLint>(left), static_cast<GLint>(bottom), static_cast<GLsizei>(right - left), static_cast<GLsizei>(top - bottom));
+}
+
+static void pointTo(Attribute attribute, int size, GLenum type, size_t offset) {
+    glVertexAttribPointer(attribute, size, type, type == GL_UNSIGNED_BYTE, sizeof(Canvas::Vertex), reinterpret_cast<void*>(offset));
+}
+
+void Renderer::draw(const Canvas& canvas, Size points, int pixelsWide, int pixelsHigh) {
+    glDeleteTextures(static_cast<GLsizei>(unused->size()), unused->data());
+    unused->clear();
+    glViewport(0, 0, pixelsWide, pixelsHigh);
+    glDisable(GL_SCISSOR_TEST);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glEnable(GL_SCISSOR_TEST);
+    const auto& vertices = canvas.getVertices();
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof vertices[0]), vertices.data(), GL_STREAM_DRAW);
+    for (const Canvas::Batch& batch : canvas.getBatches()) {
+        const GLuint program = programFor(batch.look);
+        glUseProgram(program);
+        glUniform2f(glGetUniformLocation(program, "screen"), points.width, points.height);
+        if (batch.texture) bind(*batch.texture);
+        clipTo(batch.clip, static_cast<float>(pixelsWide) / points.width, static_cast<float>(pixelsHigh) / points.height);
+        const size_t first = batch.first * sizeof(Canvas::Vertex);
+        pointTo(place, 2, GL_FLOAT, first + offsetof(Canvas::Vertex, x));
+        pointTo(spot, 2, GL_FLOAT, first + offsetof(Canvas::Vertex, u));
+        pointTo(tint, 4, GL_UNSIGNED_BYTE, first + offsetof(Canvas::Vertex, color));
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
+    }
+}
+
+Bitmap Renderer::read(int pixelsWide, int pixelsHigh) {
+    Bitmap picture(pixelsWide, pixelsHigh);
+    glReadPixels(0, 0, pixelsWide, pixelsHigh, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    for (int row = 0; row < pixelsHigh / 2; ++row)  // the card counts from the bottom
+        std::swap_ranges(&picture.at(0, row), &picture.at(0, row) + pixelsWide, &picture.at(0, pixelsHigh - 1 - row));
+    return picture;
+}
+
+}  // namespace ui

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <vector>
+
+#include "engine/draw/Bitmap.h"
+#include "engine/draw/Canvas.h"
+
+namespace ui {
+
+// Plays a canvas on the graphics card, through OpenGL ES 2. The window's context must be the current one.
+// A context that was lost takes its renderer with it: a new one uploads every texture again when it is drawn.
+class Renderer {
+public:
+    Renderer();
+    void draw(const Canvas& canvas, Size points, int pixelsWide, int pixelsHigh);
+    static Bitmap read(int pixelsWide, int pixelsHigh);  // what has been drawn and not yet shown
+
+private:
+    unsigned programFor(Look look);
+    void bind(Texture& texture);
+    void upload(Texture& texture);
+    std::array<unsigned, 4> programs{};                                                         // by look, 0 until it is needed
+    std::shared_ptr<std::vector<unsigned>> unused = std::make_shared<std::vector<unsigned>>();  // handles of gone textures
+    std::vector<Color> rows;
+};
+
+}  // namespace ui

@@ -1,0 +1,161 @@
+#include "engine/draw/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdlib>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/draw/Png.h"
+#include "engine/draw/Renderer.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Director.h"
+
+namespace ui {
+
+static void* check(void* made) {
+    if (!made) throw std::runtime_error(std::string("cannot open a window: ") + SDL_GetError());
+    return made;
+}
+
+static bool isPhone() { return device().platform() == Platform::iOS || device().platform() == Platform::Android; }
+
+static void startVideo() {
+#ifdef __linux__
+    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+#endif
+    SDL_InitSubSystem(SDL_INIT_VIDEO);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_LoadLibrary(nullptr);  // for good: drivers lose memory when they are unloaded with the last window
+}
+
+Window::Window(const std::string& title, Size size) {
+    startVideo();
+    const unsigned kind = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (isPhone() ? SDL_WINDOW_FULLSCREEN : 0);
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.width),
+                              static_cast<int>(size.height), kind);
+    check(window);
+    context = check(SDL_GL_CreateContext(window));
+    SDL_GL_SetSwapInterval(1);
+    renderer = std::make_unique<Renderer>();
+    measure();
+}
+
+Window::~Window() {
+    renderer.reset();
+    SDL_GL_DeleteContext(context);
+    SDL_DestroyWindow(window);
+}
+
+// On a phone 960 x 540 points always find room; on a desktop the window's size says how many points there are.
+void Window::measure() {
+    SDL_GL_GetDrawableSize(window, &pixelsWide, &pixelsHigh);
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    const auto wide = static_cast<float>(pixelsWide), high = static_cast<float>(pixelsHigh);
+    const float density = isPhone() ? std::min(wide / 960, high / 540) : wide / static_cast<float>(width);
+    Screen& screen = director().screen;
+    screen.width = wide / density;
+    screen.height = high / density;
+    screen.scaleX = screen.scaleY = density;
+    screen.dpi = device().dpi();
+}
+
+Vec2 Window::pointAt(int x, int y) const {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    const Size size = director().screen.size();
+    const float right = (static_cast<float>(x) + 0.5f) / static_cast<float>(width),
+                down = (static_cast<float>(y) + 0.5f) / static_cast<float>(height);
+    return {right * size.width, (1 - down) * size.height};
+}
+
+void Window::moveToBackground(bool background) {
+    if (std::exchange(inBackground, background) == background) return;
+    director().sendAppEvent(background ? Director::AppEvent::background : Director::AppEvent::foreground);
+    Node::changed();
+}
+
+// A phone's finger comes as a mouse.
+void Window::handle(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT:
+            open = false;
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) director().press(pointAt(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEMOTION:
+            if (event.motion.state & SDL_BUTTON_LMASK) director().touches.move(pointAt(event.motion.x, event.motion.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) director().touches.release(pointAt(event.button.x, event.button.y));
+            break;
+        case SDL_KEYDOWN:
+            if (event.key.repeat) break;
+            if (const auto key = event.key.keysym.sym; key == SDLK_ESCAPE || key == SDLK_AC_BACK)
+                director().sendAppEvent(Director::AppEvent::back);
+            break;
+        case SDL_APP_DIDENTERBACKGROUND:
+            moveToBackground(true);
+            break;
+        case SDL_APP_DIDENTERFOREGROUND:
+            moveToBackground(false);
+            break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) moveToBackground(true);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) moveToBackground(false);
+            if (event.window.event == SDL_WINDOWEVENT_EXPOSED) Node::changed();
+            break;
+        case SDL_RENDER_DEVICE_RESET:  // the phone took the graphics card away for a while
+            renderer = std::make_unique<Renderer>();
+            Node::changed();
+            break;
+        default:
+            break;
+    }
+}
+
+bool Window::record() {
+    if (!Node::takeChanges()) return false;
+    canvas.clear(director().screen.size());
+    if (const Scene* scene = director().runningScene()) scene->paint(canvas);
+    return true;
+}
+
+void Window::draw() { renderer->draw(canvas, director().screen.size(), pixelsWide, pixelsHigh); }
+
+Bitmap Window::picture() {
+    record();
+    draw();
+    Bitmap shown = Renderer::read(pixelsWide, pixelsHigh);
+    SDL_GL_SwapWindow(window);
+    return shown;
+}
+
+bool Window::screenshot(const std::string& file) { return writePng(file, picture()); }
+
+void Window::run() {
+    using Clock = std::chrono::steady_clock;
+    using Frames = std::chrono::duration<int64_t, std::ratio<1, 60>>;
+    constexpr Frames longest(6);  // after a halt, what moves goes on from where it was
+    auto last = std::chrono::floor<Frames>(Clock::now());
+    while (open) {
+        SDL_Event event;
+        while (SDL_PollEvent(&event)) handle(event);
+        const auto now = std::chrono::floor<Frames>(Clock::now());
+        director().frame(static_cast<float>(std::min(now - last, longest).count()) / 60);
+        last = now;
+        if (!inBackground && record()) {
+            draw();
+            SDL_GL_SwapWindow(window);
+        }
+        std::this_thread::sleep_until(std::chrono::ceil<std::chrono::nanoseconds>(now + Frames(1)));
+    }
+}
+
+}  // namespace ui

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/draw/Bitmap.h"
+#include "engine/draw/Canvas.h"
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace ui {
+
+class Renderer;
+
+// The picture that the player sees and the loop that keeps it moving. There is one at a time, and scenes are made for
+// its size, so it is opened before them. On a phone it is the whole screen. On a machine without a display everything
+// works the same, unseen.
+class Window {
+public:
+    explicit Window(const std::string& title, Size desktopSize = {960, 540});
+    ~Window();
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
+
+    void run();        // until it is closed
+    Bitmap picture();  // what it shows, in device pixels
+    bool screenshot(const std::string& file);
+
+private:
+    void measure();
+    void handle(const SDL_Event& event);
+    void moveToBackground(bool background);
+    Vec2 pointAt(int x, int y) const;  // from the window's own coordinates
+    bool record();                     // false: nothing has changed since the last picture
+    void draw();
+    SDL_Window* window;
+    void* context;
+    std::unique_ptr<Renderer> renderer;
+    Canvas canvas;
+    int pixelsWide = 0, pixelsHigh = 0;
+    bool open = true, inBackground = false;
+};
+
+}  // namespace ui

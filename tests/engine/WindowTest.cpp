@@ -1,0 +1,116 @@
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Texture.h"
+#include "engine/draw/Window.h"
+#include "engine/scene/Director.h"
+
+using namespace ui;
+
+static constexpr Color red{255, 0, 0, 255}, green{0, 255, 0, 255}, blue{0, 0, 255, 255}, white, black{0, 0, 0, 255};
+
+// What is drawn as this test's only scene, 40 by 30 points.
+static Bitmap draw(const std::function<void(Canvas&)>& paint) {
+    struct Painting : Node {
+        std::function<void(Canvas&)> paint;
+        void draw(Canvas& canvas) const override { paint(canvas); }
+    };
+    Window window("test", {40, 30});
+    const Ref<Scene> scene(new Scene);
+    scene->addChild(new Painting)->paint = paint;
+    director().replaceScene(scene);
+    director().frame(0);
+    Bitmap picture = window.picture();
+    director().end();
+    director().screen = {};
+    return picture;
+}
+
+static PicturePtr pictureOf(Bitmap bitmap, Insets slice = {}) {
+    const Size size{static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)};
+    return std::make_shared<Picture>(Picture{std::make_shared<Texture>(std::move(bitmap)), {0, 0, 1, 1}, false, size, slice});
+}
+
+// A picture of one colour to a letter, a row after the other.
+static Bitmap pixels(int width, const std::string& letters) {
+    const std::map<char, Color> colors{{'r', red}, {'g', green}, {'b', blue}, {'w', white}, {'k', black}, {' ', {0, 0, 0, 0}}};
+    Bitmap bitmap(width, static_cast<int>(letters.size()) / width);
+    for (size_t i = 0; i < letters.size(); ++i) bitmap.pixels[i] = colors.at(letters[i]);
+    return bitmap;
+}
+
+// The letters of the pixels in the top left corner of what is drawn.
+static std::string corner(const Bitmap& shown, int width, int height) {
+    std::string seen;
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            const Color c = shown.at(x, y);
+            seen += c == red ? 'r' : c == green ? 'g' : c == blue ? 'b' : c == white ? 'w' : c == black ? 'k' : '?';
+        }
+    return seen;
+}
+
+TEST(Window, ShowsPicturesFromTheTopLeftAndYUp) {
+    const PicturePtr picture = pictureOf(pixels(2, "rgbw"));
+    EXPECT_EQ(corner(draw([&](Canvas& c) { c.picture(picture, {1, 27, 2, 2}); }), 4, 4), "kkkkkrgkkbwkkkkk");
+}
+
+TEST(Window, TurnsAFrameThatIsStoredAQuarterTurnClockwise) {
+    Picture turned = *pictureOf(pixels(2, "grwb"));  // upright it is r b over g w
+    turned.rotated = true;
+    EXPECT_EQ(corner(draw([&](Canvas& c) { c.picture(std::make_shared<Picture>(turned), {0, 28, 2, 2}); }), 2, 2), "rbgw");
+}
+
+TEST(Window, StretchesOnlyTheMiddleOfANineSlice) {
+    const PicturePtr frame = pictureOf(pixels(5, "rgggrbwwwbbwwwbbwwwbrgggr"), {1, 1, 1, 1});
+    const Bitmap shown = draw([&](Canvas& c) { c.nineSlice(frame, {0, 0, 40, 30}); });
+    for (const int x : {0, 39}) EXPECT_EQ(shown.at(x, 0), red);
+    for (const int x : {8, 32}) EXPECT_EQ(shown.at(x, 29), green);
+    for (const int y : {8, 21}) EXPECT_EQ(shown.at(0, y), blue);
+    EXPECT_EQ(shown.at(8, 6), white);
+}
+
+TEST(Window, ClipsAndMixesPlainColoursWithPictures) {
+    const PicturePtr picture = pictureOf(Bitmap(4, 4, red));
+    const Bitmap shown = draw([&](Canvas& c) {
+        c.fill({0, 28, 2, 2}, green);
+        ASSERT_TRUE(c.pushClip({1, 27, 2, 2}));
+        c.picture(picture, {0, 26, 4, 4});
+        EXPECT_FALSE(c.pushClip({10, 10, 2, 2}));
+        c.popClip();
+        c.picture(picture, {3, 29, 1, 1});
+        c.fill({3, 26, 1, 1}, blue);
+        EXPECT_EQ(c.getBatches().size(), 3);
+    });
+    EXPECT_EQ(corner(shown, 4, 4), "ggkrgrrkkrrkkkkb");
+}
+
+TEST(Window, TintsAndGreys) {
+    struct Case {
+        Color pixel, tint;
+        Look look;
+        Color shown;  // on black
+    };
+    const Case cases[] = {
+        {{200, 100, 50, 255}, {255, 0, 255, 255}, Look::normal, {200, 0, 50, 255}},
+        {{200, 100, 50, 128}, {255, 255, 255, 128}, Look::normal, {50, 25, 13, 255}},
+        {{200, 100, 50, 255}, {0, 0, 0, 1}, Look::grey, {140, 140, 140, 255}},
+        {{200, 100, 50, 128}, {0, 0, 0, 1}, Look::grey, {70, 70, 70, 255}},
+        {{255, 255, 255, 128}, {}, Look::grey, {128, 128, 128, 255}},
+        {{200, 100, 50, 255}, {}, Look::lightGrey, {175, 175, 175, 255}},
+    };
+    const Bitmap shown = draw([&](Canvas& canvas) {
+        float x = 0;
+        for (const Case& c : cases) canvas.picture(pictureOf(Bitmap(1, 1, c.pixel)), {x++, 29, 1, 1}, c.tint, c.look);
+    });
+    int x = 0;
+    for (const Case& c : cases) {
+        const Color seen = shown.at(x++, 0);
+        EXPECT_NEAR(seen.r, c.shown.r, 1) << "case " << x;
+        EXPECT_NEAR(seen.g, c.shown.g, 1) << "case " << x;
+        EXPECT_NEAR(seen.b, c.shown.b, 1) << "case " << x;
+        EXPECT_EQ(seen.a, 255) << "case " << x;
+    }
+}
