@@ -63,7 +63,7 @@ std::string formatText(std::string_view pattern, const std::vector<FormatValue>&
         else if (v.kind == FormatValue::Whole)
             out += print(mark + "ll" + (conversion == 's' ? 'd' : conversion), v.whole);
         else if (conversion == 's')
-            out += print(mark + "g", v.real);
+            out += print(mark + (mark.find('.') == mark.npos ? ".14g" : "g"), v.real);
         else
             out += print(mark + "ll" + conversion, static_cast<long long>(v.real));
     }
