@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/scene/Director.h"
+#include "mvc/instance/view/LayeredScene.h"
 
 // Where the client starts, and where it returns to at logout.
-class LoginScene : public ui::Scene {
+class LoginScene : public LayeredScene {
 public:
-    LoginScene() : Scene("LoginScene") {}
+    LoginScene() : LayeredScene("LoginScene") {}
 };

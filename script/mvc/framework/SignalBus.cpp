@@ -8,6 +8,7 @@
 #include "engine/scene/Director.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
+#include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
 
 static constexpr double tickInterval = 1 / 30.;
@@ -32,7 +33,9 @@ static bool comesInBursts(SignalKey event) {
     return std::ranges::any_of(burstEvents, [&](int type) { return event == type; });
 }
 
-static bool isOpen(std::initializer_list<const char*>) { return false; }
+static bool isOpen(std::initializer_list<const char*> modules) {
+    return l_command && std::ranges::any_of(modules, [](const char* name) { return l_command->getModuleByName(name); });
+}
 
 SignalBus::SignalBus() {
     if (l_framework) printError("l_framework only one");

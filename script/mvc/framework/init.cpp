@@ -13,6 +13,7 @@
 #include "engine/scene/Director.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/Sound/SoundManager.h"
+#include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "sdk/SdkManager.h"
 
@@ -22,6 +23,7 @@ static void bindServices() {
     // A service may call those above it while it starts.
     l_soundMananegr = new SoundManager;
     l_framework = new Framework;
+    l_command = new Command;
     l_global = new GlobalConfig;
     if (!l_sdk) l_sdk = new SdkManager;  // a phone's host brings its own
     l_guideModel = new GuideModel;
@@ -32,6 +34,7 @@ static void followApplication() {
     director.onAppEvent(AppEvent::background, [] { settings().flush(); });  // the system may end us there
     director.onAppEvent(AppEvent::background, [] { l_soundMananegr->enterBackground(); });
     director.onAppEvent(AppEvent::foreground, [] { l_soundMananegr->enterForeground(); });
+    director.onAppEvent(AppEvent::back, [] { l_command->popModule(); });
     director.onAppEvent(AppEvent::background, [] { l_framework->emit(g_signal_ENTER_BACKGROUND_EVENT); });
     director.onAppEvent(AppEvent::foreground, [] { l_framework->emit(g_signal_ENTER_FOREGROUND_EVENT); });
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <string>
-#include <string_view>
+#include <unordered_map>
 #include <vector>
 
 class BaseControl;
@@ -21,3 +21,8 @@ struct ModuleConfigEntry {
 
 // The generated rows, as the layout texts say them.
 std::vector<ModuleConfigEntry> moduleConfigAuto();
+
+// The table that all read: the generated rows, with what is said by hand in ModuleAmendments.h.
+using ModuleTable = std::unordered_map<std::string, ModuleConfigEntry>;
+ModuleTable& moduleConfig();
+const ModuleConfigEntry* findModule(const std::string& name);  // null: no module has this name

@@ -1,0 +1,38 @@
+#include "mvc/instance/ModuleConfig.h"
+
+#include <sstream>
+
+#include "mvc/instance/ModuleAmendments.h"
+
+template <class Change>
+static void forEachWord(const char* words, Change change) {
+    std::istringstream in(words);
+    for (std::string word; in >> word;) change(word);
+}
+
+static void amend(ModuleTable& table, const amendments::Group& group, int ModuleConfigEntry::* field) {
+    forEachWord(group.modules, [&](const std::string& module) {
+        if (const auto entry = table.find(module); entry != table.end()) entry->second.*field = group.value;
+    });
+}
+
+static ModuleTable load() {
+    ModuleTable table;
+    for (ModuleConfigEntry& entry : moduleConfigAuto()) table.emplace(entry.name, std::move(entry));
+    for (const auto& group : amendments::layers) amend(table, group, &ModuleConfigEntry::layerTag);
+    for (const auto& group : amendments::backgrounds) amend(table, group, &ModuleConfigEntry::bgType);
+    for (const auto& [module, sheets] : amendments::sheets)
+        if (const auto entry = table.find(module); entry != table.end())
+            forEachWord(sheets, [&](const std::string& sheet) { entry->second.plist.push_back(sheet); });
+    return table;
+}
+
+ModuleTable& moduleConfig() {
+    static auto& table = *new ModuleTable(load());
+    return table;
+}
+
+const ModuleConfigEntry* findModule(const std::string& name) {
+    const auto entry = moduleConfig().find(name);
+    return entry == moduleConfig().end() ? nullptr : &entry->second;
+}

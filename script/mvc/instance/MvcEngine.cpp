@@ -1,0 +1,96 @@
+#include "mvc/instance/MvcEngine.h"
+
+#include "base/Services.h"
+#include "brimvale/guide/model/GuideModel.h"
+#include "engine/draw/Pictures.h"
+#include "engine/platform/Log.h"
+#include "engine/scene/Director.h"
+#include "mvc/framework/BaseControl.h"
+#include "mvc/framework/Framework.h"
+#include "mvc/instance/ModuleConfig.h"
+
+static ui::Node* findLayer(int tag) {
+    ui::Scene* scene = ui::director().runningScene();
+    return scene ? scene->getChildByTag(tag) : nullptr;
+}
+
+void MvcEngine::createModule(const std::string& name, const Argument& argument) {
+    if (const auto open = modules.find(name); open != modules.end()) {
+        if (open->second && !currentModule) return open->second->show(argument);
+        destoryModule(name);
+    }
+    const ModuleConfigEntry& entry = *findModule(name);
+    ui::Node* layer = findLayer(entry.layerTag);
+    if (!layer) return printError("addView(), layerTag= %s, moduleName= %s", entry.layerTag, name);
+
+    useSheets(entry);
+    const ui::Ref<BaseControl> control(entry.control(name));
+    const auto closed = [&] { return getModuleByName(name) != control.get(); };
+    modules[name] = control.get();
+    control->isPanel = entry.panelType != 0;
+    control->isTransitionFinished = !control->isPanel;
+    control->init(argument);
+    if (closed()) return;
+    layer->addChild(control);
+    if (closed()) return;
+    currentModule = control.get();
+    if (control->isPanel) return startPanel(*control, entry.panelType);
+    control->after(1 / 30.f, [name] { l_guideModel->trigger(GuideModel::Condition::PANEL_OPEN, name); });
+}
+
+BaseControl* MvcEngine::getModuleByName(const std::string& name) const {
+    const auto open = modules.find(name);
+    return open == modules.end() ? nullptr : open->second.get();
+}
+
+void MvcEngine::startPanel(BaseControl& control, int panelType) {
+    control.panelType = panelType;
+    control.isTransitionFinished = true;
+}
+
+std::vector<std::string> MvcEngine::getAllModule() const {
+    std::vector<std::string> names;
+    for (auto& [name, control] : modules) names.push_back(name);
+    return names;
+}
+
+void MvcEngine::destoryModule(const std::string& name) {
+    const auto open = modules.find(name);
+    if (open == modules.end()) return;
+    const ui::Ref<BaseControl> control(open->second.get());
+    if (currentModule.get() == control.get()) currentModule = {};
+    modules.erase(open);
+    if (control) control->destoryModule();
+    giveBackSheets(*findModule(name));
+}
+
+void MvcEngine::destoryModuleAll() {
+    for (const std::string& name : getAllModule())
+        if (name != "Guide") destoryModule(name);
+}
+
+void MvcEngine::destoryModuleOnLayer(int layerTag) {
+    for (const std::string& name : getAllModule()) {
+        const ModuleConfigEntry& entry = *findModule(name);
+        if (entry.layerTag != layerTag) continue;
+        BaseControl* control = getModuleByName(name);
+        if (control && entry.isHide) control->hide();
+        else destoryModule(name);
+    }
+}
+
+// Sheets
+
+static std::string framesOf(const std::string& sheet) { return "image/ui/" + sheet + ".plist"; }
+
+void MvcEngine::useSheets(const ModuleConfigEntry& entry) {
+    for (const std::string& sheet : entry.plist) {
+        ++SpriteFramesNumTab[sheet];
+        ui::pictures().addSheet(framesOf(sheet), "image/ui/" + sheet + ".pvr.ccz");
+    }
+}
+
+void MvcEngine::giveBackSheets(const ModuleConfigEntry& entry) {
+    for (const std::string& sheet : entry.plist)
+        if (--SpriteFramesNumTab[sheet] == 0) ui::pictures().removeSheet(framesOf(sheet));
+}

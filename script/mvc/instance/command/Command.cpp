@@ -1,0 +1,92 @@
+#include "mvc/instance/command/Command.h"
+
+#include <algorithm>
+
+#include "base/Services.h"
+#include "base/TagEnum.h"
+#include "brimvale/guide/model/GuideModel.h"
+#include "engine/platform/Log.h"
+#include "engine/scene/Director.h"
+#include "mvc/framework/BaseControl.h"
+#include "mvc/framework/Framework.h"
+#include "mvc/framework/Session.h"
+#include "mvc/instance/ModuleConfig.h"
+#include "mvc/instance/Sound/SoundManager.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "mvc/instance/view/BgEnum.h"
+
+static void playSound(const ModuleConfigEntry& entry, const std::string& sound) {
+    if (entry.layerTag == TagEnum::uiTag) l_soundMananegr->playEffect(sound);
+}
+
+Command::Command() {
+    if (l_command) printError("l_command");
+    engine.plugIn();
+}
+
+void Command::createModule(const std::string& name, const Argument& argument) {
+    if (const ModuleConfigEntry* entry = findModule(name)) {
+        playSound(*entry, entry->openSound);
+        engine.createModule(name, argument);
+    } else {
+        printInfo("moduleInfo %s", name);
+    }
+    l_framework->emit(g_signal_Hero_OneKey_Stop);
+}
+
+void Command::destoryModule(const std::string& name) {
+    const ModuleConfigEntry* entry = findModule(name);
+    if (!entry) return;
+    playSound(*entry, entry->closeSound);
+    engine.destoryModule(name);
+}
+
+void Command::destoryModulesOnOtherLayer(const std::vector<int>& keptLayers) {
+    for (int tag = TagEnum::bgTag; tag <= TagEnum::adjustTag; ++tag)
+        if (std::ranges::find(keptLayers, tag) == keptLayers.end()) engine.destoryModuleOnLayer(tag);
+}
+
+void Command::showGameMain() {
+    for (const std::string& name : getAllModule())
+        if (name != "HomeMainView" && name != "Guide" && name != "ChatMainView") destoryModule(name);
+}
+
+// The back key
+
+void Command::setCurrentScene(ui::Scene* scene) {
+    std::erase_if(stacks, [](const BackStack& stack) { return !stack.scene; });
+    const auto known = std::ranges::find_if(stacks, [&](const BackStack& stack) { return stack.scene.get() == scene; });
+    if (known == stacks.end()) stacks.push_back({scene, {}});
+    else std::rotate(known, known + 1, stacks.end());
+}
+
+std::vector<Command::BackStackEntry>& Command::backStack() {
+    auto& modules = stacks.back().modules;
+    while (!modules.empty() && !getModuleByName(modules.back().moduleName)) modules.pop_back();
+    return modules;
+}
+
+void Command::pushModule(const std::string& name, bool forceCloseByPhoneBack) { backStack().push_back({name, forceCloseByPhoneBack}); }
+
+// New players first follow the guide.
+static bool mayGoBack() {
+    const bool guided = std::ranges::find(l_guideModel->guideInfo, l_guideModel->endStepId) == l_guideModel->guideInfo.end();
+    if (guided && session.roleLevel >= 1 && session.roleLevel <= 6) return false;
+    return l_guideModel->guideId <= 0;
+}
+
+bool Command::popModule() {
+    if (!mayGoBack() || backStack().empty()) return false;
+    const auto [name, force] = backStack().back();
+    if (force || canCloseByPhoneBack(findModule(name)->bgType)) destoryModule(name);
+    return true;
+}
+
+bool Command::isTopModule(const ui::Node* node) {
+    if (backStack().empty()) return true;
+    for (node = node->getParent(); node; node = node->getParent()) {
+        const auto* control = dynamic_cast<const IControl*>(node);
+        if (control && control->getoduleName() == backStack().back().moduleName) return true;
+    }
+    return false;
+}

@@ -1,0 +1,16 @@
+#include "mvc/instance/view/BgEnum.h"
+
+const char* getBgByType(int bgType) {
+    switch (bgType) {
+        case BG_TREE: return "image/global/GlobalBackImage1.csb";
+        case BG_FULL: return "image/global/GlobalBackImage2.csb";
+        case BG_STONE:
+        case BG_TRANSPARENT:
+        case BG_NOTCLOSE: return "image/global/panelbg.csb";
+        default: return nullptr;
+    }
+}
+
+bool closesOnTap(int bgType) { return bgType == BG_FULL || bgType == BG_TRANSPARENT; }
+
+bool canCloseByPhoneBack(int bgType) { return closesOnTap(bgType) || bgType == BG_TREE; }
