@@ -1,17 +1,40 @@
-#include <benchmark/benchmark.h>
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <vector>
 
-// The figures alone, without a word on the machine.
-struct Table : benchmark::ConsoleReporter {
-    Table() : ConsoleReporter(OO_Tabular) {}
-    bool ReportContext(const Context& context) override {
-        name_field_width_ = context.name_field_width;
-        return true;
+#include "Bench.h"
+
+static std::vector<Figure>& figures() {
+    static std::vector<Figure> all;
+    return all;
+}
+
+Figure::Figure(const char* n, double l, const char* u, std::function<double()> m) : name(n), limit(l), unit(u), measure(std::move(m)) {
+    figures().push_back(*this);
+}
+
+double milliseconds(const std::function<void()>& work) {
+    const auto start = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
+
+static double bestOfTen(const std::function<double()>& measure) {
+    double best = measure();
+    for (int run = 1; run < 10; ++run) best = std::min(best, measure());
+    return best;
+}
+
+int main() {
+    bool kept = true;
+    for (const Figure& figure : figures()) {
+        const double value = bestOfTen(figure.measure);
+        const bool missed = value > figure.limit;
+        std::printf("%-60s %8.2f %s", figure.name, value, figure.unit);
+        if (figure.limit < Figure::noLimit) std::printf("  of at most %g%s", figure.limit, missed ? ": MISSED" : "");
+        std::puts("");
+        kept = kept && !missed;
     }
-};
-
-int main(int count, char** arguments) {
-    benchmark::Initialize(&count, arguments);
-    if (benchmark::ReportUnrecognizedArguments(count, arguments)) return 2;
-    Table table;
-    benchmark::RunSpecifiedBenchmarks(&table);
+    return kept ? 0 : 1;
 }
