@@ -12,6 +12,8 @@
 #include "engine/draw/Renderer.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Director.h"
+#include "engine/text/Keyboard.h"
+#include "engine/text/TextField.h"
 
 namespace ui {
 
@@ -80,6 +82,13 @@ void Window::moveToBackground(bool background) {
     Node::changed();
 }
 
+// A touch beside the field that the player writes in ends the writing.
+static void press(Vec2 point) {
+    TextField* field = TextField::focused();
+    if (field && !field->isHit(point)) field->dropFocus();
+    director().press(point);
+}
+
 // A phone's finger comes as a mouse.
 void Window::handle(const SDL_Event& event) {
     switch (event.type) {
@@ -87,7 +96,7 @@ void Window::handle(const SDL_Event& event) {
             open = false;
             break;
         case SDL_MOUSEBUTTONDOWN:
-            if (event.button.button == SDL_BUTTON_LEFT) director().press(pointAt(event.button.x, event.button.y));
+            if (event.button.button == SDL_BUTTON_LEFT) press(pointAt(event.button.x, event.button.y));
             break;
         case SDL_MOUSEMOTION:
             if (event.motion.state & SDL_BUTTON_LMASK) director().touches.move(pointAt(event.motion.x, event.motion.y));
@@ -146,7 +155,11 @@ void Window::run() {
     auto last = std::chrono::floor<Frames>(Clock::now());
     while (open) {
         SDL_Event event;
-        while (SDL_PollEvent(&event)) handle(event);
+        while (SDL_PollEvent(&event)) {
+            typeIntoField(event);
+            handle(event);
+        }
+        showKeyboardForField();
         const auto now = std::chrono::floor<Frames>(Clock::now());
         director().frame(static_cast<float>(std::min(now - last, longest).count()) / 60);
         last = now;

@@ -1,9 +1,11 @@
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include "engine/draw/Canvas.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Emoji.h"
+#include "engine/text/Keyboard.h"
 #include "engine/text/Text.h"
 #include "engine/text/TextField.h"
 #include "engine/text/Utf8.h"
@@ -187,4 +189,21 @@ TEST_F(TextFieldTest, ShowsItsHintWhileEmptyAndStarsForAPassword) {
     field->type("秘密");
     EXPECT_EQ(field->look().getString(), "**");
     EXPECT_EQ(field->getString(), "秘密");
+}
+
+TEST_F(TextFieldTest, IsWrittenInWithTheKeyboard) {
+    const auto press = [](SDL_Keycode key) {
+        SDL_Event event{.key = {.type = SDL_KEYDOWN}};
+        event.key.keysym.sym = key;
+        typeIntoField(event);
+    };
+    const SDL_Event text{.text = {.type = SDL_TEXTINPUT, .text = "ab"}};
+    typeIntoField(text);
+    EXPECT_EQ(field->getString(), "") << "without the focus";
+    field->takeFocus();
+    typeIntoField(text);
+    press(SDLK_BACKSPACE);
+    press(SDLK_RETURN);
+    typeIntoField(text);
+    EXPECT_EQ(field->getString(), "a");
 }
