@@ -1,22 +1,75 @@
 #include "base/theme/Painter.h"
 
+#include "engine/scene/Director.h"
+#include "engine/text/Emoji.h"
+
 namespace paint {
 
-Painter::Painter(ui::Size size, float pixelsPerPoint)
-    : bitmap(static_cast<int>(std::lround(size.width * pixelsPerPoint)), static_cast<int>(std::lround(size.height * pixelsPerPoint))),
-      density(pixelsPerPoint) {}
-
-void Painter::cover(Color& under, Color color, float share) {
-    const float above = color.a / 255.f * share, below = under.a / 255.f * (1 - above), alpha = above + below;
-    if (alpha <= 0) return;
-    const auto one = [&](uint8_t over, uint8_t beneath) { return static_cast<uint8_t>((over * above + beneath * below) / alpha + 0.5f); };
-    under = {one(color.r, under.r), one(color.g, under.g), one(color.b, under.b), static_cast<uint8_t>(alpha * 255 + 0.5f)};
+static float distanceToLine(Vec2 p, Vec2 from, Vec2 to) {
+    const Vec2 line{to.x - from.x, to.y - from.y}, way{p.x - from.x, p.y - from.y};
+    const float along = std::clamp((way.x * line.x + way.y * line.y) / std::max(1e-6f, line.x * line.x + line.y * line.y), 0.f, 1.f);
+    return length({way.x - line.x * along, way.y - line.y * along});
 }
 
-void Painter::draw(const ui::Bitmap& other, Vec2 at) {
-    const int left = static_cast<int>(std::lround(at.x * density)), top = static_cast<int>(std::lround(at.y * density));
+float Stroke::operator()(Vec2 p) const {
+    float nearest = 1e9f;
+    for (size_t at = 1; at < points.size(); ++at) nearest = std::min(nearest, distanceToLine(p, points[at - 1], points[at]));
+    return nearest - width / 2;
+}
+
+float Polygon::operator()(Vec2 p) const {
+    float nearest = 1e9f;
+    bool inside = false;
+    for (size_t at = 0; at < corners.size(); ++at) {
+        const Vec2 a = corners[at], b = corners[(at + 1) % corners.size()];
+        nearest = std::min(nearest, distanceToLine(p, a, b));
+        if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
+    }
+    return inside ? -nearest : nearest;
+}
+
+Color mix(Color from, Color to, float share) {
+    const auto one = [&](uint8_t a, uint8_t b) { return static_cast<uint8_t>(a + (b - a) * share + 0.5f); };
+    return {one(from.r, to.r), one(from.g, to.g), one(from.b, to.b), one(from.a, to.a)};
+}
+
+float screenDensity() { return std::clamp(ui::director().screen.scaleX, 1.f, 3.f); }
+
+Painter::Painter(ui::Size size, float pixelsPerPoint)
+    : density(pixelsPerPoint),
+      bitmap(static_cast<int>(std::ceil(size.width * pixelsPerPoint)), static_cast<int>(std::ceil(size.height * pixelsPerPoint))) {}
+
+void Painter::cover(Color* under, int count, Color color, float share) {
+    color.a = static_cast<uint8_t>(color.a * share + 0.5f);
+    if (color.a == 255) {
+        std::fill_n(under, count, color);
+        return;
+    }
+    for (Color* pixel = under; pixel != under + count; ++pixel) {
+        const int above = color.a * 255, below = pixel->a * (255 - color.a), sum = above + below;
+        if (sum == 0) continue;
+        const auto one = [&](uint8_t over, uint8_t beneath) {
+            return static_cast<uint8_t>((over * above + beneath * below + sum / 2) / sum);
+        };
+        *pixel = {one(color.r, pixel->r), one(color.g, pixel->g), one(color.b, pixel->b), static_cast<uint8_t>((sum + 127) / 255)};
+    }
+}
+
+void Painter::draw(char32_t emoji, float size, Vec2 center) {
+    const ui::Bitmap other = ui::emojiBitmap(emoji, static_cast<int>(size * density));
+    const int left = static_cast<int>(std::lround(center.x * density - other.width / 2.f));
+    const int top = static_cast<int>(std::lround(center.y * density - other.height / 2.f));
     for (int y = std::max(0, -top); y < other.height && y + top < bitmap.height; ++y)
-        for (int x = std::max(0, -left); x < other.width && x + left < bitmap.width; ++x) cover(bitmap.at(x + left, y + top), other.at(x, y), 1);
+        for (int x = std::max(0, -left); x < other.width && x + left < bitmap.width; ++x)
+            cover(&bitmap.at(x + left, y + top), 1, other.at(x, y), 1);
+}
+
+void Painter::fadeSides(float width) {
+    for (int x = 0; x < bitmap.width; ++x) {
+        const float share = std::min(1.f, (std::min(x, bitmap.width - 1 - x) + 0.5f) / (width * density));
+        for (int y = 0; y < bitmap.height; ++y)
+            bitmap.at(x, y).a = static_cast<uint8_t>(bitmap.at(x, y).a * share * share * (3 - 2 * share));
+    }
 }
 
 }  // namespace paint

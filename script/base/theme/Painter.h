@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
-#include <initializer_list>
 #include <vector>
 
 #include "engine/draw/Bitmap.h"
+#include "engine/draw/Pictures.h"
 
 // Paints shapes with smooth edges. A shape is anything that tells how far a point lies outside its edge (negative:
 // inside); places are in points from the top left.
@@ -20,9 +20,10 @@ struct Box {
     float x, y, width, height, radius = 0;
     float operator()(Vec2 p) const {
         const float dx = std::abs(p.x - x - width / 2) - width / 2 + radius, dy = std::abs(p.y - y - height / 2) - height / 2 + radius;
-        return length({std::max(dx, 0.f), std::max(dy, 0.f)}) + std::min(std::max(dx, dy), 0.f) - radius;
+        return (dx > 0 && dy > 0 ? length({dx, dy}) : std::max(dx, dy)) - radius;
     }
     Box grown(float by) const { return {x - by, y - by, width + 2 * by, height + 2 * by, std::max(0.f, radius + by)}; }
+    Box moved(float right, float down) const { return {x + right, y + down, width, height, radius}; }
 };
 
 struct Circle {
@@ -31,65 +32,67 @@ struct Circle {
     float operator()(Vec2 p) const { return length({p.x - center.x, p.y - center.y}) - radius; }
 };
 
-// A pen drawn through some points.
+// A round pen drawn through some points.
 struct Stroke {
     std::vector<Vec2> points;
     float width;
-    float operator()(Vec2 p) const {
-        float nearest = 1e9f;
-        for (size_t at = 1; at < points.size(); ++at) {
-            const Vec2 from = points[at - 1], to = points[at], line{to.x - from.x, to.y - from.y}, way{p.x - from.x, p.y - from.y};
-            const float along = std::clamp((way.x * line.x + way.y * line.y) / std::max(1e-6f, line.x * line.x + line.y * line.y), 0.f, 1.f);
-            nearest = std::min(nearest, length({way.x - line.x * along, way.y - line.y * along}));
-        }
-        return nearest - width / 2;
-    }
+    float operator()(Vec2 p) const;
+};
+
+// A closed shape with straight sides.
+struct Polygon {
+    std::vector<Vec2> corners;
+    float operator()(Vec2 p) const;
 };
 
 // The line along a shape's edge, on its inner side.
 template <class Shape>
-auto outline(Shape shape, float width) {
+auto outline(const Shape& shape, float width) {
     return [=](Vec2 p) { return std::abs(shape(p) + width / 2) - width / 2; };
 }
 
-// A colour that changes from the top of the picture to its bottom.
+// One colour, or two that change from the picture's top to its bottom.
 struct Fill {
     Color top, bottom;
     Fill(Color color) : top(color), bottom(color) {}
     Fill(Color t, Color b) : top(t), bottom(b) {}
 };
 
-inline Color mix(Color a, Color b, float share) {
-    const auto one = [&](uint8_t from, uint8_t to) { return static_cast<uint8_t>(std::lround(from + (to - from) * share)); };
-    return {one(a.r, b.r), one(a.g, b.g), one(a.b, b.b), one(a.a, b.a)};
-}
+Color mix(Color from, Color to, float share);
+inline Color lighter(Color color, float share) { return mix(color, {255, 255, 255, color.a}, share); }
+inline Color darker(Color color, float share) { return mix(color, {0, 0, 0, color.a}, share); }
 inline Color faded(Color color, float share) { return {color.r, color.g, color.b, static_cast<uint8_t>(color.a * share)}; }
+
+float screenDensity();  // pixels to a point, as sharp as the screen can show
 
 class Painter {
 public:
-    Painter(ui::Size size, float pixelsPerPoint);
+    explicit Painter(ui::Size size, float pixelsPerPoint = screenDensity());
 
     // `blur`: the width in points over which the edge fades, as a shadow's does.
     template <class Shape>
     void draw(const Shape& shape, const Fill& fill, float blur = 0) {
-        const float edge = std::max(blur, 1 / density);
+        const float step = 1 / density, edge = std::max(blur, step);
         for (int y = 0; y < bitmap.height; ++y) {
             const Color color = mix(fill.top, fill.bottom, (y + 0.5f) / bitmap.height);
-            for (int x = 0; x < bitmap.width; ++x) {
-                const float covered = 0.5f - shape(Vec2{(x + 0.5f) / density, (y + 0.5f) / density}) / edge;
-                if (covered > 0) cover(bitmap.at(x, y), color, std::min(covered, 1.f));
+            for (int x = 0; x < bitmap.width;) {
+                const float distance = shape(Vec2{(x + 0.5f) * step, (y + 0.5f) * step}), covered = 0.5f - distance / edge;
+                // The edge is at least that far away, so the next pixels are like this one.
+                const int alike = std::min(bitmap.width - x, std::max(1, static_cast<int>((std::abs(distance) - edge / 2) * density)));
+                if (covered > 0) cover(&bitmap.at(x, y), alike, color, std::min(covered, 1.f));
+                x += alike;
             }
         }
     }
-    void draw(const ui::Bitmap& other, Vec2 at);
+    void draw(char32_t emoji, float size, Vec2 center);
+    void fadeSides(float width);  // towards the left and the right edge
 
-    ui::Size size() const { return {bitmap.width / density, bitmap.height / density}; }
-
-    ui::Bitmap bitmap;
-    const float density;
+    ui::Pictures::Drawn take(ui::Insets slice = {}) { return {std::move(bitmap), density, slice}; }
 
 private:
-    static void cover(Color& under, Color color, float share);
+    static void cover(Color* under, int count, Color color, float share);
+    const float density;
+    ui::Bitmap bitmap;
 };
 
 }  // namespace paint

@@ -6,7 +6,7 @@
 #include "base/theme/Palette.h"
 
 static constexpr std::pair<std::string_view, ui::Color> textColors[] = {
-    {"white", palette::white}, {"grey", palette::grey}, {"gold", palette::gold},     {"dark", palette::ink},       {"red", palette::red},
+    {"white", palette::white}, {"grey", palette::grey}, {"gold", palette::gold},     {"dark", palette::ink},      {"red", palette::red},
     {"green", palette::green}, {"blue", palette::blue}, {"purple", palette::purple}, {"orange", palette::orange},
 };
 

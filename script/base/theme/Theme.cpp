@@ -1,15 +1,49 @@
 #include "base/theme/Theme.h"
 
-#include "base/theme/Painter.h"
-#include "base/theme/Palette.h"
+#include "base/theme/Drawings.h"
 
-using namespace paint;
+using namespace drawings;
 
-ui::Pictures::Drawn drawPicture(std::string_view name) {
-    Painter painter({48, 48}, 2);
-    const Box body{2, 2, 44, 44, 10};
-    const bool red = name.find("red") != name.npos, yellow = name.find("yellow") != name.npos;
-    painter.draw(body, red ? Color{150, 62, 54} : yellow ? Color{176, 132, 62} : palette::panel);
-    painter.draw(outline(body, 1.5f), palette::edge);
-    return {std::move(painter.bitmap), painter.density, {16, 16, 16, 16}};
+// Each rule's words; the first rule that knows a word of the name draws it.
+static constexpr struct {
+    std::string_view words;
+    Drawn (*draw)(const PictureName&);
+} rules[] = {
+    {"panel window dialog popup inner board", panel},
+    {"row cell list entry", row},
+    {"plate note label strip tip bubble", plate},
+    {"title header banner", title},
+    {"tab", tab},
+    {"bar progress", bar},
+    {"line divider", line},
+    {"mask black dark", shade},
+    {"frame border", frame},
+    {"quality", frame},
+    {"button btn arrow close help plus minus", button},
+    {"dot warn", dot},
+    {"lock suo", lock},
+    {"passed done check tick ok", check},
+    {"star", star},
+    {"level badge rank", badge},
+    {"shadow", shadow},
+    {"light glow effect", light},
+    {"empty none transparent", nothing},
+    {"bg background map scene back", ground},
+    {"head portrait avatar", head},
+    {"halfbody body", body},
+    {"animals animal beast pet", beast},
+    {"capital coin", currency},
+    {"item costitem icon", item},
+    {"suoyinicon", feature},
+};
+
+Drawn drawPicture(std::string_view text) {
+    const PictureName name(text);
+    if (name.has("button")) return button(name);
+    for (const std::string& word : name.words) {
+        for (const auto& rule : rules)
+            if (hasWord(rule.words, word)) return rule.draw(name);
+        if (const char32_t emoji = emojiFor(word)) return icon(emoji, 80);
+    }
+    return name.words.empty() ? light(name) : unknown(name);  // frames of effects have numbers only
 }

@@ -6,6 +6,7 @@
 #include "base/GlobalConfig.h"
 #include "base/HostConfig.h"
 #include "base/Services.h"
+#include "base/theme/Theme.h"
 #include "base/widget/TextRules.h"
 #include "brimvale/guide/model/GuideModel.h"
 #include "engine/platform/Device.h"
@@ -48,4 +49,5 @@ void startServices() {
     std::srand(static_cast<unsigned>(std::time(nullptr)));
     followApplication();
     useTextRules();
+    ui::pictures().setStandIn(drawPicture);
 }

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "base/theme/PictureName.h"
+#include "engine/draw/Pictures.h"
+
+// Everything that the theme can draw. Which name gets which is told in Theme.cpp.
+namespace drawings {
+
+using ui::Pictures;
+using Drawn = Pictures::Drawn;
+
+// Grounds that stretch.
+Drawn panel(const PictureName& name);
+Drawn row(const PictureName& name);
+Drawn plate(const PictureName& name);
+Drawn title(const PictureName& name);
+Drawn tab(const PictureName& name);
+Drawn bar(const PictureName& name);
+Drawn barBack(const PictureName& name);
+Drawn barFrame(const PictureName& name);
+Drawn line(const PictureName& name);
+Drawn shade(const PictureName& name);  // darkens what lies beneath
+Drawn frame(const PictureName& name);  // of an item or a hero, in the colour of its quality
+Drawn tile(const PictureName& name);   // the ground inside such a frame
+
+Drawn button(const PictureName& name);
+
+// Marks.
+Drawn dot(const PictureName& name);
+Drawn lock(const PictureName& name);
+Drawn check(const PictureName& name);
+Drawn star(const PictureName& name);
+Drawn badge(const PictureName& name);
+Drawn shadow(const PictureName& name);
+Drawn light(const PictureName& name);  // numbered pictures show it grow and fade
+Drawn nothing(const PictureName& name);
+Drawn unknown(const PictureName& name);  // hardly to be seen
+
+// Pictures in colour.
+Drawn ground(const PictureName& name);  // what the rest stands on
+Drawn landscape(const PictureName& name);
+Drawn head(const PictureName& name);
+Drawn body(const PictureName& name);
+Drawn currency(const PictureName& name);
+Drawn item(const PictureName& name);
+Drawn beast(const PictureName& name);
+Drawn feature(const PictureName& name);
+
+// The emoji for a word ("sword", "shop"); 0 when there is none.
+char32_t emojiFor(std::string_view word);
+Drawn icon(char32_t emoji, float size);
+
+}  // namespace drawings

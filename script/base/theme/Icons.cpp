@@ -1,0 +1,124 @@
+#include "base/theme/Drawings.h"
+#include "base/theme/Painter.h"
+
+using namespace paint;
+
+namespace drawings {
+
+static constexpr struct {
+    std::string_view words;
+    char32_t emoji;
+} meanings[] = {
+    {"achievement rank trophy", U'🏆'},
+    {"activity party", U'🎉'},
+    {"arena", U'🏟'},
+    {"armor", U'🥋'},
+    {"army flag", U'🚩'},
+    {"bag", U'🎒'},
+    {"battle fight sword war", U'⚔'},
+    {"bell", U'🔔'},
+    {"book", U'📖'},
+    {"boots", U'👢'},
+    {"boss", U'👹'},
+    {"bow raid", U'🏹'},
+    {"box chest gift reward", U'🎁'},
+    {"buff exp", U'✨'},
+    {"cart", U'🛒'},
+    {"chat", U'💬'},
+    {"city country tower", U'🏯'},
+    {"cloud", U'☁'},
+    {"crown vip", U'👑'},
+    {"dice", U'🎲'},
+    {"dragon", U'🐉'},
+    {"energy lightning", U'⚡'},
+    {"equip shield", U'🛡'},
+    {"fire", U'🔥'},
+    {"fish", U'🐟'},
+    {"flower", U'🌸'},
+    {"food", U'🍚'},
+    {"forest", U'🌲'},
+    {"friend", U'🤝'},
+    {"gate temple", U'⛩'},
+    {"gem", U'💎'},
+    {"gold", U'🪙'},
+    {"guild alliance", U'🏰'},
+    {"hammer", U'🔨'},
+    {"heart", U'❤'},
+    {"helmet", U'🪖'},
+    {"home house", U'🏡'},
+    {"horse", U'🐎'},
+    {"hour time", U'⏳'},
+    {"jade", U'💚'},
+    {"key", U'🔑'},
+    {"king", U'🤴'},
+    {"mountain", U'⛰'},
+    {"letter mail", U'✉'},
+    {"market shop", U'🛍'},
+    {"medal", U'🏅'},
+    {"moon", U'🌙'},
+    {"notice quest scroll task", U'📜'},
+    {"potion", U'🧪'},
+    {"recruit wine", U'🍶'},
+    {"ring", U'💍'},
+    {"search", U'🔍'},
+    {"seed", U'🌱'},
+    {"setting settings", U'⚙'},
+    {"share", U'📣'},
+    {"ship", U'⛵'},
+    {"skill", U'🌀'},
+    {"skull", U'💀'},
+    {"soldier", U'💂'},
+    {"soul", U'👻'},
+    {"stone", U'🪨'},
+    {"sun", U'☀'},
+    {"tea", U'🍵'},
+    {"ticket", U'🎫'},
+    {"tiger", U'🐅'},
+    {"totem", U'🗿'},
+    {"tree", U'🌳'},
+    {"water", U'💧'},
+    {"weapon", U'🗡'},
+    {"wheel", U'🎡'},
+    {"wings", U'🪽'},
+    {"wood", U'🪵'},
+    {"world", U'🗺'},
+};
+
+char32_t emojiFor(std::string_view word) {
+    for (const auto& [words, emoji] : meanings)
+        if (hasWord(words, word)) return emoji;
+    return 0;
+}
+
+Drawn icon(char32_t emoji, float size) {
+    Painter painter({size, size});
+    painter.draw(emoji, size * 0.76f, {size / 2, size / 2});
+    return painter.take();
+}
+
+static char32_t pick(std::u32string_view emojis, uint32_t seed) { return emojis[seed % emojis.size()]; }
+
+// The player's purse, by the number of the currency.
+static constexpr std::u32string_view currencies = U"🪙🪙🪙🥈🍗⚡🏅🏰🚩🥁";
+
+Drawn currency(const PictureName& name) {
+    return name.number < static_cast<int>(currencies.size()) ? icon(currencies[name.number], 80) : item(name);
+}
+
+Drawn item(const PictureName& name) {
+    return icon(
+        pick(U"🗡🛡🏹📜💎💍📿🧪🍶🍵🔮🪶🐚🥋👢🪭🔔🧧🎋🌸🍑🪨🪵🧭🗝🕯🎴🥁🪓⚗🏺"
+             U"🎐",
+             name.seed),
+        80);
+}
+
+Drawn feature(const PictureName& name) {
+    return icon(pick(U"🏯🏹⚔🛡🎁🏆🐉🐯🗺🎲🎪🏮🔨📜🧧🎯⛩🚩👑🍶", name.seed), 80);
+}
+
+Drawn beast(const PictureName& name) {
+    return icon(pick(U"🐅🐉🐎🐂🦌🐺🦅🦊🐢🐘🦁🐒🦚🐍🐗🐻", name.seed), 160);
+}
+
+}  // namespace drawings

@@ -1,0 +1,99 @@
+#include <array>
+
+#include "base/theme/Drawings.h"
+#include "base/theme/Painter.h"
+
+using namespace paint;
+
+namespace drawings {
+
+static constexpr int width = 960, height = 540, ranges = 5;
+
+// A time of day: the sky from top to bottom, the light in it, and the hills from the farthest to the nearest.
+struct Mood {
+    Color skyTop, skyFoot, light, far, near;
+};
+
+static constexpr Mood moods[] = {
+    {{38, 58, 92}, {238, 186, 140}, {255, 232, 196}, {150, 140, 160}, {30, 42, 58}},    // dawn
+    {{70, 116, 150}, {226, 226, 204}, {255, 250, 226}, {146, 176, 180}, {38, 72, 74}},  // morning mist
+    {{30, 34, 66}, {206, 120, 104}, {255, 206, 150}, {124, 92, 122}, {26, 26, 46}},     // dusk
+    {{14, 22, 44}, {70, 98, 132}, {226, 236, 250}, {56, 78, 110}, {12, 18, 32}},        // moonlight
+};
+
+// A number from 0 to 1 that belongs to `at`.
+static float chance(int at, uint32_t seed) {
+    uint32_t mixed = (static_cast<uint32_t>(at) * 374761393u) ^ seed;
+    mixed = (mixed ^ (mixed >> 13)) * 1274126177u;
+    return static_cast<float>((mixed ^ (mixed >> 16)) & 0xffff) / 65535;
+}
+
+static float wave(float x, uint32_t seed) {
+    const float cell = std::floor(x), way = x - cell, smooth = way * way * (3 - 2 * way);
+    return chance(static_cast<int>(cell), seed) * (1 - smooth) + chance(static_cast<int>(cell) + 1, seed) * smooth;
+}
+
+// Firs that stand side by side: how far they rise above the hill at x.
+static float firs(int x, uint32_t seed) {
+    constexpr int apart = 9;
+    float top = 0;
+    for (int tree = x / apart - 1; tree <= x / apart + 1; ++tree) {
+        const float trunk = (tree + 0.2f + 0.6f * chance(tree, seed)) * apart, tall = 26 * chance(tree, seed + 1) - 4;
+        top = std::max(top, tall - std::abs(x - trunk) * 3.4f);
+    }
+    return top;
+}
+
+using Skyline = std::array<float, width>;
+
+static Skyline skyline(int range, uint32_t seed) {
+    Skyline line;
+    for (int x = 0; x < width; ++x) {
+        float rise = 0, share = 0.55f, at = x * (1 + 0.25f * range) / 260;
+        for (int octave = 0; octave < 5; ++octave, at *= 2.1f, share *= 0.46f) rise += wave(at, seed + range * 77 + octave) * share;
+        line[x] = height * (0.56f + 0.11f * range - (0.30f - 0.03f * range) * rise);
+        if (range == ranges - 1) line[x] -= firs(x, seed);
+    }
+    return line;
+}
+
+static void paintSky(ui::Bitmap& bitmap, const Mood& mood, Vec2 sun, float lowest) {
+    constexpr float halo = 460, disc = 30;
+    for (int y = 0; y < lowest; ++y) {
+        const Color sky = mix(mood.skyTop, mood.skyFoot, std::min(1.f, y * 1.7f / height));
+        for (int x = 0; x < width; ++x) {
+            const float away = length({x - sun.x, y - sun.y}), near = std::max(0.f, 1 - away / halo);
+            bitmap.at(x, y) = mix(sky, mood.light, std::max(near * near * near * 0.75f, std::min(1.f, disc - away)));
+        }
+    }
+}
+
+// The hill fades into the mist at its foot.
+static void paintHills(ui::Bitmap& bitmap, const Mood& mood, int range, const Skyline& line) {
+    const float near = range / (ranges - 1.f), top = *std::ranges::min_element(line);
+    const Color hill = mix(mood.far, mood.near, near);
+    for (int y = std::max(0, static_cast<int>(top)); y < height; ++y) {
+        const Color color = mix(hill, mood.skyFoot, std::min(0.6f, (y - top) / 260) * (1 - near));
+        for (int x = 0; x < width; ++x) {
+            const float below = y + 1 - line[x];
+            if (below >= 1)
+                bitmap.at(x, y) = color;
+            else if (below > 0)
+                bitmap.at(x, y) = mix(bitmap.at(x, y), color, below);
+        }
+    }
+}
+
+Drawn landscape(const PictureName& name) {
+    const Mood& mood = moods[name.seed % std::size(moods)];
+    const Vec2 sun{width * (0.25f + 0.5f * chance(0, name.seed)), height * 0.32f};
+    ui::Bitmap bitmap(width, height);
+    for (int range = 0; range < ranges; ++range) {
+        const Skyline line = skyline(range, name.seed);
+        if (range == 0) paintSky(bitmap, mood, sun, *std::ranges::max_element(line));
+        paintHills(bitmap, mood, range, line);
+    }
+    return {std::move(bitmap), 1, {}};
+}
+
+}  // namespace drawings

@@ -1,0 +1,124 @@
+#include "base/theme/Drawings.h"
+#include "base/theme/Painter.h"
+#include "base/theme/Palette.h"
+
+using namespace paint;
+
+namespace drawings {
+
+static constexpr Color skins[] = {{248, 220, 194}, {240, 204, 170}, {228, 184, 148}, {208, 160, 122}};
+static constexpr Color hairs[] = {{40, 36, 44}, {58, 42, 38}, {92, 66, 50}, {30, 34, 50}, {186, 186, 192}};
+static constexpr Color robes[] = {{150, 58, 54},  {54, 84, 132}, {62, 112, 96},  {176, 124, 60},
+                                  {104, 76, 136}, {66, 72, 88},  {190, 182, 166}};
+static constexpr Color gold{236, 196, 108}, cloth{244, 236, 220};
+
+template <class Shape>
+static auto above(const Shape& shape, float y) {
+    return [=](Vec2 p) { return std::max(shape(p), p.y - y); };
+}
+template <class Shape>
+static auto below(const Shape& shape, float y) {
+    return [=](Vec2 p) { return std::max(shape(p), y - p.y); };
+}
+
+// A person from the breast up, put together from parts that the seed chooses. Places are counted from the middle of the face.
+class Person {
+public:
+    Person(Painter& p, Vec2 middle, float size, uint32_t s) : painter(p), center(middle), scale(size), seed(s) {}
+
+    void draw() {
+        woman = choose(2);
+        const Color skin = skins[choose(4)], robe = robes[choose(7)];
+        hair = hairs[choose(5)];
+        if (woman) part(Box{-17, -16, 34, 46, 16}, hair);
+        part(Box{-34, 22, 68, 200, 20}, {lighter(robe, 0.08f), darker(robe, 0.12f)});
+        part(Box{-6, 8, 12, 20, 5}, darker(skin, 0.14f));
+        part(Stroke{{{10, 20}, {0, 36}}, 5}, darker(cloth, 0.1f));
+        part(Stroke{{{-10, 20}, {26, 80}}, 5}, cloth);
+        part(face, skin);
+        drawFace(skin);
+        part(above(face.grown(1.6f), woman ? -7 : -8), hair);
+        drawHeadgear(robe);
+    }
+
+private:
+    uint32_t choose(uint32_t count) {
+        seed = seed * 1664525u + 1013904223u;
+        return (seed >> 16) % count;
+    }
+
+    template <class Shape>
+    void part(const Shape& shape, const Fill& fill) {
+        painter.draw([&](Vec2 p) { return shape(Vec2{(p.x - center.x) / scale, (p.y - center.y) / scale}) * scale; }, fill);
+    }
+
+    void drawFace(Color skin) {
+        const uint32_t beard = woman ? 0 : choose(4);
+        if (beard == 1) part(below(face.grown(0.5f), 7), hair);
+        if (beard == 2) part(Stroke{{{0, 14}, {0, 24}}, 7}, hair);
+        if (beard >= 2) part(Stroke{{{-6, 9}, {0, 7.4f}, {6, 9}}, 2}, hair);
+        if (beard < 2) part(Stroke{{{-2.6f, 10}, {2.6f, 10}}, 1.5f}, mix(skin, {170, 60, 50}, 0.6f));
+        for (const float side : {-1.f, 1.f}) {
+            part(Stroke{{{5.5f * side, 0.5f}, {5.5f * side, 2}}, 2.4f}, palette::ink);
+            part(Stroke{{{3 * side, -4}, {8 * side, woman ? -3.6f : -4.3f}}, woman ? 1.1f : 1.8f}, darker(hair, 0.2f));
+        }
+    }
+
+    void drawHeadgear(Color robe) {
+        switch (choose(6)) {
+            case 0:  // a knot with a pin
+                part(Circle{{0, -20}, 6}, hair);
+                part(Stroke{{{-10, -18}, {10, -21}}, 1.8f}, gold);
+                break;
+            case 1:  // a helmet with a plume
+                if (!woman) {
+                    part(Stroke{{{0, -22}, {6, -30}, {15, -31}}, 5}, robes[0]);
+                    part(above(face.grown(3), -5), {{206, 212, 222}, {128, 138, 154}});
+                    part(Stroke{{{-16, -6}, {16, -6}}, 3.4f}, gold);
+                    break;
+                }
+                [[fallthrough]];
+            case 2:  // a headband
+                part(Stroke{{{-14, -9}, {14, -9}}, 3.4f}, robe);
+                part(Circle{{0, -9}, 2.6f}, gold);
+                break;
+            case 3:  // a crown
+                part(Polygon{{{-11, -14}, {-13, -25}, {-6, -20}, {0, -28}, {6, -20}, {13, -25}, {11, -14}}}, gold);
+                part(Circle{{0, -18}, 2}, robes[0]);
+                break;
+            case 4:  // a scholar's cap
+                part(Box{-13, -25, 26, 15, 4}, darker(robe, 0.35f));
+                part(Stroke{{{-22, -13}, {22, -13}}, 2.6f}, darker(robe, 0.45f));
+                break;
+            default:  // a flower, or a hat against the sun
+                if (woman)
+                    part(Circle{{12, -13}, 4}, Color{246, 170, 176});
+                else
+                    part(Polygon{{{-25, -8}, {0, -26}, {25, -8}}}, {{226, 196, 140}, {190, 150, 96}});
+        }
+    }
+
+    static constexpr Box face{-13, -16, 26, 33, 13};
+    Painter& painter;
+    const Vec2 center;
+    const float scale;
+    uint32_t seed;
+    bool woman = false;
+    Color hair;
+};
+
+Drawn head(const PictureName& name) {
+    const Color ground = mix(palette::row, robes[name.seed % 7], 0.3f);
+    Painter painter({90, 90});
+    painter.draw(Box{0, 0, 90, 90}, {lighter(ground, 0.22f), darker(ground, 0.2f)});
+    Person(painter, {45, 45}, 1.15f, name.seed).draw();
+    return painter.take();
+}
+
+Drawn body(const PictureName& name) {
+    Painter painter({300, 360}, std::min(1.5f, screenDensity()));
+    Person(painter, {150, 130}, 3.2f, name.seed).draw();
+    return painter.take();
+}
+
+}  // namespace drawings

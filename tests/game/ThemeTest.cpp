@@ -1,0 +1,64 @@
+#include <gtest/gtest.h>
+
+#include "base/theme/Styles.h"
+#include "base/theme/Theme.h"
+
+static bool sameLook(const ui::Pictures::Drawn& a, const ui::Pictures::Drawn& b) { return a.bitmap.pixels == b.bitmap.pixels; }
+
+TEST(Theme, GivesEveryNameItsOwnLook) {
+    EXPECT_TRUE(sameLook(drawPicture("image/hero/head/1023.png"), drawPicture("image/hero/head/1023.png")));
+    EXPECT_FALSE(sameLook(drawPicture("image/hero/head/1023.png"), drawPicture("image/hero/head/1024.png")));
+    EXPECT_FALSE(
+        sameLook(drawPicture("image/ui/global/frame/hero_quality_3.png"), drawPicture("image/ui/global/frame/hero_quality_4.png")));
+}
+
+TEST(Theme, FollowsTheLastWordOfAName) {
+    const struct {
+        const char* name;
+        float width, height;
+    } cases[] = {
+        {"image/ui/raid/bar_back.png", 300, 20},     // not a background
+        {"image/ui/raid/bar_frame.png", 300, 20},    // not an item's frame
+        {"image/ui/button/red.png", 64, 52},         // not a red dot
+        {"image/ui/button/arrow_left.png", 52, 52},  //
+        {"image/ui/raid/map.png", 960, 540},         //
+        {"image/ui/AllianceRaid/RaidBg.jpg", 960, 540},
+        {"image/costitem/capital_3.png", 80, 80},
+        {"image/hero/halfbody/20.pvr.ccz", 300, 360},
+    };
+    for (const auto& c : cases) {
+        const auto drawn = drawPicture(c.name);
+        EXPECT_EQ(drawn.bitmap.width / drawn.density, c.width) << c.name;
+        EXPECT_EQ(drawn.bitmap.height / drawn.density, c.height) << c.name;
+    }
+}
+
+TEST(Theme, DrawsSomethingForAnyName) {
+    const std::string names[] = {"",
+                                 "/",
+                                 ".png",
+                                 "a//b..png",
+                                 "image/ui/",
+                                 "%04d.png",
+                                 "4007/0001.png",
+                                 "image/ui/x/hero_quality_99999999999999999999.png",
+                                 "\xff\xfe",
+                                 "image/头像.png",
+                                 "star-3.png",
+                                 "capital_-1.png",
+                                 std::string(5000, 'A'),
+                                 std::string("a\0b", 3)};
+    for (const std::string& name : names) {
+        const auto drawn = drawPicture(name);
+        EXPECT_FALSE(drawn.bitmap.empty()) << name;
+        EXPECT_LE((drawn.slice.left + drawn.slice.right) * drawn.density, drawn.bitmap.width) << name;
+        EXPECT_LE((drawn.slice.top + drawn.slice.bottom) * drawn.density, drawn.bitmap.height) << name;
+    }
+}
+
+TEST(Theme, KnowsTextStylesByColourAndSize) {
+    ASSERT_TRUE(textStyle("white22"));
+    EXPECT_EQ(textStyle("white22")->size, 22);
+    EXPECT_NE(textStyle("gold22")->color, textStyle("white22")->color);
+    for (const char* wrong : {"", "white", "22", "white0", "white22x", "white-3", "pink20"}) EXPECT_FALSE(textStyle(wrong)) << wrong;
+}
