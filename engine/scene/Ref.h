@@ -90,7 +90,8 @@ private:
 template <class T>
 class Weak {
 public:
-    Weak(T* p = nullptr) {
+    Weak() = default;
+    Weak(T* p) {
         if (!p) return;
         ptr = p;
         Shared* s = p;

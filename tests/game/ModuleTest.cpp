@@ -1,9 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "base/Services.h"
-#include "base/TagEnum.h"
+#include "base/PanelEnum.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/BaseControl.h"
+#include "mvc/framework/Framework.h"
 #include "mvc/framework/init.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
@@ -47,6 +48,13 @@ protected:
         ui::director().replaceScene(new LayeredScene("GameScene"));
         ui::director().frame(0);
     }
+    static void wait(float seconds) {
+        for (; seconds > 0; seconds -= 1 / 60.f) ui::director().frame(1 / 60.f);
+    }
+    static bool isVisible(const char* name) {
+        const BaseControl* control = l_command->getModuleByName(name);
+        return control && control->isShown();
+    }
     static std::string takeHeard() { return std::exchange(heard, {}); }
     static std::string open(const char* name) {
         l_command->createModule(name);
@@ -67,6 +75,23 @@ TEST_F(Modules, OpenOnceEachAndAreRebuiltOnTop) {
     EXPECT_EQ(open("none"), "");
     EXPECT_EQ(l_command->getModuleByName("A"), nullptr);
     EXPECT_NE(l_command->getModuleByName("B"), nullptr);
+}
+
+TEST_F(Modules, PanelsHideThoseBeneathUntilTheyClose) {
+    for (const char* name : {"P", "Q", "R"}) addModule(name).panelType = PANEL_FULL;
+    addModule("Alert").panelType = PANEL_ALERT;
+    for (const char* name : {"P", "Q", "R", "Alert"}) {
+        open(name);
+        wait(0.3f);
+    }
+    EXPECT_TRUE(isVisible("Alert") && isVisible("R") && !isVisible("Q") && !isVisible("P"));
+    l_command->destoryModule("Q");
+    EXPECT_TRUE(isVisible("R"));
+    l_command->destoryModule("R");
+    EXPECT_TRUE(isVisible("P"));
+    EXPECT_EQ(l_framework->popPanel(), nullptr);
+    EXPECT_TRUE(isVisible("Alert"));
+    EXPECT_FALSE(l_framework->closeAllPanel());
 }
 
 }  // namespace

@@ -23,8 +23,8 @@ public:
 
 protected:
     static bool emit(SignalKey key, const SignalValue& value = {});  // see SignalBus::emit
+    virtual void listen(SignalKey key, ui::Ref<Slot> slot);
 
 private:
-    void listen(SignalKey key, ui::Ref<Slot> slot);
     std::vector<SignalKey> keys;
 };

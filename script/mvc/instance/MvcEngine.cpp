@@ -1,5 +1,7 @@
 #include "mvc/instance/MvcEngine.h"
 
+#include "base/GlobalConfig.h"
+#include "base/PanelEnum.h"
 #include "base/Services.h"
 #include "brimvale/guide/model/GuideModel.h"
 #include "engine/draw/Pictures.h"
@@ -44,8 +46,20 @@ BaseControl* MvcEngine::getModuleByName(const std::string& name) const {
 }
 
 void MvcEngine::startPanel(BaseControl& control, int panelType) {
+    constexpr float top = GlobalConfig::HOME_TOP_HEIGHT, bottom = GlobalConfig::HOME_BOTTOM_HEIGHT;
+    const float full = ui::director().screen.height;
+    const auto fit = [&](float from, float to) { l_framework->setPanelSize(control, to - from, (from + to) / 2); };
+    const auto center = [&](float height) { fit((full - height) / 2, (full + height) / 2); };
     control.panelType = panelType;
     control.isTransitionFinished = true;
+    switch (panelType) {
+        case PANEL_ALERT: return center(control.getContentSize().height);
+        case PANEL_FULL: return fit(0, full);
+        case PANEL_SHOW_TOP: return fit(0, full - top);
+        case PANEL_SHOW_BOTTOM: return fit(bottom, full);
+        case PANEL_SHOW_TOP_AND_BOTTOM: return fit(bottom, full - top);
+        default: return center(GlobalConfig::MAIN_PANEL_HEIGHT);
+    }
 }
 
 std::vector<std::string> MvcEngine::getAllModule() const {
@@ -61,6 +75,7 @@ void MvcEngine::destoryModule(const std::string& name) {
     if (currentModule.get() == control.get()) currentModule = {};
     modules.erase(open);
     if (control) control->destoryModule();
+    l_framework->panelClosed();
     giveBackSheets(*findModule(name));
 }
 

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Ref.h"
+
+class BaseControl;
+
+// The panels that lie over one another. Once a new one has grown to its size it hides the one beneath, which shows again when
+// it closes. Alerts take no part in it.
+class PanelStack {
+public:
+    // Fits the panel to the height, by its list or scroll view if it has one, and lets it grow at its place.
+    void setPanelSize(BaseControl& control, float height, float centerY);
+    void panelClosed();  // the module engine has closed a panel
+
+    BaseControl* popPanel();  // closes the current panel; returns the one that shows now
+    bool closeAllPanel();     // false: there was none
+
+private:
+    void transitionFinished(BaseControl& control);
+    void pushPnale(BaseControl& control);
+
+    ui::Weak<BaseControl> panel;                // the one that shows
+    std::vector<ui::Weak<BaseControl>> panels;  // those that it hides, the newest last
+};

@@ -1,0 +1,19 @@
+#include "Bench.h"
+#include "base/Services.h"
+#include "mvc/framework/Framework.h"
+#include "mvc/framework/SignalListener.h"
+#include "mvc/framework/init.h"
+
+struct Change {
+    int amount;
+};
+
+static const Figure signal("a signal reaches 10 listeners", 0.5, "us", [] {
+    startServices();
+    SignalListener listeners[10];
+    int sum = 0;
+    for (auto& listener : listeners) listener.on(1, [&sum](const Change& change) { sum += change.amount; });
+    return milliseconds([] {  // a thousand times, so a signal takes as many microseconds
+        for (int i = 0; i < 1000; ++i) l_framework->emit(1, Change{i});
+    });
+});
