@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/draw/Bitmap.h"
-#include "engine/draw/Canvas.h"
+#include "engine/draw/Picture.h"
 #include "engine/draw/Texture.h"
 
 namespace ui {

@@ -4,30 +4,11 @@
 #include <memory>
 #include <vector>
 
-#include "engine/scene/Geometry.h"
+#include "engine/draw/Picture.h"
 
 namespace ui {
 
-// One page of pixels on the graphics card, shared by the pictures that lie on it.
-class Texture;
-
-// Distances from a picture's edges that keep their size when it is stretched.
-struct Insets {
-    float left = 0, right = 0, top = 0, bottom = 0;
-    bool any() const { return left > 0 || right > 0 || top > 0 || bottom > 0; }
-};
-
-// A part of a texture, ready to draw. Sheets and files hand out the same kind; whoever holds one keeps its texture.
-struct Picture {
-    std::shared_ptr<Texture> texture;
-    Rect part;             // its place in the texture, from 0 to 1, from the top left
-    bool rotated = false;  // stored a quarter turn clockwise
-    Size size;             // in points
-    Insets slice;
-};
-using PicturePtr = std::shared_ptr<const Picture>;
-
-enum class Look : uint8_t { normal, grey, lightGrey, wipe };  // how the pixels of a picture are shown
+enum class Look : uint8_t { normal, grey, lightGrey };  // how the pixels of a picture are shown
 
 // What the nodes draw on: a list of quads in screen points, in order, that the renderer then plays.
 // It stays as it is while nothing changes, so a still picture is not made anew.
@@ -50,11 +31,12 @@ public:
         uint32_t first, count;  // vertices, four to a quad
     };
     static constexpr uint32_t longestBatch = 65536;  // as many vertices as 16 bits can count
-    static constexpr Rect plainColor{-1, -1, 0, 0};  // the part of a texture that stands for no texture
 
     void clear(Size screen);
     void picture(const PicturePtr& picture, const Rect& where, Color tint = {}, Look look = Look::normal);  // whole, stretched
     void nineSlice(const PicturePtr& picture, const Rect& where, Color tint = {}, Look look = Look::normal);
+    // A picture's left part, up to `shown` of its width, where its last `edge` fades out (both from 0 to 1).
+    void leftPart(const PicturePtr& picture, const Rect& where, float shown, float edge, Color tint = {});
     void fill(const Rect& where, Color color);
     bool pushClip(const Rect& where);  // false: nothing of it can be seen, and there is nothing to pop
     void popClip();
@@ -63,7 +45,8 @@ public:
     const std::vector<Batch>& getBatches() const { return batches; }
 
 private:
-    void quad(const std::shared_ptr<Texture>& texture, const Rect& where, const Rect& part, bool rotated, Color tint, Look look);
+    // Returns the corners from the bottom left, against the clock; null when none of it can be seen.
+    Vertex* quad(const Picture& picture, const Rect& part, const Rect& where, Color tint, Look look);
     Batch& batchFor(const std::shared_ptr<Texture>& texture, Look look);
     std::vector<Vertex> vertices;
     std::vector<Batch> batches;

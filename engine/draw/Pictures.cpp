@@ -40,24 +40,32 @@ static Bitmap readFile(std::string_view name) {
 PicturePtr Pictures::load(std::string_view name) {
     Drawn drawn{readFile(name)};
     if (drawn.bitmap.empty() && standIn) drawn = standIn(name);
-    if (drawn.bitmap.empty()) {
-        if (!files().exists(fileOf(name))) printError("there is no picture %s", name);
-        drawn.bitmap = Bitmap(64, 64, {128, 128, 128, 255});
-    }
-    return sharedAtlas().add(drawn.bitmap, drawn.density, drawn.slice);
+    if (!drawn.bitmap.empty()) return sharedAtlas().add(drawn.bitmap, drawn.density, drawn.slice);
+    if (!files().exists(fileOf(name))) printError("there is no picture %s", name);
+    return nullptr;
 }
 
 PicturePtr Pictures::find(std::string_view name) {
-    if (const PicturePtr frame = findFrame(name)) return frame;
+    static const auto& greyBox = *new PicturePtr(sharedAtlas().add(Bitmap(64, 64, {128, 128, 128, 255})));
+    const PicturePtr found = tryFind(name);
+    return found ? found : greyBox;
+}
+
+PicturePtr Pictures::tryFind(std::string_view name) {
+    if (PicturePtr frame = findFrame(name)) return frame;
     auto found = loaded.find(name);
     if (found == loaded.end()) found = loaded.emplace(name, Loaded{load(name)}).first;
-    found->second.unused = false;
+    found->second.resting = false;
     return found->second.picture;
 }
 
 PicturePtr Pictures::findFrame(std::string_view name) {
-    for (const LoadedSheet& sheet : sheets)
-        if (const auto found = sheet.frames.find(name); found != sheet.frames.end()) return found->second;
+    for (LoadedSheet& sheet : sheets) {
+        const auto found = sheet.frames.find(name);
+        if (found == sheet.frames.end()) continue;
+        sheet.resting = false;
+        return found->second;
+    }
     return nullptr;
 }
 
@@ -73,20 +81,31 @@ Sheet Pictures::loadSheet(const std::string& frameList, const std::string& textu
     return sheet;
 }
 
-void Pictures::addSheet(const std::string& frameList, const std::string& texture) {
-    for (const LoadedSheet& sheet : sheets)
-        if (sheet.frameList == frameList) return;
-    sheets.push_back({frameList, loadSheet(frameList, texture)});
+void Pictures::addSheet(const std::string& frameList, const std::string& texture, Stay stay) {
+    for (LoadedSheet& sheet : sheets) {
+        if (sheet.frameList != frameList) continue;
+        if (stay == Stay::untilRemoved) sheet.stay = stay;
+        sheet.resting = false;
+        return;
+    }
+    sheets.push_back({frameList, loadSheet(frameList, texture), stay});
 }
 
 void Pictures::removeSheet(const std::string& frameList) {
     std::erase_if(sheets, [&](const LoadedSheet& sheet) { return sheet.frameList == frameList; });
 }
 
+static bool isHeld(const PicturePtr& picture) { return picture.use_count() != 1; }  // none: a missing one is remembered
+
+static bool isHeld(const Sheet& sheet) {
+    return std::ranges::any_of(sheet, [](const auto& frame) { return isHeld(frame.second); });
+}
+
 void Pictures::dropUnused() {
-    const auto isHeld = [](const Loaded& l) { return l.picture.use_count() > 1; };
-    std::erase_if(loaded, [&](const auto& entry) { return entry.second.unused && !isHeld(entry.second); });
-    for (auto& [name, l] : loaded) l.unused = !isHeld(l);
+    std::erase_if(loaded, [](const auto& entry) { return entry.second.resting && !isHeld(entry.second.picture); });
+    std::erase_if(sheets, [](const LoadedSheet& s) { return s.stay == Stay::whileUsed && s.resting && !isHeld(s.frames); });
+    for (auto& [name, l] : loaded) l.resting = !isHeld(l.picture);
+    for (LoadedSheet& sheet : sheets) sheet.resting = !isHeld(sheet.frames);
 }
 
 }  // namespace ui

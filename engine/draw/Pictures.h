@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/draw/Bitmap.h"
-#include "engine/draw/Canvas.h"
+#include "engine/draw/Picture.h"
 #include "engine/draw/Sheet.h"
 
 namespace ui {
@@ -17,11 +17,12 @@ namespace ui {
 // provides, is named in the log once and shown as a grey box.
 class Pictures {
 public:
-    PicturePtr find(std::string_view name);       // never null
-    PicturePtr findFrame(std::string_view name);  // only in loaded sheets; null when missing
+    PicturePtr find(std::string_view name);     // never null
+    PicturePtr tryFind(std::string_view name);  // null when missing
 
     // A sheet is a frame list and its texture. Adding one again is cheap; sprites on screen keep a removed one's texture.
-    void addSheet(const std::string& frameList, const std::string& texture);
+    enum class Stay { untilRemoved, whileUsed };
+    void addSheet(const std::string& frameList, const std::string& texture, Stay stay = Stay::untilRemoved);
     void removeSheet(const std::string& frameList);
 
     // What is shown for a name without a file. An empty bitmap: the name is unknown here too.
@@ -32,18 +33,21 @@ public:
     };
     void setStandIn(std::function<Drawn(std::string_view name)> draw) { standIn = std::move(draw); }
 
-    // Forgets the pictures that nobody has held since the last call.
+    // Forgets the pictures that nobody has used since the last call. Happens by itself now and then.
     void dropUnused();
 
 private:
     struct Loaded {
-        PicturePtr picture;
-        bool unused = false;  // at the last call of dropUnused
+        PicturePtr picture;    // null: missing
+        bool resting = false;  // nobody held it at the last dropUnused
     };
     struct LoadedSheet {
         std::string frameList;
         Sheet frames;
+        Stay stay;
+        bool resting = false;
     };
+    PicturePtr findFrame(std::string_view name);
     PicturePtr load(std::string_view name);
     Sheet loadSheet(const std::string& frameList, const std::string& texture) const;
     std::map<std::string, Loaded, std::less<>> loaded;  // all but the frames of sheets

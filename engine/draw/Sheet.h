@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/draw/Canvas.h"
+#include "engine/draw/Picture.h"
 
 namespace ui {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/draw/Pictures.h"
+#include "engine/scene/Director.h"
 
 namespace ui {
 
@@ -28,9 +29,19 @@ void Sprite::setLook(Look l) {
     changed();
 }
 
+void Sprite::wipeIn(float seconds, float edge) {
+    wipeEnd = director().clock() + seconds;
+    wipeEdge = edge;
+    changed();
+}
+
 void Sprite::draw(Canvas& canvas) const {
     const Size size = getContentSize();
-    canvas.picture(picture, {0, 0, size.width, size.height}, getColor(), look);
+    const Rect box{0, 0, size.width, size.height};
+    const double left = wipeEnd - director().clock();
+    if (left <= 0) return canvas.picture(picture, box, getColor(), look);
+    canvas.leftPart(picture, box, static_cast<float>(1 - left), wipeEdge, getColor());
+    changed();  // the next picture differs too
 }
 
 namespace {

@@ -19,12 +19,18 @@ public:
     const PicturePtr& getPicture() const { return picture; }
     void setLook(Look look);
 
+    // Hides the sprite and, in the last second before `seconds` have passed, wipes it in from left to right. The edge
+    // is soft over a part of the width (0 to 1).
+    void wipeIn(float seconds, float edge);
+
 protected:
     void draw(Canvas& canvas) const override;
 
 private:
     PicturePtr picture;
     Look look = Look::normal;
+    double wipeEnd = 0;  // on the director's clock
+    float wipeEdge = 0;
 };
 
 // Shows one picture after another on a sprite; `forever` repeats it.

@@ -22,8 +22,6 @@ static void* check(void* made) {
     return made;
 }
 
-static bool isPhone() { return device().platform() == Platform::iOS || device().platform() == Platform::Android; }
-
 static void startVideo() {
 #ifdef __linux__
     if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -37,7 +35,7 @@ static void startVideo() {
 
 Window::Window(const std::string& title, Size size) {
     startVideo();
-    const unsigned kind = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (isPhone() ? SDL_WINDOW_FULLSCREEN : 0);
+    const unsigned kind = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (device().isPhone() ? SDL_WINDOW_FULLSCREEN : 0);
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.width),
                               static_cast<int>(size.height), kind);
     check(window);
@@ -59,7 +57,7 @@ void Window::measure() {
     int width = 0, height = 0;
     SDL_GetWindowSize(window, &width, &height);
     const auto wide = static_cast<float>(pixelsWide), high = static_cast<float>(pixelsHigh);
-    const float density = isPhone() ? std::min(wide / 960, high / 540) : wide / static_cast<float>(width);
+    const float density = device().isPhone() ? std::min(wide / 960, high / 540) : wide / static_cast<float>(width);
     Screen& screen = director().screen;
     screen.width = wide / density;
     screen.height = high / density;

@@ -9,6 +9,7 @@ class Device {
 public:
     virtual ~Device() = default;
     virtual Platform platform() const;
+    bool isPhone() const { return platform() == Platform::iOS || platform() == Platform::Android; }
     virtual std::string model() const;
     virtual float dpi() const;                          // of the screen, in device pixels
     virtual void openLink(const std::string& address);  // in the system's browser

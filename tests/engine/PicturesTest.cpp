@@ -27,10 +27,10 @@ struct PicturesTest : testing::Test {
         files().searchPaths = usualPaths;
         std::filesystem::remove_all(folder);
     }
-    void addSheet(const std::string& frames) {
+    void addSheet(const std::string& frames, Pictures::Stay stay = Pictures::Stay::untilRemoved) {
         writePng(folder / "s.png", Bitmap(100, 50));
         Files::write(folder / "s.plist", "<plist><dict><key>frames</key><dict>" + frames + "</dict></dict></plist>");
-        pictures.addSheet("s.plist", "s.pvr.ccz");
+        pictures.addSheet("s.plist", "s.pvr.ccz", stay);
     }
 };
 
@@ -44,13 +44,13 @@ TEST_F(PicturesTest, AFrameOfASheetHidesTheFileOfThatNameUntilTheSheetIsRemoved)
     EXPECT_EQ(frame->size, (Size{30, 10}));
     EXPECT_TRUE(frame->rotated);
     EXPECT_EQ(frame->part, (Rect{0.1f, 0.4f, 0.1f, 0.6f}));
-    EXPECT_FALSE(pictures.findFrame("beside.png")) << "it does not lie on the texture";
-    EXPECT_FALSE(pictures.findFrame("empty.png"));
+    EXPECT_FALSE(pictures.tryFind("beside.png")) << "it does not lie on the texture";
+    EXPECT_FALSE(pictures.tryFind("empty.png"));
+    EXPECT_EQ(errors, "there is no picture beside.png\nthere is no picture empty.png\n");
     pictures.removeSheet("s.plist");
     EXPECT_EQ(pictures.find("a.png")->size, (Size{7, 5}));
     EXPECT_EQ(pictures.find("a.jpg")->size, (Size{7, 5}));
     EXPECT_TRUE(frame->texture);
-    EXPECT_EQ(errors, "");
 }
 
 TEST_F(PicturesTest, WhatIsMissingOrBrokenIsNamedOnceAndHasAStandIn) {
@@ -69,6 +69,16 @@ TEST_F(PicturesTest, WhatIsMissingOrBrokenIsNamedOnceAndHasAStandIn) {
     EXPECT_EQ(errors, "");
     pictures.find("odd.png");
     EXPECT_EQ(errors, "there is no picture odd.png\n");
+}
+
+TEST_F(PicturesTest, ASheetMayStayWhileItIsUsed) {
+    addSheet("<key>a.png</key><dict><key>frame</key><string>{{0,0},{30,10}}</string></dict>", Pictures::Stay::whileUsed);
+    PicturePtr frame = pictures.find("a.png");
+    for (int i = 0; i < 3; ++i) pictures.dropUnused();
+    EXPECT_EQ(pictures.tryFind("a.png"), frame);
+    frame = nullptr;
+    for (int i = 0; i < 2; ++i) pictures.dropUnused();
+    EXPECT_FALSE(pictures.tryFind("a.png"));
 }
 
 TEST_F(PicturesTest, UnusedPicturesGo) {

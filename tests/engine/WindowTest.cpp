@@ -87,6 +87,14 @@ TEST(Window, ClipsAndMixesPlainColoursWithPictures) {
     EXPECT_EQ(corner(shown, 4, 4), "ggkrgrrkkrrkkkkb");
 }
 
+TEST(Window, WipesWithASoftEdge) {
+    const PicturePtr picture = pictureOf(Bitmap(4, 4, white));
+    const Bitmap shown = draw([&](Canvas& c) { c.leftPart(picture, {0, 0, 40, 30}, 0.75f, 0.5f); });
+    EXPECT_EQ(shown.at(9, 0), white);
+    EXPECT_NEAR(shown.at(20, 0).r, 128, 8);
+    EXPECT_EQ(shown.at(30, 0), black);
+}
+
 TEST(Window, TintsAndGreys) {
     struct Case {
         Color pixel, tint;

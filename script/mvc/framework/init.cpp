@@ -40,12 +40,10 @@ static void followApplication() {
     director.onAppEvent(AppEvent::foreground, [] { l_framework->emit(g_signal_ENTER_FOREGROUND_EVENT); });
 }
 
-static bool isPhone() { return device().platform() == Platform::iOS || device().platform() == Platform::Android; }
-
 void startServices() {
     if (l_framework) return;
     bindServices();
-    if (!isPhone()) hostConfig.DEFAULT_FONTNAME = "image/font/font.ttf";
+    if (!device().isPhone()) hostConfig.DEFAULT_FONTNAME = "image/font/font.ttf";
     std::srand(static_cast<unsigned>(std::time(nullptr)));
     followApplication();
     useTextRules();
