@@ -84,6 +84,7 @@ void Director::frame(float seconds) {
     for (auto& node : present)
         if (node->isRunning() && node->isActing()) acting.push_back(node);
     changeScenes();
+    std::exchange(gone, {});
 }
 
 void Director::onAppEvent(AppEvent event, std::function<void()> listener) { listeners.emplace_back(event, std::move(listener)); }
@@ -98,6 +99,7 @@ void Director::end() {
     changesOfScene.clear();
     while (!scenes.empty()) leaveTop(true);
     acting.clear();
+    std::exchange(gone, {});
 }
 
 }  // namespace ui

@@ -57,6 +57,7 @@ public:
     void press(Vec2 point) { touches.press(runningScene(), point); }
     void end();  // leaves and drops every scene
     void nodeActs(Node& node) { acting.emplace_back(&node); }  // for Node: it has actions to play
+    void nodeWent(Node& node) { gone.emplace_back(&node); }   // for Node: a function of its own may have removed it, and still runs
 
 private:
     void changeScenes();
@@ -65,6 +66,7 @@ private:
     std::vector<Ref<Scene>> scenes;
     std::vector<std::function<void()>> changesOfScene;
     std::vector<Ref<Node>> acting;
+    std::vector<Ref<Node>> gone;  // they last until the frame is over
     std::vector<std::pair<AppEvent, std::function<void()>>> listeners;
     unsigned frames = 0;
     double time = 0;

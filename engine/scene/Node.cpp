@@ -52,6 +52,7 @@ void Node::removeAllChildren() {
 void Node::detach(Node& child) {
     const Keep self(this);
     const Ref<Node> held(&child);
+    director().nodeWent(child);
     child.leaveScene();
     if (child.parent != this) return;  // a leave event has moved it already
     child.parent = nullptr;

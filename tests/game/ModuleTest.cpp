@@ -5,6 +5,7 @@
 #include "engine/scene/Director.h"
 #include "mvc/framework/BaseControl.h"
 #include "mvc/framework/Framework.h"
+#include "mvc/framework/SignalListener.h"
 #include "mvc/framework/init.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
@@ -75,6 +76,34 @@ TEST_F(Modules, OpenOnceEachAndAreRebuiltOnTop) {
     EXPECT_EQ(open("none"), "");
     EXPECT_EQ(l_command->getModuleByName("A"), nullptr);
     EXPECT_NE(l_command->getModuleByName("B"), nullptr);
+}
+
+TEST_F(Modules, MayCloseThemselvesWhereverTheirCodeRuns) {
+    class Leaving : public BaseControl, SignalListener {
+    public:
+        using BaseControl::BaseControl;
+        void createView(const Argument&) override {
+            if (name == "AtOnce") close();
+        }
+        void addSlot() override {
+            on("leave", [this] { close(); });
+            if (name == "OnEnter") close();
+        }
+        void removeSlot() override { stopListening(); }
+        void close() {
+            l_command->destoryModule(name);
+            heard += name;  // our own memory still
+        }
+    };
+    for (const char* name : {"AtOnce", "OnEnter", "AtSignal"}) {
+        addModule(name).control = [](const std::string& module) -> BaseControl* { return new Leaving(module); };
+        open(name);
+    }
+    EXPECT_EQ(l_command->getAllModule(), std::vector<std::string>{"AtSignal"});
+    wait(0.1f);
+    l_framework->emit("leave");
+    EXPECT_EQ(takeHeard(), "AtSignal");
+    EXPECT_TRUE(l_command->getAllModule().empty());
 }
 
 TEST_F(Modules, PanelsHideThoseBeneathUntilTheyClose) {

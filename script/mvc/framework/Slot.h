@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/scene/Ref.h"
 #include "mvc/framework/SignalValue.h"
 
