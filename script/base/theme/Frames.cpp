@@ -182,6 +182,25 @@ Drawn light(const PictureName& name) {
     return painter.take();
 }
 
+Drawn lantern(const PictureName&) {
+    Painter painter({96, 110});
+    painter.draw(Circle{{48, 58}, 20}, Color{255, 176, 84, 90}, 52);
+    const Polygon paper{{{36, 40}, {60, 40}, {56, 70}, {40, 70}}};
+    painter.draw([&](Vec2 p) { return paper(p) - 4; }, {{226, 112, 56}, {255, 226, 150}});
+    painter.draw(Circle{{48, 68}, 3}, Color{255, 250, 226}, 12);
+    return painter.take();
+}
+
+Drawn waiting(const PictureName&) {
+    constexpr int dots = 10;
+    Painter painter({64, 64});
+    for (int dot = 0; dot < dots; ++dot) {
+        const float angle = dot * 2 * 3.14159f / dots, share = (dot + 1.f) / dots;
+        painter.draw(Circle{{32 + 24 * std::sin(angle), 32 - 24 * std::cos(angle)}, 2 + 2.5f * share}, faded(palette::gold, share));
+    }
+    return painter.take();
+}
+
 Drawn nothing(const PictureName&) { return {ui::Bitmap(4, 4, none), 1, {}}; }
 
 Drawn unknown(const PictureName&) {

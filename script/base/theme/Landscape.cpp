@@ -11,15 +11,22 @@ static constexpr int width = 960, height = 540, ranges = 5;
 
 // A time of day: the sky from top to bottom, the light in it, and the hills from the farthest to the nearest.
 struct Mood {
+    std::string_view word;
     Color skyTop, skyFoot, light, far, near;
 };
 
 static constexpr Mood moods[] = {
-    {{38, 58, 92}, {238, 186, 140}, {255, 232, 196}, {150, 140, 160}, {30, 42, 58}},    // dawn
-    {{70, 116, 150}, {226, 226, 204}, {255, 250, 226}, {146, 176, 180}, {38, 72, 74}},  // morning mist
-    {{30, 34, 66}, {206, 120, 104}, {255, 206, 150}, {124, 92, 122}, {26, 26, 46}},     // dusk
-    {{14, 22, 44}, {70, 98, 132}, {226, 236, 250}, {56, 78, 110}, {12, 18, 32}},        // moonlight
+    {"dawn", {38, 58, 92}, {238, 186, 140}, {255, 232, 196}, {150, 140, 160}, {30, 42, 58}},
+    {"morning", {70, 116, 150}, {226, 226, 204}, {255, 250, 226}, {146, 176, 180}, {38, 72, 74}},
+    {"dusk", {30, 34, 66}, {206, 120, 104}, {255, 206, 150}, {124, 92, 122}, {26, 26, 46}},
+    {"night", {14, 22, 44}, {70, 98, 132}, {226, 236, 250}, {56, 78, 110}, {12, 18, 32}},
 };
+
+static const Mood& moodOf(const PictureName& name) {
+    for (const Mood& mood : moods)
+        if (name.has(mood.word)) return mood;
+    return moods[name.seed % std::size(moods)];
+}
 
 // A number from 0 to 1 that belongs to `at`.
 static float chance(int at, uint32_t seed) {
@@ -68,6 +75,14 @@ static void paintSky(ui::Bitmap& bitmap, const Mood& mood, Vec2 sun, float lowes
     }
 }
 
+static void paintStars(ui::Bitmap& bitmap, uint32_t seed) {
+    for (int star = 0; star < 90; ++star) {
+        const float high = chance(star, seed + 1);
+        Color& pixel = bitmap.at(static_cast<int>(chance(star, seed) * (width - 1)), static_cast<int>(high * height * 0.4f));
+        pixel = mix(pixel, {255, 255, 255}, (1 - high) * chance(star, seed + 2));
+    }
+}
+
 // The hill fades into the mist at its foot.
 static void paintHills(ui::Bitmap& bitmap, const Mood& mood, int range, const Skyline& line) {
     const float near = range / (ranges - 1.f), top = *std::ranges::min_element(line);
@@ -85,12 +100,13 @@ static void paintHills(ui::Bitmap& bitmap, const Mood& mood, int range, const Sk
 }
 
 Drawn landscape(const PictureName& name) {
-    const Mood& mood = moods[name.seed % std::size(moods)];
+    const Mood& mood = moodOf(name);
     const Vec2 sun{width * (0.25f + 0.5f * chance(0, name.seed)), height * 0.32f};
     ui::Bitmap bitmap(width, height);
     for (int range = 0; range < ranges; ++range) {
         const Skyline line = skyline(range, name.seed);
         if (range == 0) paintSky(bitmap, mood, sun, *std::ranges::max_element(line));
+        if (range == 0 && mood.word == "night") paintStars(bitmap, name.seed);
         paintHills(bitmap, mood, range, line);
     }
     return {std::move(bitmap), 1, {}};

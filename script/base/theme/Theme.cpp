@@ -27,6 +27,8 @@ static constexpr struct {
     {"level badge rank", badge},
     {"shadow", shadow},
     {"light glow effect", light},
+    {"lantern", lantern},
+    {"waiting", waiting},
     {"empty none transparent", nothing},
     {"bg background map scene back", ground},
     {"head portrait avatar", head},

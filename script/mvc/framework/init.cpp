@@ -9,6 +9,7 @@
 #include "base/theme/Theme.h"
 #include "base/widget/TextRules.h"
 #include "brimvale/guide/model/GuideModel.h"
+#include "brimvale/homemain/model/LoadingView.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
@@ -28,6 +29,7 @@ static void bindServices() {
     l_global = new GlobalConfig;
     if (!l_sdk) l_sdk = new SdkManager;  // a phone's host brings its own
     l_guideModel = new GuideModel;
+    l_loadingView = new LoadingView;
 }
 
 static void followApplication() {
