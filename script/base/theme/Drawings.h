@@ -34,6 +34,7 @@ Drawn badge(const PictureName& name);
 Drawn shadow(const PictureName& name);
 Drawn light(const PictureName& name);  // numbered pictures show it grow and fade
 Drawn lantern(const PictureName& name);  // one that flies
+Drawn digits(const PictureName& name);   // the strip from which number labels take their glyphs
 Drawn waiting(const PictureName& name);  // to be turned
 Drawn nothing(const PictureName& name);
 Drawn unknown(const PictureName& name);  // hardly to be seen

@@ -56,7 +56,10 @@ void Painter::cover(Color* under, int count, Color color, float share) {
 }
 
 void Painter::draw(char32_t emoji, float size, Vec2 center) {
-    const ui::Bitmap other = ui::emojiBitmap(emoji, static_cast<int>(size * density));
+    draw(ui::emojiBitmap(emoji, static_cast<int>(size * density)), center);
+}
+
+void Painter::draw(const ui::Bitmap& other, Vec2 center) {
     const int left = static_cast<int>(std::lround(center.x * density - other.width / 2.f));
     const int top = static_cast<int>(std::lround(center.y * density - other.height / 2.f));
     for (int y = std::max(0, -top); y < other.height && y + top < bitmap.height; ++y)

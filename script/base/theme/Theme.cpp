@@ -9,6 +9,7 @@ static constexpr struct {
     std::string_view words;
     Drawn (*draw)(const PictureName&);
 } rules[] = {
+    {"sz", digits},
     {"panel window dialog popup inner board", panel},
     {"row cell list entry", row},
     {"plate note label strip tip bubble", plate},
