@@ -24,11 +24,17 @@ static bool gather(Node& node, Vec2 point, std::vector<Ref<Node>>& found) {
     return false;
 }
 
+std::vector<Ref<Node>> TouchDispatcher::nodesAt(Node* root, Vec2 point) {
+    std::vector<Ref<Node>> found;
+    if (root) gather(*root, point, found);
+    return found;
+}
+
 void TouchDispatcher::press(Node* root, Vec2 point) {
     cancel();
-    if (!enabled || !root) return;
+    if (!enabled) return;
     start = point;
-    gather(*root, point, touchedNodes);
+    touchedNodes = nodesAt(root, point);
     send(Touch::began, point);
 }
 

@@ -28,6 +28,7 @@ public:
     void cancel();
     void setEnabled(bool e);
     bool isEnabled() const { return enabled; }
+    static std::vector<Ref<Node>> nodesAt(Node* root, Vec2 point);  // who would get a touch there, topmost first
 
 private:
     void send(Touch::Phase phase, Vec2 point);

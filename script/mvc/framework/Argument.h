@@ -11,7 +11,14 @@ public:
     Argument() = default;
     template <class T>
         requires(std::is_class_v<T> && !std::is_same_v<T, Argument>)
-    Argument(T argument) : value(std::make_shared<const T>(std::move(argument))), type(&typeid(T)) {}
+    Argument(const T& argument) {
+        if constexpr (requires { argument.shared(); }) {  // modules that share a layout share the struct of the first
+            *this = argument.shared();
+        } else {
+            value = std::make_shared<const T>(argument);
+            type = &typeid(T);
+        }
+    }
 
     template <class T>
     const T* find() const {

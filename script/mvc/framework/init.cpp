@@ -10,10 +10,12 @@
 #include "base/widget/TextRules.h"
 #include "brimvale/guide/model/GuideModel.h"
 #include "brimvale/homemain/model/LoadingView.h"
+#include "brimvale/language/Lang.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/Framework.h"
+#include "mvc/framework/LayoutGame.h"
 #include "mvc/instance/Sound/SoundManager.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
@@ -24,6 +26,7 @@ using AppEvent = ui::Director::AppEvent;
 static void bindServices() {
     // A service may call those above it while it starts.
     l_soundMananegr = new SoundManager;
+    l_lang = new Lang;
     l_framework = new Framework;
     l_command = new Command;
     l_global = new GlobalConfig;
@@ -49,5 +52,6 @@ void startServices() {
     std::srand(static_cast<unsigned>(std::time(nullptr)));
     followApplication();
     useTextRules();
+    useLayouts();
     ui::pictures().setStandIn(drawPicture);
 }

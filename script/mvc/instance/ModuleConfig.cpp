@@ -16,9 +16,19 @@ static void amend(ModuleTable& table, const amendments::Group& group, int Module
     });
 }
 
+static ModuleConfigEntry entryOf(const ModuleRow& row) {
+    ModuleConfigEntry entry{.name = row.name, .control = row.control, .layerTag = row.layerTag};
+    forEachWord(row.plist, [&](const std::string& sheet) { entry.plist.push_back(sheet); });
+    entry.bgType = row.bgType;
+    entry.panelType = row.panelType;
+    entry.isHide = row.isHide;
+    entry.isCell = row.isCell;
+    return entry;
+}
+
 static ModuleTable load() {
     ModuleTable table;
-    for (ModuleConfigEntry& entry : moduleConfigAuto()) table.emplace(entry.name, std::move(entry));
+    for (const ModuleRow* row = moduleConfigAuto; row->name; ++row) table.emplace(row->name, entryOf(*row));
     for (const auto& group : amendments::layers) amend(table, group, &ModuleConfigEntry::layerTag);
     for (const auto& group : amendments::backgrounds) amend(table, group, &ModuleConfigEntry::bgType);
     for (const auto& [module, sheets] : amendments::sheets)

@@ -10,17 +10,25 @@ class BaseControl;
 struct ModuleConfigEntry {
     std::string name;
     BaseControl* (*control)(const std::string& name) = nullptr;  // makes the module; it still wants init()
-    std::string viewPath;            // its layout
     int layerTag = 203;              // the layer of the game scene on which it opens
     std::vector<std::string> plist;  // sprite sheets; one named twice is counted twice
     int bgType = 0;                  // the background under it; 0: none
     int panelType = 0;               // 0: not a panel
     bool isHide = false;             // closing all modules of its layer hides it instead
+    bool isCell = false;             // only other modules make it, and add it to themselves
     std::string openSound, closeSound;
 };
 
-// The generated rows, as the layout texts say them.
-std::vector<ModuleConfigEntry> moduleConfigAuto();
+// The rows as the layout texts say them. The build writes them; the last one has no name.
+struct ModuleRow {
+    const char* name;
+    BaseControl* (*control)(const std::string& name);
+    int layerTag;
+    const char* plist;  // with spaces between them
+    int bgType, panelType;
+    bool isHide, isCell;
+};
+extern const ModuleRow moduleConfigAuto[];
 
 // The table that all read: the generated rows, with what is said by hand in ModuleAmendments.h.
 using ModuleTable = std::unordered_map<std::string, ModuleConfigEntry>;

@@ -1,0 +1,132 @@
+#include "engine/layout/Layout.h"
+
+#include <map>
+#include <memory>
+
+#include "engine/layout/Box.h"
+#include "engine/layout/Kinds.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Log.h"
+#include "engine/scene/Director.h"
+
+namespace ui {
+
+Layout::Layout(std::string_view m, std::string_view text) : module(m) {
+    bool first = true;
+    while (!text.empty()) {
+        const size_t end = std::min(text.find('\n'), text.size());
+        if (first) root = readRoot(text.substr(0, end));
+        else items.push_back(readItem(text.substr(0, end)));
+        first = false;
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
+}
+
+Layout* Layout::find(std::string_view module) {
+    static auto& known = *new std::map<std::string, std::unique_ptr<Layout>, std::less<>>;
+    if (const auto found = known.find(module); found != known.end()) return found->second.get();
+    const std::string name(module);
+    const auto text = files().read("layout/" + name);
+    if (!text) {
+        printError("%s has no layout", name);
+        return nullptr;
+    }
+    return (known[name] = std::unique_ptr<Layout>(new Layout(name, *text))).get();
+}
+
+void Layout::numberFields(std::span<const char* const> fields) {
+    if (std::exchange(numbered, true)) return;
+    for (LayoutItem& item : items)
+        for (size_t i = 0; i < fields.size(); ++i)
+            if (item.name == Name(fields[i])) item.field = static_cast<int>(i);
+}
+
+void Layout::prepareRoot(Node& node) const {
+    node.setContentSize(root.kind == "screen" ? director().screen.size() : root.size);
+}
+
+// Building
+
+namespace {
+
+// A widget that gets children. Their places count on `size`. When it is larger or smaller, they keep their distance from its
+// middle, or from the edge at which they stand.
+struct Holder {
+    Node* node;
+    Size size;
+    Box* box = nullptr;
+    Vec2 shift() const {
+        const Size real = node->getContentSize();
+        return {(real.width - size.width) / 2, (real.height - size.height) / 2};
+    }
+};
+
+}  // namespace
+
+// As large as the holder, but for the direction in which the line gives a size.
+static Size filled(const LayoutItem& item, Size holder) {
+    return {item.size.width > 0 ? item.size.width : holder.width - 2 * item.margin.x,
+            item.size.height > 0 ? item.size.height : holder.height - 2 * item.margin.y};
+}
+
+static float placeAlong(float edge, float margin, float holder, float length) {
+    return holder / 2 + edge * (holder / 2 - margin - length / 2);
+}
+
+static void place(Node& node, const LayoutItem& item, const Holder& holder) {
+    if (item.at && item.anchor) return node.setPosition(*item.at + holder.shift());
+    const Rect box = node.getBoundingBox();
+    const Size around = holder.node->getContentSize();
+    const Vec2 center = item.at ? *item.at + holder.shift()
+                                : Vec2{placeAlong(item.edge.x, item.margin.x, around.width, box.width),
+                                       placeAlong(item.edge.y, item.margin.y, around.height, box.height)};
+    node.setPosition(node.getPosition() + center - Vec2{box.x + box.width / 2, box.y + box.height / 2});
+}
+
+// In a box with room to spare, the first child that wants to the far end takes those after it along.
+static void addTo(const Holder& holder, Widget& widget, const LayoutItem& item) {
+    holder.node->addChild(&widget);
+    if (!holder.box) return place(widget, item, holder);
+    if (holder.box->endsAt(item.edge)) holder.box->breakBefore(&widget);
+}
+
+void Layout::build(Node& rootNode, std::span<const char* const> fields, const Added& added) {
+    numberFields(fields);
+    std::vector<Holder> holders{{&rootNode, root.size}};
+    const auto closeDownTo = [&](size_t depth) {
+        for (; holders.size() > depth; holders.pop_back())
+            if (holders.back().box) holders.back().box->setResting(false);
+    };
+    for (const LayoutItem& item : items) {
+        closeDownTo(item.depth + 1);
+        const Holder& holder = holders.back();
+        const Ref<Widget> widget(makeWidget(item));
+        Size designed = item.size;
+        if (item.fill) {
+            widget->setContentSize(filled(item, holder.node->getContentSize()));
+            designed = filled(item, holder.size);
+        } else if (designed == Size{}) {
+            designed = widget->getContentSize();
+        }
+        if (item.caption) game.caption(*widget, module + "_" + item.name.text());
+        addTo(holder, *widget, item);
+        if (added) added(*widget, item);
+        auto* box = dynamic_cast<Box*>(widget.get());
+        if (box) box->setResting(true);
+        holders.push_back({widget.get(), designed, box});
+    }
+    closeDownTo(1);
+}
+
+Widget* createLayout(std::string_view name) {
+    auto* root = new Widget;
+    root->setAnchorPoint({});
+    name.remove_prefix(name.rfind('/') + 1);
+    if (Layout* layout = Layout::find(name.substr(0, name.find('.')))) {
+        layout->prepareRoot(*root);
+        layout->build(*root);
+    }
+    return root;
+}
+
+}  // namespace ui

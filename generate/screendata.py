@@ -1,0 +1,36 @@
+"""Writes what the client reads of the layout texts at run time: a file for each module, and the texts."""
+from screens import MODULE_KINDS
+
+
+def write_data(screens, output):
+    for module in screens.modules.values():
+        for twin, name in enumerate(module.names, 1):
+            lines = [words_of(module.kind, module.words), *widget_lines(screens, module.widgets, twin, 0)]
+            output.write(f"layout/{name}", "\n".join(lines) + "\n")
+    output.keep_only("layout", screens.modules)
+    texts = [f"{key}\t{escaped(text)}" for key, (text, _) in sorted(screens.texts.items())]
+    output.write("texts/en", "\n".join(texts) + "\n")
+
+
+def widget_lines(screens, widgets, twin, depth):
+    """A widget a line: how deep it lies, kind, name or -, and its words as word=value."""
+    for widget in widgets:
+        if widget.twins and twin not in widget.twins:
+            continue
+        words = dict(widget.words)
+        if widget.kind in screens.modules and not words.keys() & {"at", "edge", "fill"}:
+            own = screens.modules[widget.kind].words  # a module may say itself where it stands
+            words |= {word: own[word] for word in ("at", "edge", "fill", "margin") if word in own}
+        if widget.caption is not None:
+            words["caption"] = None
+        yield f"{depth} {widget.kind} {widget.name or '-'} {words_of(widget.kind, words)}".rstrip()
+        yield from widget_lines(screens, widget.children, twin, depth + 1)
+
+
+def words_of(kind, words):
+    kept = [word if value is None else f"{word}={value}" for word, value in words.items() if word not in ("layer", "back", "opens", "hides")]
+    return " ".join([kind] * (kind in MODULE_KINDS) + kept)
+
+
+def escaped(text):
+    return text.replace("\\", "\\\\").replace("\n", "\\n")

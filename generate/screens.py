@@ -1,0 +1,304 @@
+"""Reads the layout texts (control/*.ui) into modules with their widgets. docs/architecture.md shows the language."""
+import re
+from dataclasses import dataclass, field
+from itertools import takewhile
+
+from source import Line, Mistake, read_lines
+
+# kind of widget: its class
+KINDS = {
+    "node": "ui::Widget", "panel": "ui::Widget", "image": "ui::Image", "text": "ui::Text", "button": "ui::Button", "check": "ui::CheckBox",
+    "bar": "ui::LoadingBar", "field": "ui::TextField", "list": "ui::ListView", "scroll": "ui::ScrollView", "pages": "ui::PageView",
+    "row": "ui::Box", "column": "ui::Box", "grid": "ui::Box",
+}
+BOXES = ("row", "column", "grid")
+EDGES = ("left", "right", "top", "bottom")
+FLAGS = ("fill", "hidden", "click", "touch", "off", "through", "clip", "later")
+NUMBER = r"-?\d+(?:\.\d+)?"
+
+# word: (what follows it, the kinds that know it; all when none are named)
+VALUES = {
+    "margin": (rf"{NUMBER}(,{NUMBER})?",), "scale": (rf"{NUMBER}(,{NUMBER})?",), "anchor": (f"{NUMBER},{NUMBER}",), "turn": (NUMBER,),
+    "z": (r"-?\d+",), "opacity": (r"\d+",), "gap": (NUMBER, *BOXES, "list"), "columns": (r"\d+", "grid"),
+    "align": ("left|center|right", "text"), "percent": (NUMBER, "bar"), "max": (r"\d+", "field"),
+}
+KIND_FLAGS = {"across": ("list", "scroll"), "password": ("field",), "ticked": ("check",)}
+
+MODULE_KINDS = ("screen", "dialog", "cell", "layout")
+LAYERS = ("bg", "head", "ui", "top", "left", "right", "uiSecond", "uiThird", "window", "windowTop", "tips", "lvUp", "loading", "attrFloat",
+          "guide", "animation", "adjust")
+BACKGROUNDS = ("none", "tree", "stone", "transparent", "full", "notclose")
+PANELS = ("alert", "full", "top", "bottom", "between")
+CHOICES = {"layer": LAYERS, "back": BACKGROUNDS, "opens": PANELS}
+
+
+@dataclass
+class Widget:
+    line: Line
+    kind: str
+    name: str = ""
+    twins: frozenset = frozenset()  # places of the modules that have it; none: all
+    words: dict = field(default_factory=dict)
+    caption: str | None = None
+    children: list = field(default_factory=list)
+
+
+@dataclass
+class Module:
+    """One or several modules that share a layout, a control and a logic: the first gives these its name."""
+    line: Line
+    kind: str
+    names: list
+    words: dict = field(default_factory=dict)
+    sheets: list = field(default_factory=list)
+    arguments: list = field(default_factory=list)  # (type, name, default)
+    sample: str = ""
+    calls: list = field(default_factory=list)
+    bases: list = field(default_factory=list)
+    widgets: list = field(default_factory=list)
+    fields: list = field(default_factory=list)
+
+    @property
+    def name(self):
+        return self.names[0]
+
+
+@dataclass
+class Screens:
+    """All that the layout texts say."""
+    files: dict = field(default_factory=dict)    # path: (includes, modules)
+    modules: dict = field(default_factory=dict)  # name: module
+    texts: dict = field(default_factory=dict)    # key: (text, line)
+    planned: set = field(default_factory=set)    # modules that code may name before they are there
+
+    def add_text(self, key, text, line):
+        known = self.texts.setdefault(key, (text, line))
+        if known[0] != text:
+            raise line.mistake(f'{key} has another text at {known[1].path}:{known[1].number}: "{known[0]}"')
+
+
+class Reader:
+    """Reads all files in two passes, since a widget may be a module of any file."""
+
+    def __init__(self, colors):
+        self.colors = colors
+        self.screens = Screens()
+        self.mistakes = []
+
+    def read(self, paths):
+        bodies = []
+        for path in paths:
+            self.guard(lambda: bodies.extend(self.read_modules(path)))
+        for module, lines in bodies:
+            self.guard(lambda: self.read_widgets(module, lines))
+        return self.screens
+
+    def guard(self, step):
+        try:
+            step()
+        except Mistake as mistake:
+            self.mistakes.append(str(mistake))
+
+    # The first pass: modules and texts
+
+    def read_modules(self, path):
+        module, bodies, includes = None, [], []
+        self.screens.files[path] = (includes, [])
+        for line in read_lines(path):
+            first = line.words[0]
+            if line.indent == 0 and first in MODULE_KINDS:
+                module = self.read_header(line)
+                self.screens.files[path][1].append(module)
+                bodies.append((module, []))
+            elif first == "include":
+                includes.append(line.rest(1))
+            elif first == "planned":
+                self.screens.planned.update(line.words[1:])
+            elif first == "text" and line.words[2:3] == ["="]:
+                if len(line.words) != 4 or line.words[3][0] != '"':
+                    raise line.mistake('a text for code is written: text KEY = "..."')
+                self.screens.add_text(line.words[1], Line.unquoted(line.words[3]), line)
+            elif not module:
+                raise line.mistake(f"{first} stands before any screen, dialog or cell")
+            elif not self.read_detail(module, line):
+                bodies[-1][1].append(line)
+        return bodies
+
+    def read_header(self, line):
+        names = list(takewhile(lambda word: re.fullmatch(r"[A-Za-z_]\w*", word) and not self.is_word(word), line.words[1:]))
+        if not names:
+            raise line.mistake(f"a {line.words[0]} needs a name")
+        module = Module(line, line.words[0], names)
+        rest = line.words[1 + len(names):]
+        if "sheets" in rest:
+            at = rest.index("sheets")
+            module.sheets, rest = rest[at + 1:], rest[:at]
+        self.read_words(line, module.kind, rest, module.words)
+        for name in names:
+            if name in self.screens.modules or name in KINDS:
+                raise line.mistake(f"there is a {name} already")
+            self.screens.modules[name] = module
+        return module
+
+    def read_detail(self, module, line):
+        word, rest = line.words[0], line.rest(1)
+        if word == "arg":
+            module.arguments += [self.read_argument(line, part) for part in split_outside_brackets(rest)]
+        elif word == "sample":
+            module.sample = rest
+        elif word == "call":
+            module.calls.append(rest if re.match(r"\w+\(", rest) is None else "void " + rest)
+        elif word == "is":
+            module.bases.append(rest)
+        else:
+            return False
+        return True
+
+    @staticmethod
+    def read_argument(line, text):
+        found = re.fullmatch(r"\s*(.+?[\s&*>])(\w+)\s*(?:=\s*(.+?))?\s*", text)
+        if not found:
+            raise line.mistake(f'"{text.strip()}" is no argument: write a type and a name')
+        return found[1].strip(), found[2], found[3]
+
+    # The second pass: widgets
+
+    def read_widgets(self, module, lines):
+        module.widgets, rest = self.read_children(module, numbered(lines), lines[0].indent if lines else 0, module.kind)
+        if rest:
+            raise rest[0].mistake("this line is indented less than those before it")
+        module.fields = self.collect_fields(module)
+
+    def read_children(self, module, lines, indent, parent):
+        widgets = []
+        while lines and lines[0].indent >= indent:
+            if lines[0].indent > indent:
+                raise lines[0].mistake("this line is indented more than those it belongs to")
+            widget = self.read_widget(lines[0], parent)
+            lines = lines[1:]
+            if lines and lines[0].indent > indent:
+                widget.children, lines = self.read_children(module, lines, lines[0].indent, widget.kind)
+            widgets.append(widget)
+        return widgets, lines
+
+    def read_widget(self, line, parent):
+        kind, rest = line.words[0], line.words[1:]
+        if kind not in KINDS and kind not in self.screens.modules:
+            raise line.mistake(f"there is no kind of widget and no module named {kind}")
+        widget = Widget(line, kind)
+        if rest and re.fullmatch(r"[A-Za-z_]\w*", rest[0]) and not (kind in BOXES and self.is_word(rest[0])):
+            widget.name, rest = rest[0], rest[1:]
+        elif kind not in BOXES:
+            raise line.mistake(f"a {kind} needs a name")
+        widget.twins = frozenset(int(word[1:]) for word in rest if re.fullmatch(r"@\d+", word))
+        captions = [word for word in rest if word[0] == '"']
+        if captions:
+            widget.caption = Line.unquoted(captions[0])
+        self.read_words(line, kind, [word for word in rest if word[0] not in '"@'], widget.words)
+        self.check_widget(widget, parent)
+        return widget
+
+    @staticmethod
+    def is_word(word):
+        return word in VALUES or word in FLAGS or word in EDGES or word in CHOICES or word in KIND_FLAGS or word in ("sheets", "hides")
+
+    def read_words(self, line, kind, words, into):
+        words = list(words)
+        while words:
+            word = words.pop(0)
+            if re.fullmatch(f"{NUMBER},{NUMBER}", word):
+                into["at"] = word
+            elif re.fullmatch(r"\d+(\.\d+)?x\d+(\.\d+)?", word):
+                into["size"] = word
+            elif word in VALUES and kind in (VALUES[word][1:] or (kind,)):
+                if not words or not re.fullmatch(VALUES[word][0], words[0]):
+                    raise line.mistake(f"{word} wants a value, as in: {word} {EXAMPLES.get(word, 10)}")
+                into[word] = words.pop(0)
+            elif word in EDGES:
+                into["edge"] = into.get("edge", "") + word[0]
+            elif word in FLAGS or kind in KIND_FLAGS.get(word, ()) or (word == "hides" and kind in MODULE_KINDS):
+                into[word] = None
+            elif word in CHOICES and kind in MODULE_KINDS:
+                if not words or words[0] not in CHOICES[word]:
+                    raise line.mistake(f"{word} is one of: {', '.join(CHOICES[word])}")
+                into[word] = words.pop(0)
+            elif "look" not in into and self.is_look(kind, word):
+                into["look"] = word
+            else:
+                raise line.mistake(f"a {kind} has no {word}")
+
+    def is_look(self, kind, word):
+        if kind in ("text", "field"):
+            return re.fullmatch(rf"({'|'.join(self.colors)})\d+", word)
+        if kind in ("image", "bar"):
+            return "/" in word
+        return kind in ("button", "check") and re.fullmatch(r"[\w/-]+", word)
+
+    def check_widget(self, widget, parent):
+        line, words = widget.line, widget.words
+        if parent in BOXES and "at" in words:
+            raise line.mistake(f"a {parent} places what it holds; leave out {words['at']}")
+        if widget.kind in ("text", "field", "button", "bar", "image") and "look" not in words:
+            raise line.mistake(f"a {widget.kind} needs " + ("a picture, as in: raid/plate" if widget.kind in ("bar", "image") else
+                                                           "a style, as in: " + ("yellow" if widget.kind == "button" else "white20")))
+        if widget.caption is not None and widget.kind not in ("text", "field", "button", "check"):
+            raise line.mistake(f"a {widget.kind} shows no text")
+
+    def collect_fields(self, module):
+        """The named widgets of all twins, sorted by name, so that moving a line changes no code. Keeps their captions."""
+        found = {}
+        for twin, name in enumerate(module.names, 1):
+            seen = {}
+            for widget in walk(module.widgets, twin):
+                if not widget.name:
+                    continue
+                if widget.name in seen:
+                    raise widget.line.mistake(f"{widget.name} stands in line {seen[widget.name].number} already")
+                seen[widget.name] = widget.line
+                known = found.setdefault(widget.name, widget)
+                if known.kind != widget.kind:
+                    raise widget.line.mistake(f"{widget.name} is a {known.kind} in line {known.line.number}")
+                if "click" in widget.words:
+                    found[widget.name] = widget
+                if widget.caption is not None:
+                    self.screens.add_text(f"{name}_{widget.name}", widget.caption, widget.line)
+        return [found[name] for name in sorted(found)]
+
+
+EXAMPLES = {"anchor": "0,0.5", "align": "center", "scale": "0.8"}
+
+
+def walk(widgets, twin):
+    """The widgets that one of the twins has, each before its children."""
+    for widget in widgets:
+        if not widget.twins or twin in widget.twins:
+            yield widget
+            yield from walk(widget.children, twin)
+
+
+def numbered(lines):
+    """Writes runs out: "3 text Txt_#" becomes Txt_1, Txt_2 and Txt_3, each with what stands beneath the line."""
+    result, at = [], 0
+    while at < len(lines):
+        head = lines[at]
+        below = list(takewhile(lambda line: line.indent > head.indent, lines[at + 1:]))
+        at += 1 + len(below)
+        count = int(head.words[0]) if head.words[0].isdigit() else 0
+        below = numbered(below)
+        if not count:
+            result += [head, *below]
+        for number in range(1, count + 1):
+            for line in [head, *below]:
+                text = line.rest(1) if line is head else line.text
+                result.append(Line(line.path, line.number, " " * line.indent + text.replace("#", str(number))))
+    return result
+
+
+def split_outside_brackets(text):
+    parts, depth, start = [], 0, 0
+    for at, letter in enumerate(text):
+        depth += (letter in "([{<") - (letter in ")]}>")
+        if letter == "," and depth == 0:
+            parts.append(text[start:at])
+            start = at + 1
+    return [*parts, text[start:]]

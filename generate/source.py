@@ -1,0 +1,60 @@
+"""What all generators share: reading text files by lines, mistakes with their place, and writing only what changed."""
+import pathlib
+import re
+
+
+class Mistake(Exception):
+    """Something wrong in a text file. It stops the build and is shown with file and line."""
+
+    def __init__(self, path, number, reason):
+        super().__init__(f"{path}:{number}: error: {reason}")
+
+
+class Line:
+    """One line of a text file: how far it is indented, its text, and its words. A text in quotes is one word."""
+
+    WORD = re.compile(r'"((?:[^"\\]|\\.)*)"|\S+')
+    ESCAPES = {r"\n": "\n", r"\"": '"', r"\\": "\\"}
+
+    def __init__(self, path, number, raw):
+        self.path, self.number = path, number
+        self.text = raw.strip()
+        self.indent = len(raw) - len(raw.lstrip())
+        self.words = [word.group() for word in self.WORD.finditer(self.text)]
+
+    def mistake(self, reason):
+        return Mistake(self.path, self.number, reason)
+
+    def rest(self, after):
+        """The text behind the first words."""
+        return self.text.split(None, after)[after] if len(self.text.split(None, after)) > after else ""
+
+    @classmethod
+    def unquoted(cls, word):
+        return re.sub(r"\\.", lambda escape: cls.ESCAPES.get(escape.group(), escape.group()), word[1:-1])
+
+
+def read_lines(path):
+    """The lines of a file that say something: not the empty ones and not comments, which begin with #."""
+    lines = [Line(path, number, raw) for number, raw in enumerate(path.read_text(encoding="utf-8").splitlines(), 1)]
+    return [line for line in lines if line.text and not line.text.startswith("#")]
+
+
+class Output:
+    """The folder that the build fills. A file whose content is the same keeps its time, so nothing compiles in vain."""
+
+    def __init__(self, folder):
+        self.folder = pathlib.Path(folder)
+
+    def write(self, name, text):
+        path = self.folder / name
+        if path.exists() and path.read_text(encoding="utf-8") == text:
+            return
+        path.parent.mkdir(parents=True, exist_ok=True)
+        path.write_text(text, encoding="utf-8")
+
+    def keep_only(self, folder, names):
+        """Removes what former runs left in a folder."""
+        for path in (self.folder / folder).glob("*"):
+            if path.name not in names:
+                path.unlink()

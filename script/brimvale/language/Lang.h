@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+namespace ui {
+class Node;
+}
+
+// The texts of the player's language, by key (l_lang). The layout texts hold them: a widget's own text has the key
+// "<Module>_<Widget>", those for code have keys like "ArenaMainLogic0".
+class Lang {
+public:
+    Lang() { load("en"); }
+    void load(const std::string& language);
+
+    // A text that is no key comes back as it is, so what is a text already may be asked for again.
+    std::string getText(std::string_view key) const;
+    // Shows a text on a label, a button or, as its hint, in a text field.
+    void setString(ui::Node* widget, std::string_view key) const;
+    // Each text passes through here before it is shown, whoever wrote it. English changes nothing.
+    std::string_view replaceStr(std::string_view text) const { return text; }
+
+private:
+    std::string file;  // the table points into it
+    std::unordered_map<std::string_view, std::string_view> texts;
+};

@@ -1,0 +1,53 @@
+#include "mvc/framework/BaseLogic.h"
+
+#include "base/Services.h"
+#include "engine/scene/Node.h"
+#include "mvc/framework/ModuleControl.h"
+#include "mvc/instance/command/Command.h"
+
+// Tags of what the base has put somewhere, to find it again.
+static constexpr int refillTag = 900001, everySecondTag = 900002;
+
+void BaseLogic::open(const std::string& module, const Argument& argument) { l_command->createModule(module, argument); }
+
+void BaseLogic::close() { l_command->destoryModule(moduleName); }
+
+ModuleControl* BaseLogic::make(const std::string& module, const Argument& argument) {
+    ModuleControl* made = ModuleControl::create(module);
+    made->init(argument);
+    return made;
+}
+
+void BaseLogic::listen(SignalKey key, ui::Ref<Slot> slot) {
+    const auto same = [&](const auto& known) { return known.first == key && known.second->lambda == slot->lambda; };
+    std::erase_if(heard, same);
+    heard.emplace_back(key, slot);
+    if (listening) SignalListener::listen(key, std::move(slot));
+}
+
+void BaseLogic::startListening() {
+    if (std::exchange(listening, true)) return;
+    for (auto& [key, slot] : heard) SignalListener::listen(key, slot);
+}
+
+void BaseLogic::pauseListening() {
+    listening = false;
+    stopListening();
+}
+
+void BaseLogic::after(float seconds, std::function<void()> callback) { control->after(seconds, std::move(callback)); }
+
+void BaseLogic::everySecond(ui::Node* label, std::function<void()> callback) {
+    label->stopActionsByTag(everySecondTag);
+    callback();
+    label->run(ui::forever(ui::sequence(ui::delay(1), ui::call(std::move(callback)))), everySecondTag);
+}
+
+void BaseLogic::putInto(ui::Node* holder, ui::Node* node) {
+    holder->removeChildByTag(refillTag);
+    if (node) holder->addChild(node, node->getLocalZOrder(), refillTag);
+}
+
+void BaseLogic::removeNode(const ui::Weak<ui::Node>& node) {
+    if (node) node->removeFromParent();
+}

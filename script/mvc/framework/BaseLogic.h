@@ -1,0 +1,73 @@
+#pragma once
+
+#include <functional>
+#include <initializer_list>
+#include <string>
+
+#include "engine/scene/Ref.h"
+#include "mvc/framework/Argument.h"
+#include "mvc/framework/SignalListener.h"
+
+namespace ui {
+class Node;
+}
+class BaseControl;
+class ModuleControl;
+
+// What a module does, while its control is what it looks like. The build derives <Name>Base from this class for each layout
+// text, with the module's own parts: `view` with its widgets, updateView(), a handler for each widget that can be tapped, and
+// what hosts may call. <Name>Logic fills them in.
+//
+// A screen is filled again after each battle and at many signals. All that is offered here may be repeated and does not pile up.
+class BaseLogic : public SignalListener {
+public:
+    std::string moduleName;  // of the module, or of the one that holds it
+
+    // Hooks, in the order in which they come. updateView() follows addSlot(): at once, or when a panel has grown.
+    virtual void setView() {}        // once: the widgets are there
+    virtual void requestMsg() {}     // once: ask the server for what the module needs
+    virtual void addSlot() {}        // the module has entered the scene
+    virtual void removeSlot() {}     // it has left; it may come again
+    virtual void destoryModule() {}  // it closes
+    virtual void fill(const Argument&) {}  // for <Name>Base, which passes it on to updateView()
+    virtual Argument sample() const { return {}; }  // something to show in tests and pictures
+
+    std::string getListenerName() const override { return moduleName; }
+
+protected:
+    // on(signal, lambda) listens while the module is in the scene.
+
+    // Opens a module with its argument, as in open(ArenaquickSet{myRank, rank}), or by its name alone.
+    template <class T>
+        requires requires { T::module; }
+    static void open(const T& argument) { open(T::module, Argument(argument)); }
+    static void open(const std::string& module, const Argument& argument = {});
+    void close();  // this module, or the one that holds it
+
+    // Makes a module that this one adds to itself: a row, a card, a page.
+    template <class T>
+    static typename T::Control* create(const T& argument) { return static_cast<typename T::Control*>(make(T::module, argument)); }
+
+    void after(float seconds, std::function<void()> callback);  // unless the module closes before
+    static void everySecond(ui::Node* label, std::function<void()> callback);  // now, and each second while the label is in the scene
+
+    // Puts a node into a holder, in place of the one that was put there before.
+    template <class T>
+    static T* refill(ui::Node* holder, T* node) {
+        putInto(holder, node);
+        return node;
+    }
+    static void removeNode(const ui::Weak<ui::Node>& node);  // if it still exists
+
+private:
+    friend ModuleControl;
+    static ModuleControl* make(const std::string& module, const Argument& argument);
+    static void putInto(ui::Node* holder, ui::Node* node);
+    void listen(SignalKey key, ui::Ref<Slot> slot) override;
+    void startListening();
+    void pauseListening();
+
+    std::vector<std::pair<SignalKey, ui::Ref<Slot>>> heard;
+    bool listening = false;
+    ModuleControl* control = nullptr;
+};

@@ -1,0 +1,4 @@
+#pragma once
+
+// Gives the layouts the game's styles, texts and modules.
+void useLayouts();

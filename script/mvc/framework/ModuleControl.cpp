@@ -1,0 +1,82 @@
+#include "mvc/framework/ModuleControl.h"
+
+#include <ranges>
+#include <stdexcept>
+
+#include "engine/layout/Layout.h"
+#include "mvc/framework/TouchBinding.h"
+#include "mvc/instance/ModuleConfig.h"
+
+ModuleControl::ModuleControl(const std::string& module, BaseLogic* l) : BaseControl(module), layout(ui::Layout::find(module)), logic(l) {
+    logic->control = this;
+    if (layout) layout->prepareRoot(*this);
+}
+
+ModuleControl* ModuleControl::create(const std::string& module) {
+    const ModuleConfigEntry* entry = findModule(module);
+    if (!entry) throw std::invalid_argument("there is no module " + module);
+    return static_cast<ModuleControl*>(entry->control(module));
+}
+
+void ModuleControl::createView(const Argument& argument) {
+    if (layout) layout->build(*this, fieldNames(), [this](ui::Widget& widget, const ui::LayoutItem& item) { added(widget, item); });
+    argu = argument;
+    logic->moduleName = name;
+    logic->setView();
+}
+
+void ModuleControl::added(ui::Widget& widget, const ui::LayoutItem& item) {
+    if (auto* module = dynamic_cast<ModuleControl*>(&widget)) {
+        parts.push_back(module);
+        module->name = name;
+        module->init();
+    }
+    if (item.field < 0) return;
+    bind(item.field, &widget);
+    if (!item.click) return;
+    bindEventCallBack(&widget, [this, field = item.field] {
+        if (!closing) tapped(field);
+    });
+}
+
+void* ModuleControl::part(ui::Node* node, std::string_view name) {
+    auto* module = dynamic_cast<ModuleControl*>(node);
+    return module ? module->as(name) : nullptr;
+}
+
+void ModuleControl::onEnterTransitionFinish() {
+    BaseControl::onEnterTransitionFinish();
+    if (isTransitionFinished) logic->fill(argu);
+}
+
+void ModuleControl::addSlot() {
+    logic->startListening();
+    logic->addSlot();
+}
+
+void ModuleControl::removeSlot() {
+    logic->pauseListening();
+    logic->removeSlot();
+}
+
+void ModuleControl::update(const Argument& argument) {
+    argu = argument;
+    logic->fill(argu);
+}
+
+void ModuleControl::show(const Argument& argument) {
+    setVisible(true);
+    if (!argument.empty()) update(argument);
+}
+
+void ModuleControl::destoryModule() {
+    end();
+    BaseControl::destoryModule();
+}
+
+// The modules inside this one stay to be seen until it has gone, but they work no more.
+void ModuleControl::end() {
+    closing = true;
+    for (ModuleControl* part : std::views::reverse(parts)) part->end();
+    logic->destoryModule();
+}

@@ -1,3 +1,0 @@
-#include "mvc/instance/ModuleConfig.h"
-
-std::vector<ModuleConfigEntry> moduleConfigAuto() { return {}; }

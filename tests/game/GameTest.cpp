@@ -1,0 +1,60 @@
+#include "GameTest.h"
+
+#include <algorithm>
+
+#include "base/Services.h"
+#include "engine/platform/Log.h"
+#include "engine/scene/Director.h"
+#include "mvc/framework/init.h"
+#include "mvc/instance/command/Command.h"
+#include "mvc/instance/view/LayeredScene.h"
+
+using ui::director;
+
+static std::string errors;
+
+GameTest::GameTest(ui::Size screen) {
+    useDevice(this);
+    errors.clear();
+    reportErrorsTo([](const std::string& line) { errors += line + "\n"; });
+    director().screen = {.width = screen.width, .height = screen.height};
+    startServices();
+    director().replaceScene(new LayeredScene("GameScene"));
+    director().frame(0);
+}
+
+GameTest::~GameTest() {
+    l_command->destoryModuleAll();
+    director().end();
+    director().screen = {};
+    reportErrorsTo(nullptr);
+    useDevice(nullptr);
+}
+
+void GameTest::TearDown() { EXPECT_EQ(takeErrors(), ""); }
+
+std::string GameTest::takeErrors() { return std::exchange(errors, {}); }
+
+BaseControl* GameTest::open(const std::string& module, const Argument& argument) {
+    l_command->createModule(module, argument);
+    BaseControl* opened = l_command->getModuleByName(module);
+    EXPECT_TRUE(opened) << module << " did not open";
+    return opened;
+}
+
+bool GameTest::isOpen(const std::string& module) { return l_command->getModuleByName(module); }
+
+void GameTest::tap(ui::Node* widget) {
+    ASSERT_TRUE(widget);
+    const ui::Size size = widget->getContentSize();
+    const ui::Vec2 center = widget->convertToScreen({size.width / 2, size.height / 2});
+    const auto touched = ui::TouchDispatcher::nodesAt(director().runningScene(), center);
+    ASSERT_TRUE(std::ranges::any_of(touched, [&](const auto& node) { return node.get() == widget; }))
+        << widget->getName().text() << " cannot be tapped: it is hidden, disabled or covered";
+    director().press(center);
+    director().touches.release(center);
+}
+
+void GameTest::advance(float seconds) {
+    for (int frames = std::max(1, static_cast<int>(seconds * 60 + 0.5f)); frames > 0; --frames) director().frame(1 / 60.f);
+}
