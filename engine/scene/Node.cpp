@@ -300,6 +300,7 @@ void Node::paint(Canvas& canvas) const {
         };
         for (const Node* child : drawOrder()) {
             if (!drawn && child->zOrder >= 0) drawSelf();
+            if (!showsChild(*child)) continue;
             canvas.place = own;
             child->paint(canvas);
         }

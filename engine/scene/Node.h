@@ -107,6 +107,7 @@ public:
     virtual bool takesTouch() const { return false; }
     virtual bool swallowsTouch() const { return true; }
     virtual bool isHit(Vec2 screenPoint) const;
+    virtual bool keepsTouch() const { return false; }  // its children get none
     virtual void touched(const Touch&) {}
 
     // Whether the children show, and take touches, only inside the node's box.
@@ -128,6 +129,7 @@ protected:
     virtual void onCleanup() {}
     virtual void draw(Canvas&) const {}       // the node's own look, in its own space, beneath its children
     virtual void childChanged(Node&) {}       // a child came, went, or changed its size, scale or visibility
+    virtual bool showsChild(const Node&) const { return true; }
     void setDefaultAnchor(Vec2 a) { anchor = a; }
 
 private:

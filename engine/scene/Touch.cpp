@@ -3,15 +3,22 @@
 #include <ranges>
 
 #include "engine/platform/Log.h"
-#include "engine/scene/Node.h"
+#include "engine/scene/Director.h"
 
 namespace ui {
+
+float Touch::tapDistance() {
+    const Screen& screen = director().screen;
+    return 2 * screen.dpi / (screen.scaleX + screen.scaleY) / 16;
+}
+
+bool Touch::isTap() const { return phase == ended && (position - start).length() < tapDistance(); }
 
 // Gathers the nodes that get the touch, topmost first. True once one of them swallows it.
 static bool gather(Node& node, Vec2 point, std::vector<Ref<Node>>& found) {
     if (!node.isVisible()) return false;
     if (node.isClippingEnabled() && !node.isHit(point)) return false;
-    const std::vector<Node*> order = node.drawOrder();
+    const std::vector<Node*> order = node.keepsTouch() ? std::vector<Node*>() : node.drawOrder();
     const auto front = std::ranges::find_if(order, [](Node* n) { return n->getLocalZOrder() >= 0; });
     for (auto child = order.end(); child != front;)
         if (gather(**--child, point, found)) return true;

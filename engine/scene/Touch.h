@@ -15,6 +15,9 @@ struct Touch {
     enum Phase { began, moved, ended, canceled };
     Phase phase = began;
     Vec2 start, position;
+
+    bool isTap() const;          // released on the node, near where it began
+    static float tapDistance();  // how far a finger may slide on the glass and still tap: a sixteenth of an inch, in points
 };
 
 // Brings the finger to the nodes beneath it, topmost first. A node that does not swallow the touch lets it go on to

@@ -1,0 +1,40 @@
+#include "engine/widget/ImageView.h"
+
+#include "engine/draw/Pictures.h"
+
+namespace ui {
+
+ImageView::ImageView(std::string_view name) { loadTexture(name); }
+
+void ImageView::loadTexture(std::string_view name) {
+    picture = name.empty() ? nullptr : pictures().find(name);
+    if (!sized) Widget::setContentSize(picture ? picture->size : Size{});
+    changed();
+}
+
+void ImageView::setContentSize(Size size) {
+    sized = true;
+    Widget::setContentSize(size);
+}
+
+void ImageView::setScale9Enabled(bool keepEdges) {
+    scale9 = keepEdges;
+    changed();
+}
+
+void ImageView::setGray(bool gray) {
+    look = gray ? Look::grey : Look::normal;
+    changed();
+}
+
+void ImageView::draw(Canvas& canvas) const { drawPicture(canvas, picture); }
+
+void ImageView::drawPicture(Canvas& canvas, const PicturePtr& shown, bool dim) const {
+    Color tint = getColor();
+    if (dim) tint = {static_cast<uint8_t>(tint.r / 2), static_cast<uint8_t>(tint.g / 2), static_cast<uint8_t>(tint.b / 2), tint.a};
+    const Size size = getContentSize();
+    const Rect box{0, 0, size.width, size.height};
+    scale9 ? canvas.nineSlice(shown, box, tint, look) : canvas.picture(shown, box, tint, look);
+}
+
+}  // namespace ui

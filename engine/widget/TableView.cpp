@@ -1,0 +1,125 @@
+#include "engine/widget/TableView.h"
+
+#include <algorithm>
+
+#include "engine/platform/Log.h"
+
+namespace ui {
+
+TableView::TableView(Size size, Direction direction, TableViewHandlers h) : ScrollView(size), handlers(std::move(h)) {
+    setDirection(direction);
+}
+
+// Loading
+
+void TableView::reloadData() {
+    stopScrolling();
+    measure();
+    down() ? jumpToTop() : jumpToLeft();
+    load();
+}
+
+void TableView::reloadInPlace() {
+    const Vec2 offset = getContentOffset();
+    measure();
+    setContentOffset(offset);
+    load();
+}
+
+void TableView::measure() {
+    while (!loaded.empty()) unload(loaded.size() - 1);
+    int count = 0;
+    if (handlers.kNumberOfCellsInTableView) guarded([&] { count = handlers.kNumberOfCellsInTableView(); });
+    begins.assign(1, 0);
+    for (int i = 0; i < count; ++i) {
+        Size size;
+        if (handlers.kTableCellSizeForIndex) guarded([&] { size = handlers.kTableCellSizeForIndex(i); });
+        begins.push_back(begins.back() + std::max(0.f, down() ? size.height : size.width));
+    }
+    setInnerContainerSize(down() ? Size{0, begins.back()} : Size{begins.back(), 0});
+}
+
+void TableView::setContentSize(Size size) {
+    ScrollView::setContentSize(size);
+    load();
+}
+
+void TableView::onScrolled() {
+    load();
+    if (handlers.kTableViewScroll) handlers.kTableViewScroll();
+}
+
+void TableView::load() {
+    if (loading || begins.size() < 2) return;
+    loading = true;  // a handler may scroll
+    const Size size = getContentSize();
+    const float from = down() ? getScrolled().y : getScrolled().x, to = from + (down() ? size.height : size.width);
+    const auto indexAt = [&](auto place) { return static_cast<int>(place - begins.begin()); };
+    const int count = static_cast<int>(begins.size()) - 1;
+    const int first = std::max(0, indexAt(std::ranges::upper_bound(begins, from)) - 1);
+    const int end = std::min(count, indexAt(std::ranges::lower_bound(begins, to)));
+    for (size_t i = loaded.size(); i-- > 0;)
+        if (loaded[i]->index < first || loaded[i]->index >= end) unload(i);
+    for (int i = first; i < end; ++i)
+        if (!cellAtIndex(i)) loadCell(i);
+    loading = false;
+}
+
+void TableView::unload(size_t place) {
+    const Ref<TableViewCell> cell = loaded[place];
+    if (highlighted.get() == cell.get()) highlight(nullptr);
+    if (handlers.kTableCellWillRecycle) guarded([&] { handlers.kTableCellWillRecycle(*cell); });
+    loaded.erase(loaded.begin() + static_cast<ptrdiff_t>(place));
+    cell->removeFromParent();
+    spare.push_back(cell);
+}
+
+void TableView::loadCell(int index) {
+    Ref<TableViewCell> cell;
+    if (handlers.kTableCellAtIndex) guarded([&] { cell = handlers.kTableCellAtIndex(index); });
+    if (!cell) return;
+    cell->index = index;
+    loaded.push_back(cell);
+    cell->setPosition(down() ? Vec2{0, getInnerContainerSize().height - begins[index + 1]} : Vec2{begins[index], 0});
+    getInnerContainer()->addChild(cell);
+}
+
+TableViewCell* TableView::cellAtIndex(int index) const {
+    const auto found = std::ranges::find(loaded, index, [](const auto& cell) { return cell->index; });
+    return found == loaded.end() ? nullptr : found->get();
+}
+
+Ref<TableViewCell> TableView::dequeueCell() {
+    if (spare.empty()) return nullptr;
+    const Ref<TableViewCell> cell = spare.back();
+    spare.pop_back();
+    return cell;
+}
+
+// The finger
+
+TableViewCell* TableView::cellUnder(Vec2 screenPoint) const {
+    const Vec2 point = getInnerContainer()->convertFromScreen(screenPoint);
+    const float at = down() ? getInnerContainerSize().height - point.y : point.x;
+    return cellAtIndex(static_cast<int>(std::ranges::upper_bound(begins, at) - begins.begin()) - 1);
+}
+
+void TableView::highlight(TableViewCell* cell) {
+    const Ref<TableViewCell> before = std::exchange(highlighted, cell);
+    if (before && handlers.kTableCellUnhighLight) handlers.kTableCellUnhighLight(*before);
+    if (cell && handlers.kTableCellHighLight) handlers.kTableCellHighLight(*cell);
+}
+
+void TableView::touched(const Touch& touch) {
+    const Keep self(this);
+    const bool stops = touch.phase == Touch::began && keepsTouch();
+    ScrollView::touched(touch);
+    if (touch.phase == Touch::began) return highlight(stops ? nullptr : cellUnder(touch.position));
+    const bool still = (touch.position - touch.start).length() < Touch::tapDistance();
+    if (touch.phase == Touch::moved && still) return;
+    const Ref<TableViewCell> cell = highlighted;
+    highlight(nullptr);
+    if (cell && touch.isTap() && handlers.kTableCellTouched) handlers.kTableCellTouched(*cell);
+}
+
+}  // namespace ui

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/widget/ScrollView.h"
+
+namespace ui {
+
+class TableViewCell : public Node {
+public:
+    int getIdx() const { return index; }
+
+private:
+    friend class TableView;
+    int index = 0;
+};
+
+// What a table asks for and tells. All may be absent; indexes count from 0.
+struct TableViewHandlers {
+    std::function<int()> kNumberOfCellsInTableView;
+    std::function<Size(int index)> kTableCellSizeForIndex;
+    std::function<TableViewCell*(int index)> kTableCellAtIndex;  // one from dequeueCell, or a new one
+    Callback kTableViewScroll;
+    std::function<void(TableViewCell&cell)> kTableCellTouched, kTableCellHighLight, kTableCellUnhighLight, kTableCellWillRecycle;
+};
+
+// A list, from the top down or from left to right, that has cells only for what is in sight. One that goes out of sight leaves
+// the scene and waits to be used again.
+class TableView : public ScrollView {
+public:
+    TableView(Size size, Direction direction, TableViewHandlers handlers);
+
+    void reloadData();                            // asks for everything anew and returns to the start
+    void reloadInPlace();                         // keeps the offset
+    TableViewCell* cellAtIndex(int index) const;  // null when it is out of sight
+    Ref<TableViewCell> dequeueCell();             // a free cell, or null
+
+    Vec2 minContainerOffset() const { return getEnd() * -1; }
+    Vec2 maxContainerOffset() const { return {}; }
+
+    void setContentSize(Size size) override;
+    void touched(const Touch& touch) override;
+
+protected:
+    void onScrolled() override;
+
+private:
+    void measure();
+    void load();
+    void unload(size_t place);
+    void loadCell(int index);
+    void highlight(TableViewCell* cell);
+    TableViewCell* cellUnder(Vec2 screenPoint) const;
+    bool down() const { return getDirection() != horizontal; }
+
+    TableViewHandlers handlers;
+    std::vector<float> begins;  // of each cell, along the list, and the end of the last
+    std::vector<Ref<TableViewCell>> loaded, spare;
+    Ref<TableViewCell> highlighted;
+    bool loading = false;
+};
+
+}  // namespace ui
