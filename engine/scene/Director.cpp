@@ -79,12 +79,17 @@ void Director::frame(float seconds) {
     ++frames;
     scheduler.advance(seconds);
     const auto present = std::exchange(acting, {});
+    for (auto& node : present) node->willAct = false;
     for (auto& node : present)
         if (node->isRunning()) node->act(seconds);
     for (auto& node : present)
-        if (node->isRunning() && node->isActing()) acting.push_back(node);
+        if (node->isRunning() && node->isActing()) nodeActs(*node);
     changeScenes();
     std::exchange(gone, {});
+}
+
+void Director::nodeActs(Node& node) {
+    if (!std::exchange(node.willAct, true)) acting.emplace_back(&node);
 }
 
 void Director::onAppEvent(AppEvent event, std::function<void()> listener) { listeners.emplace_back(event, std::move(listener)); }
@@ -98,7 +103,7 @@ void Director::sendAppEvent(AppEvent event) {
 void Director::end() {
     changesOfScene.clear();
     while (!scenes.empty()) leaveTop(true);
-    acting.clear();
+    for (auto& node : std::exchange(acting, {})) node->willAct = false;
     std::exchange(gone, {});
 }
 

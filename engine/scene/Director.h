@@ -56,7 +56,7 @@ public:
 
     void press(Vec2 point) { touches.press(runningScene(), point); }
     void end();  // leaves and drops every scene
-    void nodeActs(Node& node) { acting.emplace_back(&node); }  // for Node: it has actions to play
+    void nodeActs(Node& node);  // for Node: it has actions to play
     void nodeWent(Node& node) { gone.emplace_back(&node); }   // for Node: a function of its own may have removed it, and still runs
 
 private:

@@ -161,6 +161,7 @@ private:
     uint8_t opacity = 255;
     bool visible = true, cascadeOpacity = false, clipping = false;
     bool inScene = false, opened = false;
+    bool willAct = false;  // the director knows of it
     mutable bool transformStale = true, orderStale = false;
     inline static bool changes = true;
 };

@@ -64,6 +64,21 @@ TEST_F(NodeTest, ActionsEndExactlyAndInOneFrame) {
     EXPECT_TRUE(done);
 }
 
+TEST_F(NodeTest, AnActionThatReplacesAnotherKeepsItsPace) {
+    Node* node = scene->addChild(new Node);
+    int frames = 0;
+    const auto restart = [&] {
+        node->stopAllActions();
+        node->run(eachFrame([&](float) { ++frames; }));
+    };
+    restart();
+    restart();
+    advance(1);
+    node->after(0, restart);
+    advance(10);
+    EXPECT_EQ(frames, 11) << "one step a frame";
+}
+
 TEST_F(NodeTest, ACallbackMayRemoveItsNodeAndStopItsActions) {
     Weak<Node> node = scene->addChild(new Node);
     int calls = 0;
