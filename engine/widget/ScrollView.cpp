@@ -195,8 +195,9 @@ void ScrollView::drag(Vec2 way) {
 }
 
 void ScrollView::letGo(Vec2 throwSpeed) {
-    const Vec2 at = getScrolled();
-    if (at == within(at, getEnd()) && throwSpeed.length() < fast) return stopScrolling();
+    const Vec2 at = getScrolled(), inside = within(at, getEnd());
+    if (at == inside && throwSpeed.length() < fast) return stopScrolling();
+    tellEdges(inside, at);
     play([this](float seconds) {
         const Vec2 from = getScrolled(), end = getEnd();
         Glide x{from.x, speed.x}, y{from.y, speed.y};

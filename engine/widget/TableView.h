@@ -19,7 +19,7 @@ private:
 struct TableViewHandlers {
     std::function<int()> kNumberOfCellsInTableView;
     std::function<Size(int index)> kTableCellSizeForIndex;
-    std::function<TableViewCell*(int index)> kTableCellAtIndex;  // one from dequeueCell, or a new one
+    std::function<Ref<TableViewCell>(int index)> kTableCellAtIndex;  // one from dequeueCell, or a new one
     Callback kTableViewScroll;
     std::function<void(TableViewCell&cell)> kTableCellTouched, kTableCellHighLight, kTableCellUnhighLight, kTableCellWillRecycle;
 };

@@ -112,3 +112,170 @@ TEST_F(WidgetTest, AListPlacesTheBoxesOfItsItemsAtOnce) {
     list->removeAllItems();
     EXPECT_EQ(list->getInnerContainerSize(), list->getContentSize());
 }
+
+TEST_F(WidgetTest, AListFollowsTheFingerGlidesAndSlowsDown) {
+    ListView* list = listOfTen();
+    const float top = list->getContentOffset().y;
+    EXPECT_EQ(top, 300 - 1000);
+    director().press({50, 50});
+    wait(0.1f);
+    director().touches.move({50, 53});
+    EXPECT_EQ(list->getContentOffset().y, top) << "a finger trembles";
+    for (int y = 60; y <= 150; y += 10) {
+        wait(1 / 60.f);
+        director().touches.move({55, static_cast<float>(y)});
+        EXPECT_EQ(list->getContentOffset(), (Vec2{0, top + static_cast<float>(y) - 50}));
+    }
+    director().touches.release({55, 150});
+    wait(0.1f);
+    const float soon = list->getContentOffset().y;
+    EXPECT_GT(soon, top + 130);
+    wait(3);
+    const float later = list->getContentOffset().y;
+    EXPECT_GT(later, soon);
+    EXPECT_LT(later, top + 400);
+    wait(0.1f);
+    EXPECT_EQ(list->getContentOffset().y, later);
+
+    drag({50, 250}, {50, 200}, 60);
+    wait(0.5f);
+    EXPECT_NEAR(list->getContentOffset().y, later - 50, 30) << "a slow finger throws little";
+}
+
+TEST_F(WidgetTest, AListComesBackFromBeyondItsEnds) {
+    ListView* list = listOfTen();
+    std::string events;
+    list->addEvent([&](ScrollviewEventType type) {
+        if (type != SCROLLVIEW_EVENT_SCROLLING) events += std::to_string(type) + ' ';
+    });
+    drag({50, 250}, {50, 50});
+    EXPECT_EQ(list->getContentOffset().y, -700 - 100) << "it follows by half";
+    wait(1);
+    EXPECT_EQ(list->getContentOffset().y, -700);
+    list->jumpToBottom();
+    EXPECT_EQ(events, "5 1 ");
+    list->scrollToPercentVertical(1, 0);
+    for (int i = 0; i < 3; ++i) {
+        drag({50, 50}, {50, 290}, 3);
+        wait(0.3f);
+    }
+    wait(2);
+    EXPECT_EQ(list->getContentOffset().y, 0);
+    list->setBounceEnabled(false);
+    drag({50, 50}, {50, 250});
+    EXPECT_EQ(list->getContentOffset().y, 0);
+}
+
+TEST_F(WidgetTest, ATapStopsAMovingListAndReachesNoRow) {
+    ListView* list = listOfTen();
+    for (Node* item : list->getItems()) {
+        auto* row = static_cast<Panel*>(item);
+        row->setTouchEnabled(true);
+        row->setSwallowTouches(false);
+        row->onTouch([this, row](const Touch& touch) { log += touch.isTap() ? std::to_string(row->getTag()) : ""; });
+    }
+    tap({50, 250});
+    EXPECT_EQ(log, "0");
+    drag({50, 50}, {50, 250});
+    wait(0.1f);
+    const Vec2 offset = list->getContentOffset();
+    tap({50, 150});
+    wait(0.5f);
+    EXPECT_EQ(list->getContentOffset(), offset);
+    EXPECT_EQ(log, "0") << "neither the drag nor the tap that stopped it";
+    tap({50, 150});
+    EXPECT_EQ(log.size(), 2);
+}
+
+TEST_F(WidgetTest, AListScrollsToAPercentInATime) {
+    ListView* list = listOfTen();
+    list->scrollToPercentVertical(50, 0.5f, false);
+    wait(0.25f);
+    EXPECT_NEAR(list->getContentOffset().y, -700 + 175, 1);
+    list->pushBackCustomItem(new Panel({200, 100}));
+    wait(0.3f);
+    EXPECT_EQ(list->getContentOffset().y, -800 + 350) << "a longer list keeps its place from the top";
+    list->scrollToPercentVertical(150, 0.2f);
+    wait(0.3f);
+    EXPECT_EQ(list->getContentOffset().y, 0);
+}
+
+TEST_F(WidgetTest, APageViewTellsOnceOfEachFinishedTurn) {
+    auto* pages = scene->addChild(new PageView({200, 300}));
+    pages->onTurned([&] { log += std::to_string(pages->getCurPageIndex()) + ' '; });
+    for (int i = 0; i < 3; ++i) pages->addPage(new Panel);
+    EXPECT_EQ(pages->getItems()[1]->getBoundingBox(), (Rect{200, 0, 200, 300}));
+    const auto step = [&](auto action) {
+        action();
+        wait(0.5f);
+    };
+    step([&] { drag({150, 50}, {50, 50}); });
+    EXPECT_EQ(log, "1 ");
+    step([&] { drag({150, 50}, {130, 50}, 60); });
+    EXPECT_EQ(log, "1 ") << "it went back";
+    step([&] { pages->scrollToPage(3); });
+    step([&] { pages->scrollToPage(1); });
+    EXPECT_EQ(log, "1 ");
+    step([&] {
+        pages->scrollToPage(0);
+        pages->insertPage(new Panel, 0);
+        pages->scrollToPage(1);
+    });
+    EXPECT_EQ(log, "1 ") << "only the page that is reached counts, and it has the number told last";
+    pages->removeAllPages();
+    drag({150, 50}, {50, 50});
+    EXPECT_EQ(pages->getCurPageIndex(), 0);
+}
+
+TEST_F(WidgetTest, OnlyOneOfTwoViewsInsideOneAnotherMoves) {
+    auto* pages = scene->addChild(new PageView({200, 300}));
+    for (int i = 0; i < 2; ++i) {
+        auto* list = pages->addPage(new ListView({200, 300}));
+        for (int row = 0; row < 10; ++row) list->pushBackCustomItem(new Panel({200, 100}));
+    }
+    auto* list = static_cast<ListView*>(pages->getItems()[0]);
+    drag({150, 50}, {120, 150});
+    wait(0.5f);
+    EXPECT_GT(list->getContentOffset().y, -700);
+    EXPECT_EQ(pages->getContentOffset().x, 0);
+    const Vec2 offset = list->getContentOffset();
+    drag({150, 50}, {50, 70});
+    wait(0.5f);
+    EXPECT_EQ(pages->getCurPageIndex(), 1);
+    EXPECT_EQ(list->getContentOffset(), offset);
+}
+
+TEST_F(WidgetTest, ATableHasCellsOnlyForWhatIsInSight) {
+    int made = 0;
+    TableView* table = nullptr;
+    const auto cellFor = [&](int) {
+        if (const Ref<TableViewCell> cell = table->dequeueCell()) return cell;
+        ++made;
+        return Ref<TableViewCell>(new TableViewCell);
+    };
+    table = scene->addChild(new TableView({200, 300}, ScrollView::vertical,
+                                          {.kNumberOfCellsInTableView = [] { return 50; },
+                                           .kTableCellSizeForIndex =
+                                               [](int i) {
+                                                   return Size{200, i % 2 ? 100.f : 60.f};
+                                               },
+                                           .kTableCellAtIndex = cellFor,
+                                           .kTableCellTouched = [&](TableViewCell& cell) { log += std::to_string(cell.getIdx()) + ' '; }}));
+    table->reloadData();
+    EXPECT_EQ(table->getInnerContainerSize().height, 4000);
+    EXPECT_EQ(made, 4);
+    EXPECT_FALSE(table->cellAtIndex(4));
+    tap({10, 299});
+    tap({10, 180});
+    table->jumpToBottom();
+    tap({10, 10});
+    EXPECT_EQ(log, "0 1 49 ");
+    EXPECT_LE(made, 5);
+    EXPECT_EQ(table->getInnerContainer()->getChildren().size(), 4);
+    const Vec2 offset{0, -1000};
+    table->setContentOffset(offset);
+    table->reloadInPlace();
+    EXPECT_EQ(table->getContentOffset(), offset);
+    table->reloadData();
+    EXPECT_EQ(table->getContentOffset(), table->minContainerOffset());
+}
