@@ -95,15 +95,21 @@ Renderer::Renderer() {
     glClearColor(0, 0, 0, 1);
 }
 
+static Color multiplied(Color c) {
+    const auto part = [&](int channel) { return static_cast<uint8_t>((channel * c.a + 127) / 255); };
+    return {part(c.r), part(c.g), part(c.b), c.a};
+}
+
 void Renderer::upload(Texture& texture) {
-    const int width = texture.width(), count = texture.changedTo - texture.changedFrom;
-    const Color* from = texture.content.pixels.data() + static_cast<size_t>(texture.changedFrom) * width;
-    rows.assign(from, from + static_cast<size_t>(count) * width);
-    for (Color& c : rows) {
-        const auto multiplied = [&](int channel) { return static_cast<uint8_t>((channel * c.a + 127) / 255); };
-        c = {multiplied(c.r), multiplied(c.g), multiplied(c.b), c.a};
+    constexpr int most = 64;  // rows at a time, to need little memory
+    const Bitmap& content = texture.content;
+    std::vector<Color> rows;
+    for (int from = texture.changedFrom; from < texture.changedTo; from += most) {
+        const int count = std::min(most, texture.changedTo - from);
+        rows.resize(static_cast<size_t>(count) * content.width);
+        std::transform(&content.at(0, from), &content.at(0, from) + rows.size(), rows.begin(), multiplied);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, content.width, count, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
     }
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.changedFrom, width, count, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
     texture.changedFrom = texture.changedTo = 0;
 }
 
@@ -121,7 +127,7 @@ void Renderer::bind(Texture& texture) {
         texture.changedFrom = 0;
         texture.changedTo = texture.height();
     }
-    if (texture.changedFrom < texture.changedTo) upload(texture);
+    upload(texture);
 }
 
 static void clipTo(const Rect& clip, float pixelsToPointX, float pixelsToPointY) {

@@ -20,10 +20,9 @@ public:
 private:
     unsigned programFor(Look look);
     void bind(Texture& texture);
-    void upload(Texture& texture);
+    static void upload(Texture& texture);
     std::array<unsigned, 3> programs{};                                                         // by look, 0 until it is needed
     std::shared_ptr<std::vector<unsigned>> unused = std::make_shared<std::vector<unsigned>>();  // handles of gone textures
-    std::vector<Color> rows;
 };
 
 }  // namespace ui

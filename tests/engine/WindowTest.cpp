@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <map>
@@ -5,27 +6,36 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/Window.h"
+#include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
+#include "engine/widget/Widget.h"
 
 using namespace ui;
 
 static constexpr Color red{255, 0, 0, 255}, green{0, 255, 0, 255}, blue{0, 0, 255, 255}, white, black{0, 0, 0, 255};
 
-// What is drawn as this test's only scene, 40 by 30 points.
+// A window of 40 by 30 points with an empty scene.
+struct Stage {
+    Window window{"test", {40, 30}};
+    const Ref<Scene> scene{new Scene};
+    Stage() {
+        director().replaceScene(scene);
+        director().frame(0);
+    }
+    ~Stage() {
+        director().end();
+        director().screen = {};
+    }
+};
+
 static Bitmap draw(const std::function<void(Canvas&)>& paint) {
     struct Painting : Node {
         std::function<void(Canvas&)> paint;
         void draw(Canvas& canvas) const override { paint(canvas); }
     };
-    Window window("test", {40, 30});
-    const Ref<Scene> scene(new Scene);
-    scene->addChild(new Painting)->paint = paint;
-    director().replaceScene(scene);
-    director().frame(0);
-    Bitmap picture = window.picture();
-    director().end();
-    director().screen = {};
-    return picture;
+    Stage stage;
+    stage.scene->addChild(new Painting)->paint = paint;
+    return stage.window.picture();
 }
 
 static PicturePtr pictureOf(Bitmap bitmap, Insets slice = {}) {
@@ -121,4 +131,36 @@ TEST(Window, TintsAndGreys) {
         EXPECT_NEAR(seen.b, c.shown.b, 1) << "case " << x;
         EXPECT_EQ(seen.a, 255) << "case " << x;
     }
+}
+
+static void push(SDL_Event event) { SDL_PushEvent(&event); }
+
+TEST(Window, BringsTheFingerAndTheBackKeyUntilItIsClosed) {
+    Stage stage;
+    auto* widget = stage.scene->addChild(new Widget);
+    widget->setAnchorPoint({0, 0});
+    widget->setContentSize({20, 10});
+    widget->setTouchEnabled(true);
+    static std::string seen;
+    widget->onTouch([](const Touch& t) { seen += formatText("%d at %g %g, ", {t.phase, t.position.x, t.position.y}); });
+    director().onAppEvent(Director::AppEvent::back, [] { seen += "back"; });
+    push({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 10, .y = 24}});
+    push({.motion = {.type = SDL_MOUSEMOTION, .state = SDL_BUTTON_LMASK, .x = 12, .y = 24}});
+    push({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT, .x = 12, .y = 25}});
+    push({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_ESCAPE}}});
+    push({.type = SDL_QUIT});
+    stage.window.run();
+    EXPECT_EQ(seen, "0 at 10.5 5.5, 1 at 12.5 5.5, 2 at 12.5 4.5, back");
+}
+
+// A phone may take the graphics card away and give it back empty.
+TEST(Window, ShowsTheSameAfterTheGraphicsCardForgotEverything) {
+    Stage stage;
+    stage.scene->addChild(new Sprite(pictureOf(Bitmap(40, 30, green))));
+    const Bitmap before = stage.window.picture();
+    push({.type = SDL_RENDER_DEVICE_RESET});
+    push({.type = SDL_QUIT});
+    stage.window.run();
+    EXPECT_EQ(before.at(5, 25), green);
+    EXPECT_EQ(stage.window.picture().pixels, before.pixels);
 }
