@@ -6,8 +6,6 @@ using namespace paint;
 
 namespace drawings {
 
-static constexpr Color shadowColor{6, 9, 16, 120};
-
 static Color colorOf(const PictureName& name) {
     static constexpr std::pair<std::string_view, Color> colors[] = {
         {"disable", {94, 104, 120}}, {"grey", {94, 104, 120}}, {"red", {172, 70, 58}}, {"green", {78, 132, 84}}, {"yellow", {190, 130, 52}},
@@ -22,7 +20,7 @@ static Drawn wide(const PictureName& name) {
     const Color color = colorOf(name);
     const Box body{2, 1, 60, height - 5, 11};
     Painter painter({64, height});
-    painter.draw(body.moved(0, 2), shadowColor, 4);
+    painter.draw(body.moved(0, 2), palette::shadow, 4);
     painter.draw(body, {lighter(color, 0.16f), darker(color, 0.14f)});
     painter.draw(outline(body, 1.2f), darker(color, 0.42f));
     painter.draw(outline(body.grown(-1.2f), 1.2f), faded(lighter(color, 0.5f), 0.45f));
@@ -58,7 +56,7 @@ static char32_t emojiOf(const PictureName& name) {
 
 static void drawDisc(Painter& painter) {
     const Circle body{{26, 25}, 22};
-    painter.draw(Circle{{26, 27}, 22}, shadowColor, 4);
+    painter.draw(Circle{{26, 27}, 22}, palette::shadow, 4);
     painter.draw(body, {lighter(palette::row, 0.1f), palette::panel});
     painter.draw(outline(body, 1.8f), palette::edge);
 }

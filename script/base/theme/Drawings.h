@@ -26,13 +26,14 @@ Drawn tile(const PictureName& name);   // the ground inside such a frame
 Drawn button(const PictureName& name);
 
 // Marks.
-Drawn dot(const PictureName& name);
+Drawn dot(const PictureName& name);    // something is new here
+Drawn point(const PictureName& name);  // before a line of a list
 Drawn lock(const PictureName& name);
 Drawn check(const PictureName& name);
 Drawn star(const PictureName& name);
 Drawn badge(const PictureName& name);
 Drawn shadow(const PictureName& name);
-Drawn light(const PictureName& name);  // numbered pictures show it grow and fade
+Drawn light(const PictureName& name);    // numbered pictures show it grow and fade
 Drawn lantern(const PictureName& name);  // one that flies
 Drawn digits(const PictureName& name);   // the strip from which number labels take their glyphs
 Drawn waiting(const PictureName& name);  // to be turned

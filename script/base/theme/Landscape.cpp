@@ -68,8 +68,11 @@ static void paintSky(ui::Bitmap& bitmap, const Mood& mood, Vec2 sun, float lowes
     constexpr float halo = 460, disc = 30;
     for (int y = 0; y < lowest; ++y) {
         const Color sky = mix(mood.skyTop, mood.skyFoot, std::min(1.f, y * 1.7f / height));
-        for (int x = 0; x < width; ++x) {
-            const float away = length({x - sun.x, y - sun.y}), near = std::max(0.f, 1 - away / halo);
+        std::fill_n(&bitmap.at(0, y), width, sky);
+        const float down = y - sun.y, reach = std::sqrt(std::max(0.f, halo * halo - down * down));
+        const int right = static_cast<int>(std::min<float>(width, sun.x + reach));
+        for (int x = static_cast<int>(std::max(0.f, sun.x - reach)); x < right; ++x) {
+            const float away = length({x - sun.x, down}), near = std::max(0.f, 1 - away / halo);
             bitmap.at(x, y) = mix(sky, mood.light, std::max(near * near * near * 0.75f, std::min(1.f, disc - away)));
         }
     }
@@ -83,11 +86,11 @@ static void paintStars(ui::Bitmap& bitmap, uint32_t seed) {
     }
 }
 
-// The hill fades into the mist at its foot.
-static void paintHills(ui::Bitmap& bitmap, const Mood& mood, int range, const Skyline& line) {
+// The hill fades into the mist at its foot, which lies behind the next range.
+static void paintHills(ui::Bitmap& bitmap, const Mood& mood, int range, const Skyline& line, float foot) {
     const float near = range / (ranges - 1.f), top = *std::ranges::min_element(line);
     const Color hill = mix(mood.far, mood.near, near);
-    for (int y = std::max(0, static_cast<int>(top)); y < height; ++y) {
+    for (int y = std::max(0, static_cast<int>(top)); y < std::min<float>(height, foot + 1); ++y) {
         const Color color = mix(hill, mood.skyFoot, std::min(0.6f, (y - top) / 260) * (1 - near));
         for (int x = 0; x < width; ++x) {
             const float below = y + 1 - line[x];
@@ -102,13 +105,14 @@ static void paintHills(ui::Bitmap& bitmap, const Mood& mood, int range, const Sk
 Drawn landscape(const PictureName& name) {
     const Mood& mood = moodOf(name);
     const Vec2 sun{width * (0.25f + 0.5f * chance(0, name.seed)), height * 0.32f};
+    std::array<Skyline, ranges> lines;
+    for (int range = 0; range < ranges; ++range) lines[range] = skyline(range, name.seed);
+
     ui::Bitmap bitmap(width, height);
-    for (int range = 0; range < ranges; ++range) {
-        const Skyline line = skyline(range, name.seed);
-        if (range == 0) paintSky(bitmap, mood, sun, *std::ranges::max_element(line));
-        if (range == 0 && mood.word == "night") paintStars(bitmap, name.seed);
-        paintHills(bitmap, mood, range, line);
-    }
+    paintSky(bitmap, mood, sun, *std::ranges::max_element(lines[0]));
+    if (mood.word == "night") paintStars(bitmap, name.seed);
+    for (int range = 0; range < ranges; ++range)
+        paintHills(bitmap, mood, range, lines[range], range + 1 < ranges ? *std::ranges::max_element(lines[range + 1]) : height);
     return {std::move(bitmap), 1, {}};
 }
 

@@ -28,11 +28,6 @@ float Polygon::operator()(Vec2 p) const {
     return inside ? -nearest : nearest;
 }
 
-Color mix(Color from, Color to, float share) {
-    const auto one = [&](uint8_t a, uint8_t b) { return static_cast<uint8_t>(a + (b - a) * share + 0.5f); };
-    return {one(from.r, to.r), one(from.g, to.g), one(from.b, to.b), one(from.a, to.a)};
-}
-
 float screenDensity() { return std::clamp(ui::director().screen.scaleX, 1.f, 3.f); }
 
 Painter::Painter(ui::Size size, float pixelsPerPoint)

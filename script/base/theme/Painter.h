@@ -58,7 +58,11 @@ struct Fill {
     Fill(Color t, Color b) : top(t), bottom(b) {}
 };
 
-Color mix(Color from, Color to, float share);
+inline Color mix(Color from, Color to, float share) {
+    const int part = static_cast<int>(share * 256 + 0.5f);
+    const auto one = [part](int a, int b) { return static_cast<uint8_t>((a * (256 - part) + b * part + 128) >> 8); };
+    return {one(from.r, to.r), one(from.g, to.g), one(from.b, to.b), one(from.a, to.a)};
+}
 inline Color lighter(Color color, float share) { return mix(color, {255, 255, 255, color.a}, share); }
 inline Color darker(Color color, float share) { return mix(color, {0, 0, 0, color.a}, share); }
 inline Color faded(Color color, float share) { return {color.r, color.g, color.b, static_cast<uint8_t>(color.a * share)}; }

@@ -22,6 +22,7 @@ static constexpr struct {
     {"quality", frame},
     {"button btn arrow close help plus minus", button},
     {"dot warn", dot},
+    {"point bullet", point},
     {"lock suo", lock},
     {"passed done check tick ok", check},
     {"star", star},
