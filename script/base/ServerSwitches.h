@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 // What the server switches on and off for everybody. Set before login; each reader says what an unset one means.
 enum class Switch : char { unset, off, on };
 
@@ -15,3 +17,7 @@ inline Switch CMB_ACTION{};                 // on: the partner bank's page
 inline Switch SHOW_GUIDE_BATTLE{};          // on: new players may begin with a battle
 inline Switch CHOOSEOLDUSERSWITCH{};        // on: an alert asks the player to choose an old account
 inline bool LOCAL_CHECKDOT_SWITCH = false;  // red dots are worked out here
+
+inline std::string WEBCHARGE;              // "10": payment on the web
+inline std::string SHIELDDEVICELIST;       // devices to keep out of reports, with commas
+inline std::string NEEDSHIELDPLAPORMLIST;  // platforms likewise: 1 desktops, 2 Android, 3 iOS

@@ -7,6 +7,7 @@ struct Session {
     bool receiving = false;             // server events wait to be handed out
     bool isServerDataSyncDone = false;  // the login is complete
     int roleLevel = 0;                  // 0: not known yet
+    bool IS_PLAYER_LEVELUP = false;     // the level has risen, and the player is still to be told
     std::function<void()> sendNextRequest;
 };
 

@@ -1,0 +1,107 @@
+#include "base/util/TimeUtil.h"
+
+#include <initializer_list>
+
+#include "base/Services.h"
+#include "brimvale/language/Lang.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Text.h"
+
+namespace TimeUtil {
+
+long long getNowTimeStamp() { return std::time(nullptr) + serverAhead; }
+
+std::tm localTime(long long timestamp) {
+    const std::time_t time = timestamp;
+    std::tm parts{};
+    localtime_r(&time, &parts);
+    return parts;
+}
+
+// One action for the whole countdown, so that whoever stops the node's actions, in a callback too, ends it.
+class Countdown : public ui::Action {
+public:
+    explicit Countdown(TickParams p) : params(std::move(p)), left(params.timeToEnd) {}
+
+    float play(Run& run, float seconds) override {
+        passed += seconds;
+        if (passed < params.tickInterval) return running;
+        passed -= params.tickInterval;  // the rest counts, or a long countdown would fall behind the clock
+        left -= params.tickInterval;
+        if (params.tickCallback) guarded([&] { params.tickCallback(left); });
+        if (run.stopped || left > nothing) return running;
+        if (params.finishCallback) guarded(params.finishCallback);
+        return 0;
+    }
+
+private:
+    static constexpr double nothing = 0.0001;  // ten tenths taken from one leave a little more than 0
+    TickParams params;
+    double left, passed = 0;
+};
+
+void tickV2(TickParams params) {
+    if (params.timeToEnd <= 0) return;
+    if (params.startCallback) params.startCallback(params.timeToEnd);
+    ui::Node* node = params.node;
+    node->run(std::make_unique<Countdown>(std::move(params)));
+}
+
+void tickView(ui::Text* label, long long endTimestamp, std::function<void()> onDone) {
+    const auto show = [label](double left) { label->setString(formatTimeInterval4(static_cast<long long>(left))); };
+    label->stopAllActions();
+    tickV2({.node = label,
+            .timeToEnd = static_cast<double>(endTimestamp - getNowTimeStamp()),
+            .startCallback = show,
+            .tickCallback = show,
+            .finishCallback = std::move(onDone)});
+}
+
+IntervalTime getIntervalTime(long long seconds) {
+    return {seconds / 86400, static_cast<int>(seconds / 3600 % 24), static_cast<int>(seconds / 60 % 60), static_cast<int>(seconds % 60)};
+}
+
+std::string formatTimeInterval1(long long seconds) {
+    const auto [day, hour, minus, second] = getIntervalTime(seconds);
+    return formatText("%02d:%02d:%02d", {hour, minus, second});
+}
+
+std::string formatTimeInterval2(long long seconds) {
+    const auto [day, hour, minus, second] = getIntervalTime(seconds);
+    return formatText(l_lang->getText("TimeUtil6"), {day, hour, minus, second});
+}
+
+std::string formatTimeInterval3(long long seconds) {
+    const auto [day, hour, minus, second] = getIntervalTime(seconds);
+    return formatText(l_lang->getText("TimeUtil7"), {hour, minus, second});
+}
+
+std::string formatTimeInterval4(long long seconds) {
+    return seconds >= 86400 ? formatTimeInterval2(seconds) : formatTimeInterval3(seconds);
+}
+
+struct DatePart {
+    const char* number;  // in the marks of strftime
+    const char* unit;    // the key of the text that follows it
+};
+static constexpr DatePart year{"%Y", "TimeUtil0"}, month{"%m", "TimeUtil1"}, day{"%d", "TimeUtil2"}, hour{"%H", "CommonUtil29"},
+    hourOfClock{"%H", "TimeUtil3"}, minute{"%M", "CommonUtil31"}, second{"%S", "CommonUtil32"};
+
+static std::string dateText(long long timestamp, std::initializer_list<DatePart> parts) {
+    const std::tm time = localTime(timestamp);
+    std::string text;
+    for (const auto& [number, unit] : parts) {
+        char digits[16];
+        text.append(digits, std::strftime(digits, sizeof digits, number, &time)) += l_lang->getText(unit);
+    }
+    return text.substr(0, text.find_last_not_of(' ') + 1);
+}
+
+std::string formatTime1(long long timestamp) { return dateText(timestamp, {year, month, day, hour}); }
+std::string formatTime2(long long timestamp) { return dateText(timestamp, {year, month, day, hour, minute, second}); }
+std::string formatTime3(long long timestamp) { return dateText(timestamp, {year, month, day, hour, minute}); }
+std::string formatTime4(long long timestamp) { return dateText(timestamp, {day, hour, minute}); }
+std::string formatTime5(long long timestamp) { return dateText(timestamp, {hourOfClock, minute, second}); }
+std::string formatTime6(long long timestamp) { return dateText(timestamp, {month, day}); }
+
+}  // namespace TimeUtil

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <ctime>
+#include <functional>
+#include <string>
+
+namespace ui {
+class Node;
+class Text;
+}  // namespace ui
+
+// Clocks, countdowns and dates. Times are in seconds since 1970, UTC, and dates are shown in the device's time zone.
+namespace TimeUtil {
+
+inline long long serverAhead = 0;  // seconds from the device's clock to the server's, which the role store finds out
+
+long long getNowTimeStamp();  // by the server's clock
+std::tm localTime(long long timestamp);
+
+struct TickParams {
+    ui::Node* node = nullptr;  // the countdown is one of its actions and ends when they are stopped
+    double timeToEnd = 0;      // 0 or less: nothing happens at all
+    double tickInterval = 1;
+    std::function<void(double secondsLeft)> startCallback;  // at once
+    std::function<void(double secondsLeft)> tickCallback;   // after every interval, the last one too
+    std::function<void()> finishCallback;
+};
+void tickV2(TickParams params);
+
+// Shows on a label how long it is until a time on the server's clock. A time that has passed changes nothing.
+void tickView(ui::Text* label, long long endTimestamp, std::function<void()> onDone = {});
+
+struct IntervalTime {
+    long long day;
+    int hour, minus, second;
+};
+IntervalTime getIntervalTime(long long seconds);
+std::string formatTimeInterval1(long long seconds);  // 03:05:09, without the days
+std::string formatTimeInterval2(long long seconds);  // 1 d 03:05:09
+std::string formatTimeInterval3(long long seconds);  // 03:05:09
+std::string formatTimeInterval4(long long seconds);  // with the days, if there are any
+
+std::string formatTime1(long long timestamp);  // 2024-05-31 17 h
+std::string formatTime2(long long timestamp);  // 2024-05-31 17 h 04 min 09 s
+std::string formatTime3(long long timestamp);  // 2024-05-31 17 h 04 min
+std::string formatTime4(long long timestamp);  // 31 17 h 04 min
+std::string formatTime5(long long timestamp);  // 17 h 04 min 09 s
+std::string formatTime6(long long timestamp);  // 05-31
+
+}  // namespace TimeUtil

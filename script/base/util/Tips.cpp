@@ -1,0 +1,55 @@
+#include "base/util/Tips.h"
+
+#include "base/Services.h"
+#include "base/TagEnum.h"
+#include "base/widget/RichLabel.h"
+#include "engine/scene/Director.h"
+#include "mvc/framework/Framework.h"
+#include "mvc/framework/Session.h"
+
+namespace CommonUtil {
+
+// What floats: it stands on the middle of its lower edge and holds the label.
+class TipHolder : public ui::Node {
+public:
+    TipHolder() {
+        setDefaultAnchor({0.5f, 0});
+        onLife([](ui::Life event) {
+            if (event == ui::Life::cleanup) l_framework->finishShowTipsTag = true;  // the scene ended before the tip did
+        });
+    }
+
+    void show(const std::string& text) {
+        label->setString(text);
+        const ui::Size size = label->getLabelSize();
+        label->setPosition(0, size.height);
+        setContentSize(size);
+        setPosition(ui::director().screen.center() + ui::Vec2{0, size.height / 2});
+        setScale(0.6f, 1);
+        setVisible(true);
+
+        l_framework->finishShowTipsTag = false;
+        stopAllActions();
+        run(ui::sequence(ui::scaleTo(0.3f, 1.2f), ui::scaleTo(0.2f, 1), ui::delay(1), ui::hide(),
+                         ui::call([] { l_framework->finishShowTipsTag = true; })));
+    }
+
+private:
+    RichLabel* label =
+        addChild(RichLabel::create({.fontSize = 24, .fontColor = {255, 0, 0}, .dimensions = {600, 50}, .textAlign = ui::AlignX::center}));
+};
+
+static TipHolder& holderOn(ui::Node& layer) {
+    for (auto& child : layer.getChildren())
+        if (auto* holder = dynamic_cast<TipHolder*>(child.get())) return *holder;
+    return *layer.addChild(new TipHolder);
+}
+
+void showTips(const std::string& text) {
+    showTipList.clear();
+    const ui::Scene* scene = ui::director().runningScene();
+    if (!scene || !scene->isNamed("GameScene") || !session.isServerDataSyncDone) return;
+    if (ui::Node* layer = scene->getChildByTag(TagEnum::tipsTag)) holderOn(*layer).show(text);
+}
+
+}  // namespace CommonUtil

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace CommonUtil {
+
+struct Tip {
+    std::string text;
+    int weight;
+};
+inline std::vector<Tip> showTipList;  // tips that wait to be shown together
+
+// Shows a text over the game for a moment, as rich text: a "#" breaks the line. What waits is dropped, so join it first.
+// Outside the game, and until the login is complete, nothing is shown.
+void showTips(const std::string& text);
+
+}  // namespace CommonUtil

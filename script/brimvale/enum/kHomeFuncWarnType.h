@@ -1,0 +1,55 @@
+#pragma once
+
+// Which entry a red dot hangs on. The numbers are the client's own; those below 10 are buildings of the guild's city.
+enum class kHomeFuncWarnType {
+    kAlliance = 10,
+    kActivity,
+    kDailyRaid,
+    kGuanZhi,
+    KShenJiang,
+    kLimitedShop,
+    kCwar,
+    kTask,
+    kStarHero,
+    kSignIn,
+    kGroupon,
+    KKingCraft,
+    kPet,
+    kRecharge,
+    kRecover,
+    kConfer,
+    kShuiPian,
+    kMartialSkills,
+    kNewSign,
+    kBattle,
+    kFriend,
+    KFriend,  // a second dot of the same screen
+    kFormation,
+    KLegatus,
+    KEmail,
+    KGbBook,
+    KAnimal,
+    KTotem,
+    kSoul,
+    kpetWarn_cangbaoge,
+    kASG,
+    kWuqiku,
+    kKingHall,
+    kGuMuInvite,
+    kSevenDay,
+    KSecondWeek,
+    KLottery,
+    KFestiveActivity,
+    kFirstCharge,
+    KGetPass,
+    kHeroBack,
+    kFuguoqiangbing,
+    KMana,   // on the friends' screen
+    KApply,  // on the friends' screen
+};
+
+// What g_signal_FuncWarning brings.
+struct FuncWarning {
+    kHomeFuncWarnType funcWarnType;
+    bool isShow;
+};

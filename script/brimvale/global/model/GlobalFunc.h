@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+// What the screens of all features share.
+namespace GlobalFunc {
+
+struct BigNumber {
+    double value;     // in the unit
+    std::string dis;  // the unit's text
+    int tag;          // 0: no unit, 1: thousands, 2: millions
+};
+BigNumber getBigBumValue(long long number);  // with five figures at most
+
+}  // namespace GlobalFunc

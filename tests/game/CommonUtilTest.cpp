@@ -1,0 +1,229 @@
+#include <gtest/gtest.h>
+
+#include <optional>
+
+#include "base/HostConfig.h"
+#include "base/ServerSwitches.h"
+#include "base/Services.h"
+#include "base/TagEnum.h"
+#include "base/util/Attribute.h"
+#include "base/util/Bonus.h"
+#include "base/util/CommonUtil.h"
+#include "base/util/Edition.h"
+#include "base/util/FuncCfg.h"
+#include "base/util/LocalDataUtil.h"
+#include "base/util/Lookups.h"
+#include "base/util/Tips.h"
+#include "brimvale/enum/kGameFuncOpenCondition.h"
+#include "engine/platform/Log.h"
+#include "engine/text/Text.h"
+#include "mvc/framework/Framework.h"
+#include "mvc/framework/Session.h"
+#include "mvc/framework/init.h"
+#include "mvc/instance/view/LayeredScene.h"
+
+using namespace CommonUtil;
+
+struct CommonUtilTest : testing::Test {
+    CommonUtilTest() { startServices(); }
+    ~CommonUtilTest() override {
+        lookups = {};
+        session = {};
+        hostConfig.LOCALETYPE = HostConfig().LOCALETYPE;
+        WEBCHARGE = SHIELDDEVICELIST = NEEDSHIELDPLAPORMLIST = "";
+        ui::director().end();
+    }
+};
+
+struct Entry {
+    char name;
+    std::optional<int> karma;
+    int level;
+};
+
+static std::string namesOf(const std::vector<Entry>& entries) {
+    std::string names;
+    for (const Entry& entry : entries) names += entry.name;
+    return names;
+}
+
+TEST_F(CommonUtilTest, ListsAreSortedByKeysAndAMissingKeyIsTheSmallest) {
+    std::vector<Entry> list{{'a', {}, 1}, {'b', 2, 1}, {'c', 0, 5}, {'d', {}, 3}, {'e', 2, 7}, {'f', 2, 1}};
+    tableSortDesc(list, &Entry::karma, &Entry::level);
+    EXPECT_EQ(namesOf(list), "ebfcda");
+    tableSortAsc(list, &Entry::karma, [](const Entry& entry) { return -entry.level; });
+    EXPECT_EQ(namesOf(list), "dacebf");
+}
+
+TEST_F(CommonUtilTest, TheLastOfEqualElementsTakesInTheOthers) {
+    const std::vector<Entry> list{{'a', 1, 1}, {'b', 2, 10}, {'c', 1, 100}, {'d', 3, 5}, {'e', 1, 1000}, {'f', 2, 20}};
+    const auto merged = tableMerge(
+        list, [](const Entry& a, const Entry& b) { return a.karma == b.karma; },
+        [](Entry& kept, const Entry& other) { kept.level += other.level; });
+    EXPECT_EQ(namesOf(merged), "def");
+    EXPECT_EQ(merged[1].level, 1101);
+    EXPECT_EQ(merged[2].level, 30);
+}
+
+TEST_F(CommonUtilTest, DurationsLeaveOutWhatIsZero) {
+    const struct {
+        double seconds;
+        const char* expected;
+    } cases[] = {
+        {90061, "1 d 1 h"}, {86400, "1 d"}, {3600, "1 h"}, {3661, "1 h 1 min 1 s"},     {3601, "1 h 1 s"}, {60, "1 min"},
+        {309, "5 min 9 s"}, {9, "9 s"},     {0, "now"},    {0.5, "less than a second"},
+    };
+    for (const auto& [seconds, expected] : cases) EXPECT_EQ(gTimeToStr(seconds), expected);
+}
+
+TEST_F(CommonUtilTest, Numbers) {
+    EXPECT_EQ(roundOff(1234, 2), 1230);
+    EXPECT_EQ(roundOff(1235, 2), 1240);
+    EXPECT_EQ(roundOff(7.5, 1), 8);
+    EXPECT_EQ(roundOff(12.34, -1), 12.3);
+    EXPECT_EQ(roundOff(12.34, 0), 12.34);
+    EXPECT_EQ(bigNumber2String(99'999), "99999");
+    EXPECT_EQ(bigNumber2String(123'456), "123.4K");
+    EXPECT_EQ(bigNumber2String(-12'300'000), "-12.3M");
+    EXPECT_EQ(converRGB2Hex({15, 16, 171}), "0f10ab");
+}
+
+TEST_F(CommonUtilTest, RewardsAreDescribedByTheirTables) {
+    lookups.item = [](int id) { return id == 7 ? std::optional(Lookups::Item{"Sword", "12", 4, 1}) : Lookups::Item{"Card", "12", 4, 53}; };
+    lookups.heroHeadId = [](int id) { return "h" + std::to_string(id); };
+    const auto describe = [](int type, int id) {
+        const auto intro = getBounsIntr(type, id);
+        return intro ? intro->name + " " + intro->icon + " " + (intro->quality ? std::to_string(*intro->quality) : "-") : "";
+    };
+    EXPECT_EQ(describe(TagEnum::CURRENCY, 3), "Silver image/costitem/capital_3.png 0");
+    EXPECT_EQ(describe(TagEnum::ITEM, 7), "Sword image/costitem/capital_12.png 4");
+    EXPECT_EQ(describe(TagEnum::ITEM, 8), "Card image/hero/head/h8.png -");
+    EXPECT_EQ(describe(TagEnum::TREASURE_PIECE, 1), "");
+    lookups.treasurePiece = [](int) { return Lookups::Item{"Piece", "p", 2}; };
+    EXPECT_EQ(describe(TagEnum::TREASURE_PIECE, 1), "Piece image/item/p.png 2");
+
+    static std::string error;
+    reportErrorsTo([](const std::string& line) { error = line; });
+    EXPECT_EQ(describe(TagEnum::HERO, 1), "");
+    reportErrorsTo(nullptr);
+    EXPECT_NE(error, "");
+}
+
+TEST_F(CommonUtilTest, RaidsBringWhatTheShownLevelGives) {
+    lookups.raidGain = [](int level) { return Lookups::RaidGain{level, 10 * level}; };
+    session.roleLevel = 30;
+    EXPECT_EQ(getBattleRewardExpValue(2), 60);
+    session.IS_PLAYER_LEVELUP = true;
+    EXPECT_EQ(getBattleRewardCoinValue(2), 580);
+}
+
+TEST_F(CommonUtilTest, Attributes) {
+    const auto describe = [](const char* code, double value, bool scaled) {
+        const PropertyIntro intro = getPropertyIntr(code, value, scaled);
+        return formatText("%s %s%s%s", {intro.title, intro.operatorSign, intro.value, intro.suffix});
+    };
+    EXPECT_EQ(describe("306+", 1234, true), "Critical hits +12.3%");
+    EXPECT_EQ(describe("306+", 1234, false), "Critical hits +1234%");
+    EXPECT_EQ(describe("301*", 1234, true), "Attack x1234");
+    EXPECT_EQ(describe("999+", 1, true), " +1");
+    EXPECT_EQ(getPropertyName(417), "Morale");
+
+    std::string rows;
+    for (const auto& row : formatAttr({{"301+", 5}, {"303*", 2}, {"303+", 1}, {"306+", 3}}))
+        rows += formatText("%d %s %s%s, ", {row.wight, row.name, row.value, row.symbol});
+    EXPECT_EQ(rows, "0 Critical hits 3%, 1 Health 1, 1 Health 2, 4 Attack 5, ");
+}
+
+TEST_F(CommonUtilTest, ALockedFunctionNamesItsConditions) {
+    using Conditions = std::vector<Lookups::Condition>;
+    const struct {
+        Conditions conditions;
+        const char* expected;
+    } cases[] = {
+        {{}, "Function 70 has no conditions to open"},
+        {{{1, 20}}, "Role level 20 needed"},
+        {{{1, 20}, {1, 20}, {2, 5}}, "Role level 20 needed"},
+        {{{1, 20}, {2, 3}}, "Role level 20 or VIP level 3 needed"},
+        {{{1, 20}, {2, kGameFuncOpenCondition::kDefaultColse}}, "Not open yet"},
+    };
+    for (const auto& [conditions, expected] : cases) {
+        lookups.gameFuncConditions = [&](int) { return conditions; };
+        EXPECT_EQ(getDisabledFuncTips(70), expected);
+    }
+    lookups.isInReview = true;
+    lookups.gameFuncConditions = [](int) { return Conditions{{2, 3}}; };
+    EXPECT_EQ(getDisabledFuncTips(70), "Role level 3 needed");
+}
+
+TEST_F(CommonUtilTest, TablesAreSearchedInOrder) {
+    lookups.talks = {{1, "5", "first"}, {1, "5", "second"}};
+    EXPECT_EQ(FuncCfg::getLangStrFromTalk(1, "5"), "first");
+    EXPECT_EQ(FuncCfg::getLangStrFromTalk(2, "5"), "");
+    lookups.servers = {{3, "Dawn"}, {3, "Dusk"}};
+    EXPECT_EQ(getServerName(3), "Dawn");
+    EXPECT_EQ(getServerName(4), "");
+    const std::vector<Entry> prices{{'a', 1, 10}, {'b', 2, 20}, {'c', 3, 40}};
+    EXPECT_EQ(LocalDataUtil::getBuyTimeCostFrom0(prices, &Entry::karma, &Entry::level, 2), 30);
+    EXPECT_EQ(LocalDataUtil::getBuyTimeCostFromNow(prices, &Entry::karma, &Entry::level, 3, 1), 60);
+}
+
+TEST_F(CommonUtilTest, EditionsAndShieldLists) {
+    EXPECT_TRUE(isAppStoreBundleId("com.tn.varlo.ulmar"));
+    EXPECT_FALSE(isAppStoreBundleId("com.tn.dov")) << "only on iOS";
+    WEBCHARGE = "10";
+    EXPECT_TRUE(isAppStoreBundleId("any"));
+    EXPECT_FALSE(needShieldPlatform());
+    NEEDSHIELDPLAPORMLIST = "3,1";
+    EXPECT_TRUE(needShieldPlatform());
+    SHIELDDEVICELIST = "abc,de";
+    EXPECT_TRUE(isShieldDeviceMsg("de"));
+    EXPECT_FALSE(isShieldDeviceMsg("d"));
+}
+
+TEST_F(CommonUtilTest, UprightNamesLieOnTheirSideInEnglish) {
+    const ui::Ref<ui::Node> parent = new ui::Node;
+    parent->setContentSize({40, 100});
+    auto* label = parent->addChild(new ui::Text("曹操", 18));
+    EXPECT_EQ(fitHeroNameByLanguage(label, "Cao Cao"), nullptr);
+    EXPECT_TRUE(label->isVisible());
+    hostConfig.LOCALETYPE = "en_US";
+    fitHeroNameByLanguage(label, "Cao Cao");
+    const ui::Text* turned = fitHeroNameByLanguage(label, "Cao Pi");
+    EXPECT_FALSE(label->isVisible());
+    EXPECT_EQ(parent->getChildren().size(), 2u);
+    const ui::Rect box = turned->getBoundingBox();
+    EXPECT_NEAR(box.maxY(), 100, 0.01);
+    EXPECT_NEAR(box.x + box.width / 2, 20, 0.01);
+}
+
+TEST_F(CommonUtilTest, TipsShowOnlyInTheGameAndTheNewestStaysItsTime) {
+    const auto wait = [](double seconds) {
+        for (int frame = 0; frame < seconds * 60; ++frame) ui::director().frame(1 / 60.f);
+    };
+    auto* scene = new LayeredScene("GameScene");
+    ui::director().replaceScene(scene);
+    wait(0.1);
+    const ui::Node* layer = scene->getChildByTag(TagEnum::tipsTag);
+    showTipList = {{"waits", 1}};
+    showTips("too early");
+    EXPECT_TRUE(showTipList.empty());
+    EXPECT_TRUE(layer->getChildren().empty());
+
+    session.isServerDataSyncDone = true;
+    showTips("one");
+    wait(1);
+    showTips("two#lines");
+    wait(1);
+    ASSERT_EQ(layer->getChildren().size(), 1u);
+    const ui::Node* tip = layer->getChildren()[0].get();
+    EXPECT_TRUE(tip->isVisible());
+    EXPECT_FALSE(l_framework->finishShowTipsTag);
+    wait(1);
+    EXPECT_FALSE(tip->isVisible());
+    EXPECT_TRUE(l_framework->finishShowTipsTag);
+
+    showTips("three");
+    ui::director().replaceScene(new ui::Scene);
+    wait(0.1);
+    EXPECT_TRUE(l_framework->finishShowTipsTag) << "the scene took the tip with it";
+}

@@ -1,0 +1,58 @@
+#include <gtest/gtest.h>
+
+#include "base/util/StringUtil.h"
+#include "mvc/framework/init.h"
+
+using namespace StringUtil;
+
+struct StringUtilTest : testing::Test {
+    StringUtilTest() { startServices(); }
+};
+
+TEST_F(StringUtilTest, Durations) {
+    const struct {
+        long long seconds;
+        const char *plain, *withUnits, *forcedDays;
+    } cases[] = {
+        {-5, "00:00", "0 min 0 s", "0 d 0 h 0 min"},
+        {309, "05:09", "5 min 9 s", "0 d 0 h 5 min"},
+        {86399, "23:59:59", "23 h 59 min 59 s", "0 d 23 h 59 min"},
+        {86400 + 11109, "1 d 03:05", "1 d 3 h 5 min 9 s", "1 d 3 h 5 min"},
+    };
+    for (const auto& [seconds, plain, withUnits, forcedDays] : cases) {
+        EXPECT_EQ(formatDuration(seconds), plain);
+        EXPECT_EQ(formatDuration(seconds, true), withUnits);
+        EXPECT_EQ(formatDuration(seconds, false, true), forcedDays);
+    }
+}
+
+TEST_F(StringUtilTest, ShortNumbers) {
+    EXPECT_EQ(shortNumber(10000), "10000");
+    EXPECT_EQ(shortNumber(10001), "10.0k");
+    EXPECT_EQ(shortNumber(10'000'000), "10000.0k");
+    EXPECT_EQ(shortNumber(10'000'001), "10.0m");
+    EXPECT_EQ(shortNumber(2.5e9), "2.5b");
+}
+
+TEST_F(StringUtilTest, Pieces) {
+    using Pieces = std::vector<std::string>;
+    EXPECT_EQ(split("a,,b c,", ','), (Pieces{"a", "", "b c"}));
+    EXPECT_EQ(split("a,  ", ','), Pieces{"a"});
+    EXPECT_EQ(split("", ','), Pieces{});
+    EXPECT_EQ(trim(" a b\tc "), "ab\tc");
+    EXPECT_EQ(removeHtmlTag("a<b>c</b> > d"), "ac  d");
+    EXPECT_EQ(getReplacedText("{0}:{1}{0}", {"50%{1}", "x"}), "50%x:x50%x");
+    EXPECT_EQ(repeatAndCharText("&{0}{0}", {"&{0}"}), "&{0}{0}");
+    EXPECT_EQ(formatHex("ff"), "00000000000000FF");
+    EXPECT_EQ(fixImageName("ui/a.png?v=2"), "ui/a.png");
+    EXPECT_EQ(fixImageName("ui/a.swf"), "ui/a.png");
+    EXPECT_EQ(fixImageName("ui/a"), "");
+}
+
+TEST_F(StringUtilTest, NamesAreCutByTheirWidth) {
+    EXPECT_EQ(getStrBitLen("a曹，"), 5);
+    EXPECT_EQ(GetShortName("abcdefghij", 10), "abcdefghij");
+    EXPECT_EQ(GetShortName("abcdefghijk", 10), "abcdefg");
+    EXPECT_EQ(GetShortName("曹操曹操曹操", 10), "曹操曹操");
+    EXPECT_EQ(GetShortName("曹操曹操曹操", 10, 3), "曹操");
+}
