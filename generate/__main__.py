@@ -5,25 +5,36 @@ import sys
 
 import screencode
 import screendata
+from names import check_names
 from screens import Reader
 from source import Output
+
+
+def find(folders, *endings):
+    return sorted(path for folder in folders for path in folder.rglob("*") if path.suffix in endings)
 
 
 def main():
     parser = argparse.ArgumentParser(prog="generate", description=__doc__)
     parser.add_argument("--out", required=True, help="the folder to fill")
-    parser.add_argument("folders", nargs="+", type=pathlib.Path, help="where the text files lie")
+    parser.add_argument("--check", action="store_true", help="check the names in the sources instead")
+    parser.add_argument("folders", nargs="+", type=pathlib.Path, help="where the text files and the sources lie")
     options = parser.parse_args()
     output = Output(options.out)
 
     reader = Reader(["white", "grey", "gold", "dark", "red", "green", "blue", "purple", "orange"])
-    screens = reader.read(sorted(path for folder in options.folders for path in folder.rglob("*.ui")))
-    if not reader.mistakes:
+    screens = reader.read(find(options.folders, ".ui"))
+    mistakes = reader.mistakes
+    if options.check:
+        mistakes = mistakes or [*check_names(screens, find(options.folders, ".cpp", ".h"))]
+        if not mistakes:
+            output.write("names", "checked\n")
+    elif not mistakes:
         screencode.write_code(screens, output)
         screendata.write_data(screens, output)
-    for mistake in reader.mistakes:
+    for mistake in mistakes:
         print(mistake, file=sys.stderr)
-    return 1 if reader.mistakes else 0
+    return 1 if mistakes else 0
 
 
 if __name__ == "__main__":

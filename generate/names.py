@@ -1,0 +1,49 @@
+"""Finds names in the sources that nobody has: text keys, modules, and layouts without a logic. A mistyped one would only show
+when a player gets there."""
+import re
+
+from source import Mistake
+
+# Those behind -> are asked of a service, the others of a screen's own base.
+CALL = re.compile(r"""(?: -> (?:(getText|setString) | createModule|destoryModule|getModuleByName|pushModule)
+                        | (?<![\w.:>]) (?:(alert|help) | open|create|isOpen) )\(""", re.VERBOSE)
+TOKEN = re.compile(r'"((?:[^"\\\n]|\\.)*)"|[^"]')
+
+
+def check_names(screens, paths):
+    modules = screens.modules.keys() | screens.planned
+    logics = set()
+    for path in paths:
+        text = path.read_text(encoding="utf-8")
+        logics.update(re.findall(r"^LOGIC\((\w+)\)", text, re.MULTILINE))
+        if "tests" in path.parts:
+            continue  # they make up names of their own
+        for call in CALL.finditer(text):
+            is_text = call[1] or call[2]
+            known = screens.texts if is_text else modules
+            if call[1] == "setString" and not text.endswith("l_lang", 0, call.start()):
+                continue  # a widget's own, which takes any text
+            for name, goes_on in literals(text, call.end()):
+                if name not in known and not (goes_on and any(other.startswith(name) for other in known)):
+                    line = text.count("\n", 0, call.start()) + 1
+                    yield Mistake(path, line, f"there is no {'text' if is_text else 'module'} {name}{'...' if goes_on else ''}")
+    for _, owned in screens.files.values():
+        for module in owned:
+            if module.kind != "layout" and module.name not in logics:
+                yield module.line.mistake(f"{module.name} has no logic: no source says LOGIC({module.name})")
+
+
+def literals(text, at):
+    """The texts given to a call itself, not to calls within it. With each: whether something is added behind it."""
+    depth, found, behind_plus = 1, [], False
+    while depth > 0 and (token := TOKEN.match(text, at)):
+        at = token.end()
+        letter = token.group()
+        if token[1] is not None:
+            if depth == 1 and not behind_plus:
+                found.append((token[1], text[at:].lstrip().startswith("+")))
+        elif letter in "()":
+            depth += 1 if letter == "(" else -1
+        if not letter.isspace():
+            behind_plus = letter == "+"
+    return found
