@@ -22,7 +22,7 @@ def main():
     options = parser.parse_args()
     output = Output(options.out)
 
-    reader = Reader(["white", "grey", "gold", "dark", "red", "green", "blue", "purple", "orange"])
+    reader = Reader()
     screens = reader.read(find(options.folders, ".ui"))
     mistakes = reader.mistakes
     if options.check:

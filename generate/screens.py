@@ -1,4 +1,6 @@
 """Reads the layout texts (control/*.ui) into modules with their widgets. docs/architecture.md shows the language."""
+import functools
+import pathlib
 import re
 from dataclasses import dataclass, field
 from itertools import takewhile
@@ -7,7 +9,7 @@ from source import Line, Mistake, read_lines
 
 # kind of widget: its class
 KINDS = {
-    "node": "ui::Widget", "panel": "ui::Widget", "image": "ui::Image", "text": "ui::Text", "button": "ui::Button", "check": "ui::CheckBox",
+    "node": "ui::Panel", "panel": "ui::Panel", "image": "ui::ImageView", "text": "ui::Text", "button": "ui::Button", "check": "ui::CheckBox",
     "bar": "ui::LoadingBar", "field": "ui::TextField", "list": "ui::ListView", "scroll": "ui::ScrollView", "pages": "ui::PageView",
     "row": "ui::Box", "column": "ui::Box", "grid": "ui::Box",
 }
@@ -15,14 +17,15 @@ BOXES = ("row", "column", "grid")
 EDGES = ("left", "right", "top", "bottom")
 FLAGS = ("fill", "hidden", "click", "touch", "off", "through", "clip", "later")
 NUMBER = r"-?\d+(?:\.\d+)?"
+SIZE = r"\d+(?:\.\d+)?x\d+(?:\.\d+)?"
 
 # word: (what follows it, the kinds that know it; all when none are named)
 VALUES = {
     "margin": (rf"{NUMBER}(,{NUMBER})?",), "scale": (rf"{NUMBER}(,{NUMBER})?",), "anchor": (f"{NUMBER},{NUMBER}",), "turn": (NUMBER,),
     "z": (r"-?\d+",), "opacity": (r"\d+",), "gap": (NUMBER, *BOXES, "list"), "columns": (r"\d+", "grid"),
-    "align": ("left|center|right", "text"), "percent": (NUMBER, "bar"), "max": (r"\d+", "field"),
+    "align": ("left|center|right", "text"), "content": (SIZE, "scroll"), "percent": (NUMBER, "bar"), "max": (r"\d+", "field"),
 }
-KIND_FLAGS = {"across": ("list", "scroll"), "password": ("field",), "ticked": ("check",)}
+KIND_FLAGS = {"across": ("list", "scroll"), "password": ("field",), "ticked": ("check",), "cover": ("image",)}
 
 MODULE_KINDS = ("screen", "dialog", "cell", "layout")
 LAYERS = ("bg", "head", "ui", "top", "left", "right", "uiSecond", "uiThird", "window", "windowTop", "tips", "lvUp", "loading", "attrFloat",
@@ -77,11 +80,17 @@ class Screens:
             raise line.mistake(f'{key} has another text at {known[1].path}:{known[1].number}: "{known[0]}"')
 
 
+@functools.cache
+def text_colors():
+    """The colours that text styles know, from the one table that has them."""
+    styles = pathlib.Path(__file__).parents[1] / "script/base/theme/Styles.cpp"
+    return re.findall(r'\{"(\w+)", palette::', styles.read_text(encoding="utf-8"))
+
+
 class Reader:
     """Reads all files in two passes, since a widget may be a module of any file."""
 
-    def __init__(self, colors):
-        self.colors = colors
+    def __init__(self):
         self.screens = Screens()
         self.mistakes = []
 
@@ -174,18 +183,20 @@ class Reader:
         while lines and lines[0].indent >= indent:
             if lines[0].indent > indent:
                 raise lines[0].mistake("this line is indented more than those it belongs to")
-            widget = self.read_widget(lines[0], parent)
+            widget = Widget(lines[0], "node")
+            self.guard(lambda: self.read_widget(widget, parent))
             lines = lines[1:]
             if lines and lines[0].indent > indent:
                 widget.children, lines = self.read_children(module, lines, lines[0].indent, widget.kind)
             widgets.append(widget)
         return widgets, lines
 
-    def read_widget(self, line, parent):
+    def read_widget(self, widget, parent):
+        line = widget.line
         kind, rest = line.words[0], line.words[1:]
         if kind not in KINDS and kind not in self.screens.modules:
             raise line.mistake(f"there is no kind of widget and no module named {kind}")
-        widget = Widget(line, kind)
+        widget.kind = kind
         if rest and re.fullmatch(r"[A-Za-z_]\w*", rest[0]) and not (kind in BOXES and self.is_word(rest[0])):
             widget.name, rest = rest[0], rest[1:]
         elif kind not in BOXES:
@@ -196,7 +207,6 @@ class Reader:
             widget.caption = Line.unquoted(captions[0])
         self.read_words(line, kind, [word for word in rest if word[0] not in '"@'], widget.words)
         self.check_widget(widget, parent)
-        return widget
 
     @staticmethod
     def is_word(word):
@@ -208,7 +218,7 @@ class Reader:
             word = words.pop(0)
             if re.fullmatch(f"{NUMBER},{NUMBER}", word):
                 into["at"] = word
-            elif re.fullmatch(r"\d+(\.\d+)?x\d+(\.\d+)?", word):
+            elif re.fullmatch(SIZE, word):
                 into["size"] = word
             elif word in VALUES and kind in (VALUES[word][1:] or (kind,)):
                 if not words or not re.fullmatch(VALUES[word][0], words[0]):
@@ -229,7 +239,7 @@ class Reader:
 
     def is_look(self, kind, word):
         if kind in ("text", "field"):
-            return re.fullmatch(rf"({'|'.join(self.colors)})\d+", word)
+            return re.fullmatch(rf"({'|'.join(text_colors())})\d+", word)
         if kind in ("image", "bar"):
             return "/" in word
         return kind in ("button", "check") and re.fullmatch(r"[\w/-]+", word)
@@ -265,7 +275,7 @@ class Reader:
         return [found[name] for name in sorted(found)]
 
 
-EXAMPLES = {"anchor": "0,0.5", "align": "center", "scale": "0.8"}
+EXAMPLES = {"anchor": "0,0.5", "align": "center", "scale": "0.8", "content": "960x1200"}
 
 
 def walk(widgets, twin):

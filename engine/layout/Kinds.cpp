@@ -4,15 +4,19 @@
 
 #include "engine/layout/Box.h"
 #include "engine/text/TextField.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/CheckBox.h"
+#include "engine/widget/LoadingBar.h"
+#include "engine/widget/PageView.h"
+#include "engine/widget/Panel.h"
 
 namespace ui {
 
 using Make = Widget* (*)(const LayoutItem&);
 
-static Widget* makePanel(const LayoutItem&) {
-    auto* panel = new Widget;
-    panel->setAnchorPoint({});
-    return panel;
+template <class T>
+static Widget* make(const LayoutItem&) {
+    return new T;
 }
 
 static Widget* makeText(const LayoutItem& item) {
@@ -28,6 +32,32 @@ static Widget* makeField(const LayoutItem& item) {
     return field;
 }
 
+static Widget* makeCheckBox(const LayoutItem& item) {
+    auto* box = new CheckBox;
+    box->setSelected(item.ticked);
+    return box;
+}
+
+static Widget* makeBar(const LayoutItem& item) {
+    auto* bar = new LoadingBar;
+    bar->setPercent(item.percent);
+    return bar;
+}
+
+static Widget* makeScroll(const LayoutItem& item) {
+    auto* scroll = new ScrollView(item.size);
+    scroll->setInnerContainerSize(item.content);
+    if (item.across) scroll->setDirection(ScrollView::horizontal);
+    return scroll;
+}
+
+static Widget* makeList(const LayoutItem& item) {
+    auto* list = new ListView;
+    list->setItemsMargin(item.gap);
+    if (item.across) list->setDirection(ScrollView::horizontal);
+    return list;
+}
+
 static Widget* makeBox(const LayoutItem& item) {
     const bool row = item.kind == "row";
     auto* box = new Box(row ? Box::row : item.kind == "grid" ? Box::grid : Box::column, item.gap, item.columns);
@@ -35,20 +65,21 @@ static Widget* makeBox(const LayoutItem& item) {
     return box;
 }
 
+static Make findKind(std::string_view kind) {
+    static const std::unordered_map<std::string_view, Make> kinds = {
+        {"node", make<Panel>},    {"panel", make<Panel>}, {"image", make<ImageView>}, {"text", makeText},   {"button", make<Button>},
+        {"check", makeCheckBox},  {"bar", makeBar},       {"field", makeField},       {"list", makeList},   {"scroll", makeScroll},
+        {"pages", make<PageView>}, {"row", makeBox},       {"column", makeBox},        {"grid", makeBox},
+    };
+    const auto found = kinds.find(kind);
+    return found == kinds.end() ? nullptr : found->second;
+}
+
 // What grows with its text grows away from the edge at which it stands.
 static void anchor(Widget& widget, const LayoutItem& item) {
     if (item.anchor) return widget.setAnchorPoint(*item.anchor);
     if (dynamic_cast<Text*>(&widget) || dynamic_cast<Box*>(&widget))
         widget.setAnchorPoint({(item.edge.x + 1) / 2, (item.edge.y + 1) / 2});
-}
-
-static Make findKind(std::string_view kind) {
-    static const std::unordered_map<std::string_view, Make> kinds = {
-        {"node", makePanel}, {"panel", makePanel}, {"text", makeText}, {"field", makeField},
-        {"row", makeBox},    {"column", makeBox},  {"grid", makeBox},
-    };
-    const auto found = kinds.find(kind);
-    return found == kinds.end() ? nullptr : found->second;
 }
 
 Widget* makeWidget(const LayoutItem& item) {

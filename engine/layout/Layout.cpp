@@ -8,6 +8,8 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
+#include "engine/widget/Panel.h"
+#include "engine/widget/ScrollView.h"
 
 namespace ui {
 
@@ -69,6 +71,13 @@ static Size filled(const LayoutItem& item, Size holder) {
             item.size.height > 0 ? item.size.height : holder.height - 2 * item.margin.y};
 }
 
+// Large enough to leave nothing of the holder free, in its own proportions.
+static void cover(Node& node, Size holder) {
+    const Size size = node.getContentSize();
+    const float scale = std::max(holder.width / size.width, holder.height / size.height);
+    node.setContentSize({size.width * scale, size.height * scale});
+}
+
 static float placeAlong(float edge, float margin, float holder, float length) {
     return holder / 2 + edge * (holder / 2 - margin - length / 2);
 }
@@ -102,7 +111,9 @@ void Layout::build(Node& rootNode, std::span<const char* const> fields, const Ad
         const Holder& holder = holders.back();
         const Ref<Widget> widget(makeWidget(item));
         Size designed = item.size;
-        if (item.fill) {
+        if (item.cover) {
+            cover(*widget, holder.node->getContentSize());
+        } else if (item.fill) {
             widget->setContentSize(filled(item, holder.node->getContentSize()));
             designed = filled(item, holder.size);
         } else if (designed == Size{}) {
@@ -111,6 +122,10 @@ void Layout::build(Node& rootNode, std::span<const char* const> fields, const Ad
         if (item.caption) game.caption(*widget, module + "_" + item.name.text());
         addTo(holder, *widget, item);
         if (added) added(*widget, item);
+        if (auto* scroll = dynamic_cast<ScrollView*>(widget.get())) {
+            holders.push_back({scroll->getInnerContainer(), scroll->getInnerContainerSize()});
+            continue;
+        }
         auto* box = dynamic_cast<Box*>(widget.get());
         if (box) box->setResting(true);
         holders.push_back({widget.get(), designed, box});
@@ -119,8 +134,7 @@ void Layout::build(Node& rootNode, std::span<const char* const> fields, const Ad
 }
 
 Widget* createLayout(std::string_view name) {
-    auto* root = new Widget;
-    root->setAnchorPoint({});
+    auto* root = new Panel;
     name.remove_prefix(name.rfind('/') + 1);
     if (Layout* layout = Layout::find(name.substr(0, name.find('.')))) {
         layout->prepareRoot(*root);

@@ -27,6 +27,11 @@ static Vec2 readPair(std::string_view text, char mark = ',') {
     return pair;
 }
 
+static Size readSize(std::string_view text) {
+    const Vec2 size = readPair(text, 'x');
+    return {size.x, size.y};
+}
+
 static Vec2 readEdge(std::string_view letters) {
     const auto has = [&](char letter) { return letters.find(letter) != letters.npos; };
     return {static_cast<float>(has('r') - has('l')), static_cast<float>(has('t') - has('b'))};
@@ -40,11 +45,8 @@ static void setWord(LayoutItem& item, std::string_view word, std::string_view va
         {"edge", [](LayoutItem& i, std::string_view v) { i.edge = readEdge(v); }},
         {"margin", [](LayoutItem& i, std::string_view v) { i.margin = readPair(v); }},
         {"scale", [](LayoutItem& i, std::string_view v) { i.scale = readPair(v); }},
-        {"size",
-         [](LayoutItem& i, std::string_view v) {
-             const Vec2 size = readPair(v, 'x');
-             i.size = {size.x, size.y};
-         }},
+        {"size", [](LayoutItem& i, std::string_view v) { i.size = readSize(v); }},
+        {"content", [](LayoutItem& i, std::string_view v) { i.content = readSize(v); }},
         {"look", [](LayoutItem& i, std::string_view v) { i.look = v; }},
         {"align", [](LayoutItem& i, std::string_view v) { i.align = v[0]; }},
         {"gap", [](LayoutItem& i, std::string_view v) { readNumber(v, i.gap); }},

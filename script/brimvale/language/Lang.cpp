@@ -3,6 +3,7 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
 #include "engine/text/TextField.h"
+#include "engine/widget/Button.h"
 
 // Turns \n and \\ back into what they stand for. The text only gets shorter, so it stays where it is.
 static std::string_view unescape(char* begin, char* end) {
@@ -33,5 +34,6 @@ std::string Lang::getText(std::string_view key) const {
 
 void Lang::setString(ui::Node* widget, std::string_view key) const {
     if (auto* text = dynamic_cast<ui::Text*>(widget)) text->setString(getText(key));
+    else if (auto* button = dynamic_cast<ui::Button*>(widget)) button->setString(getText(key));
     else if (auto* field = dynamic_cast<ui::TextField*>(widget)) field->setPlaceHolder(getText(key));
 }

@@ -1,7 +1,7 @@
 #include "mvc/framework/IControl.h"
 
 ui::Size IControl::getContentSize() const {
-    const ui::Size own = Widget::getContentSize();
+    const ui::Size own = Panel::getContentSize();
     if (own.width > 0 || own.height > 0 || getChildren().empty()) return own;
     return getChildren().front()->getContentSize();
 }

@@ -2,12 +2,12 @@
 
 #include <string>
 
-#include "engine/widget/Widget.h"
+#include "engine/widget/Panel.h"
 
 // The root node of a screen, a list cell or an embedded part of a screen. This class ties the hooks that they fill in to the
 // life of the node: what listens to signals does so exactly while the node is in the running scene, and a scene pushed
 // over it (a battle) and popped again makes it leave and enter anew.
-class IControl : public ui::Widget {
+class IControl : public ui::Panel {
 public:
     explicit IControl(std::string module) : name(std::move(module)) {}
 
@@ -15,7 +15,7 @@ public:
     bool isTransitionFinished = true;  // the screen may show its data; false while a panel grows
 
     const std::string& getoduleName() const { return name; }
-    bool isNamed(ui::Name n) const override { return Widget::isNamed(n) || n.text() == name; }
+    bool isNamed(ui::Name n) const override { return Panel::isNamed(n) || n.text() == name; }
     ui::Size getContentSize() const override;  // without a size of its own, that of the first child
 
     virtual void reset() {}

@@ -6,6 +6,7 @@
 #include "brimvale/language/Lang.h"
 #include "engine/layout/Layout.h"
 #include "engine/text/TextField.h"
+#include "engine/widget/Button.h"
 #include "mvc/framework/ModuleControl.h"
 
 static void dressText(ui::Text& text, const TextStyle& style) {
@@ -14,9 +15,21 @@ static void dressText(ui::Text& text, const TextStyle& style) {
     text.setFontName(hostConfig.DEFAULT_FONTNAME);
 }
 
+static void dressButton(ui::Button& button, const std::string& look) {
+    const ButtonStyle style = buttonStyle(look);
+    button.loadTexture(style.picture);
+    button.setContentSize(style.size);
+    button.setFontName(hostConfig.DEFAULT_FONTNAME);
+    button.setFontSize(style.caption.size);
+    button.setTitleColor(style.caption.color);
+    if (style.captionBelow) button.getTitle().setPosition(0, -style.size.height / 2 - 8);
+}
+
 static void dress(ui::Widget& widget, const ui::LayoutItem& item) {
-    if (item.kind == "text") dressText(static_cast<ui::Text&>(widget), *textStyle(item.look));
-    else if (item.kind == "field") dressText(static_cast<ui::TextField&>(widget).look(), *textStyle(item.look));
+    if (item.kind == "text") return dressText(static_cast<ui::Text&>(widget), *textStyle(item.look));
+    if (item.kind == "field") return dressText(static_cast<ui::TextField&>(widget).look(), *textStyle(item.look));
+    if (item.kind == "button") return dressButton(static_cast<ui::Button&>(widget), item.look);
+    static_cast<ui::ImageView&>(widget).loadTexture("image/ui/" + item.look + ".png");
 }
 
 void useLayouts() {

@@ -4,6 +4,10 @@
 
 #include "engine/layout/Box.h"
 #include "engine/text/TextField.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/CheckBox.h"
+#include "engine/widget/LoadingBar.h"
+#include "engine/widget/PageView.h"
 #include "mvc/framework/ModuleControl.h"
 
 // Widgets named alike and numbered from 1: view->Text_quality[0] is Text_quality1. It holds as many as the module has; a twin
