@@ -24,7 +24,7 @@ def check_names(screens, paths):
             if call[1] == "setString" and not text.endswith("l_lang", 0, call.start()):
                 continue  # a widget's own, which takes any text
             for name, goes_on in literals(text, call.end()):
-                if name not in known and not (goes_on and any(other.startswith(name) for other in known)):
+                if name and name not in known and not (goes_on and any(other.startswith(name) for other in known)):
                     line = text.count("\n", 0, call.start()) + 1
                     yield Mistake(path, line, f"there is no {'text' if is_text else 'module'} {name}{'...' if goes_on else ''}")
     for _, owned in screens.files.values():
