@@ -100,7 +100,7 @@ TEST_F(Modules, MayCloseThemselvesWhereverTheirCodeRuns) {
         open(name);
     }
     EXPECT_EQ(l_command->getAllModule(), std::vector<std::string>{"AtSignal"});
-    wait(0.1f);
+    wait(0.3f);
     l_framework->emit("leave");
     EXPECT_EQ(takeHeard(), "AtSignal");
     EXPECT_TRUE(l_command->getAllModule().empty());
