@@ -1,5 +1,7 @@
 #include "mvc/framework/TouchBinding.h"
 
+#include <memory>
+
 #include "engine/scene/Director.h"
 
 float MOVE_INCH() {
@@ -14,4 +16,55 @@ void bindEventCallBack(ui::Widget* widget, std::function<void()> callback) {
     widget->onTouch([callback](const ui::Touch& touch) {
         if (touch.phase == ui::Touch::ended && isTap(touch)) callback();
     });
+}
+
+// Press and hold
+
+namespace {
+struct Press {
+    LongTouch handlers;
+    ui::Vec2 place;  // of the widget when it was pressed
+    bool held = false, slid = false;
+};
+using PressPtr = std::shared_ptr<Press>;
+}  // namespace
+
+static constexpr int holdTag = 900101;  // of the widget's action
+static constexpr float holdDelay = 0.5f;
+
+static void run(const std::function<void()>& handler) {
+    if (handler) handler();
+}
+
+static void endHold(ui::Widget& widget, Press& press) {
+    widget.stopActionsByTag(holdTag);
+    if (std::exchange(press.held, false)) run(press.handlers.onLongClickEnd);
+}
+
+static void hold(ui::Widget& widget, const PressPtr& press) {
+    if (press->slid) return;
+    if (!widget.isTouchEnabled()) return endHold(widget, *press);
+    press->held = true;
+    widget.after(press->handlers.interval, [&widget, press] { hold(widget, press); }, holdTag);
+    run(press->handlers.onLongClick);
+}
+
+static void touch(ui::Widget& widget, const PressPtr& press, ui::Touch::Phase phase) {
+    const ui::Vec2 place = widget.convertToScreen({});
+    switch (phase) {
+        case ui::Touch::began:
+            *press = {press->handlers, place};
+            return widget.after(holdDelay, [&widget, press] { hold(widget, press); }, holdTag);
+        case ui::Touch::moved: press->slid |= (place - press->place).length() >= MOVE_INCH(); return;
+        case ui::Touch::ended:
+            if (!press->held && !press->slid) run(press->handlers.onClick);
+            return endHold(widget, *press);
+        case ui::Touch::canceled: return endHold(widget, *press);
+    }
+}
+
+void addLongTouchEventListener(ui::Widget* widget, LongTouch handlers) {
+    if (!widget) return;
+    const auto press = std::make_shared<Press>(Press{std::move(handlers)});
+    widget->onTouch([widget, press](const ui::Touch& t) { touch(*widget, press, t.phase); });
 }

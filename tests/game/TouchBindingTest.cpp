@@ -1,0 +1,72 @@
+#include "mvc/framework/TouchBinding.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/scene/Director.h"
+
+namespace {
+
+class TouchBinding : public testing::Test {
+protected:
+    TouchBinding() {
+        const ui::Ref<ui::Scene> scene(new ui::Scene);
+        list = scene->addChild(new ui::Node);
+        widget = list->addChild(new ui::Widget);
+        widget->setContentSize({100, 100});
+        widget->setTouchEnabled(true);
+        ui::director().replaceScene(scene);
+        wait(0);
+    }
+    ~TouchBinding() override { ui::director().end(); }
+
+    static void wait(float seconds) {
+        for (; seconds >= 0; seconds -= 1 / 60.f) ui::director().frame(1 / 60.f);
+    }
+    std::string press(float seconds, ui::Vec2 slide = {}) {
+        ui::director().press({10, 10});
+        ui::director().touches.move(ui::Vec2{10, 10} + slide);
+        wait(seconds);
+        ui::director().touches.release(ui::Vec2{10, 10} + slide);
+        return std::exchange(heard, {});
+    }
+
+    ui::Node* list;
+    ui::Widget* widget;
+    std::string heard;
+};
+
+TEST_F(TouchBinding, ATapStaysWhereItBegan) {
+    const float inch = ui::director().screen.dpi;
+    bindEventCallBack(widget, [this] { heard += "tap"; });
+    EXPECT_EQ(press(0), "tap");
+    EXPECT_EQ(press(0, {inch / 20, 0}), "tap");
+    EXPECT_EQ(press(0, {inch / 10, 0}), "");
+    bindEventCallBack(nullptr, [] {});
+}
+
+TEST_F(TouchBinding, AHoldRepeatsUntilTheFingerLeavesOrTheWidgetIsOff) {
+    addLongTouchEventListener(widget, {.onLongClick = [this] { heard += "+"; },
+                                       .onClick = [this] { heard += "tap"; },
+                                       .onLongClickEnd = [this] { heard += "."; },
+                                       .interval = 0.2f});
+    EXPECT_EQ(press(0.3f), "tap");
+    EXPECT_EQ(press(1), "+++.");
+    wait(1);
+    EXPECT_EQ(heard, "");
+
+    ui::director().press({10, 10});
+    wait(0.6f);
+    widget->setTouchEnabled(false);
+    wait(1);
+    EXPECT_EQ(std::exchange(heard, {}), "+.");
+    widget->setTouchEnabled(true);
+
+    ui::director().press({10, 10});
+    list->setPositionY(-20);
+    ui::director().touches.move({10, 10});
+    wait(1);
+    ui::director().touches.release({10, 10});
+    EXPECT_EQ(heard, "");
+}
+
+}  // namespace
