@@ -56,8 +56,10 @@ public:
 
     void press(Vec2 point) { touches.press(runningScene(), point); }
     void end();  // leaves and drops every scene
-    void nodeActs(Node& node);  // for Node: it has actions to play
-    void nodeWent(Node& node) { gone.emplace_back(&node); }   // for Node: a function of its own may have removed it, and still runs
+
+    // For Node: it has actions to play; it was removed, perhaps by a function of its own that still runs.
+    void nodeActs(Node& node);
+    void nodeWent(Node& node) { gone.emplace_back(&node); }
 
 private:
     void changeScenes();

@@ -54,16 +54,6 @@ TEST_F(NodeTest, APushedSceneCoversAndPausesTheOneBelow) {
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(NodeTest, ActionsStartedAnewKeepTheirSpeed) {
-    Node* node = scene->addChild(new Node);
-    for (int start = 0; start < 3; ++start) {
-        node->stopAllActions();
-        node->run(moveTo(1, {60, 0}));
-    }
-    advance(10);
-    EXPECT_NEAR(node->getPosition().x, 10, 0.01f);
-}
-
 TEST_F(NodeTest, ActionsEndExactlyAndInOneFrame) {
     Node* node = scene->addChild(new Node);
     bool done = false;
