@@ -1,16 +1,11 @@
-#include <gtest/gtest.h>
-
-#include "base/Services.h"
+#include "GameTest.h"
 #include "base/PanelEnum.h"
+#include "base/Services.h"
 #include "engine/scene/Director.h"
-#include "mvc/framework/BaseControl.h"
+#include "engine/widget/ListView.h"
 #include "mvc/framework/Framework.h"
-#include "mvc/framework/SignalListener.h"
-#include "mvc/framework/init.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
-#include "mvc/instance/view/BgEnum.h"
-#include "mvc/instance/view/LayeredScene.h"
 
 namespace {
 
@@ -27,30 +22,20 @@ public:
     }
 };
 
-class Modules : public testing::Test {
+class Modules : public GameTest {
 protected:
     Modules() {
-        startServices();
         for (const char* name : {"A", "B"}) addModule(name);
-        showScene();
         heard.clear();
     }
     ~Modules() override {
         l_command->destoryModuleAll();
-        ui::director().end();
         for (const std::string& name : added) moduleConfig().erase(name);
     }
     ModuleConfigEntry& addModule(const std::string& name) {
         added.push_back(name);
         const auto make = [](const std::string& module) -> BaseControl* { return new TestModule(module); };
         return moduleConfig()[name] = {.name = name, .control = make};
-    }
-    static void showScene() {
-        ui::director().replaceScene(new LayeredScene("GameScene"));
-        ui::director().frame(0);
-    }
-    static void wait(float seconds) {
-        for (; seconds > 0; seconds -= 1 / 60.f) ui::director().frame(1 / 60.f);
     }
     static bool isVisible(const char* name) {
         const BaseControl* control = l_command->getModuleByName(name);
@@ -100,7 +85,7 @@ TEST_F(Modules, MayCloseThemselvesWhereverTheirCodeRuns) {
         open(name);
     }
     EXPECT_EQ(l_command->getAllModule(), std::vector<std::string>{"AtSignal"});
-    wait(0.3f);
+    advance(0.3f);
     l_framework->emit("leave");
     EXPECT_EQ(takeHeard(), "AtSignal");
     EXPECT_TRUE(l_command->getAllModule().empty());
@@ -111,7 +96,7 @@ TEST_F(Modules, PanelsHideThoseBeneathUntilTheyClose) {
     addModule("Alert").panelType = PANEL_ALERT;
     for (const char* name : {"P", "Q", "R", "Alert"}) {
         open(name);
-        wait(0.3f);
+        advance(0.3f);
     }
     EXPECT_TRUE(isVisible("Alert") && isVisible("R") && !isVisible("Q") && !isVisible("P"));
     l_command->destoryModule("Q");
@@ -121,6 +106,35 @@ TEST_F(Modules, PanelsHideThoseBeneathUntilTheyClose) {
     EXPECT_EQ(l_framework->popPanel(), nullptr);
     EXPECT_TRUE(isVisible("Alert"));
     EXPECT_FALSE(l_framework->closeAllPanel());
+}
+
+TEST_F(Modules, PanelsFitTheScreenByTheirList) {
+    struct Listed : BaseControl {
+        using BaseControl::BaseControl;
+        void createView(const Argument&) override {
+            setContentSize({600, 760});
+            title = addChild(new ui::Widget);
+            title->setPosition(300, 700);
+            list = addChild(new ui::ListView({600, 650}));
+            list->setAnchorPoint({0, 0});
+            footer = addChild(new ui::Widget);
+            footer->setPosition(300, 20);
+        }
+        void onEnterTransitionFinish() override { heard += isTransitionFinished ? "filled" : "grows "; }
+        ui::Widget *title, *footer;
+        ui::ListView* list;
+    };
+    ModuleConfigEntry& entry = addModule("Listed");
+    entry.panelType = PANEL_FULL;
+    entry.control = [](const std::string& module) -> BaseControl* { return new Listed(module); };
+
+    auto* panel = static_cast<Listed*>(GameTest::open("Listed"));
+    advance(0.3f);
+    EXPECT_EQ(takeHeard(), "grows filled");
+    EXPECT_EQ(panel->getBoundingBox(), (ui::Rect{180, 0, 600, 540}));
+    EXPECT_EQ(panel->title->getPosition().y, 480);
+    EXPECT_EQ(panel->footer->getPosition().y, 20);
+    EXPECT_EQ(panel->list->getBoundingBox(), (ui::Rect{0, 0, 600, 430}));
 }
 
 }  // namespace

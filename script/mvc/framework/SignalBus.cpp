@@ -4,6 +4,7 @@
 #include <initializer_list>
 
 #include "base/Services.h"
+#include "brimvale/homemain/model/LoadingView.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/Session.h"
@@ -28,6 +29,8 @@ static constexpr int burstEvents[] = {
     11147,  // GC_RICH_ACT_STATUS
     11449,  // GC_ID_TO_COUNT_BAG_INFO
 };
+
+static constexpr int GC_LOGIN_NOTIC_FINISHED = 1251;
 
 static bool comesInBursts(SignalKey event) {
     return std::ranges::any_of(burstEvents, [&](int type) { return event == type; });
@@ -116,6 +119,7 @@ bool SignalBus::emit(SignalKey key, const SignalValue& value) {
         refreshWujiangDot = true;
         return false;
     }
+    if (key == GC_LOGIN_NOTIC_FINISHED) l_loadingView->addLoading();
     if (value.isServerEvent() && key != burst) {
         endBurst();
         if (comesInBursts(key)) burst = key;

@@ -2,7 +2,11 @@
 
 #include <memory>
 
+#include "base/Services.h"
 #include "engine/scene/Director.h"
+#include "engine/widget/Button.h"
+#include "mvc/instance/Sound/SoundEnum.h"
+#include "mvc/instance/Sound/SoundManager.h"
 
 float MOVE_INCH() {
     const ui::Screen& screen = ui::director().screen;
@@ -13,8 +17,10 @@ static bool isTap(const ui::Touch& touch) { return (touch.position - touch.start
 
 void bindEventCallBack(ui::Widget* widget, std::function<void()> callback) {
     if (!widget || !callback) return;
-    widget->onTouch([callback](const ui::Touch& touch) {
-        if (touch.phase == ui::Touch::ended && isTap(touch)) callback();
+    widget->onTouch([callback, clicks = dynamic_cast<ui::Button*>(widget) != nullptr](const ui::Touch& touch) {
+        if (touch.phase != ui::Touch::ended || !isTap(touch)) return;
+        if (clicks) l_soundMananegr->playEffect(SoundEnum::BUTTON_CLICK);
+        callback();
     });
 }
 

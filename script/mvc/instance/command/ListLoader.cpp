@@ -1,0 +1,100 @@
+#include "mvc/instance/command/ListLoader.h"
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include "base/Services.h"
+#include "engine/scene/Director.h"
+#include "engine/widget/ListView.h"
+#include "mvc/instance/command/Command.h"
+
+static constexpr int loadingTag = 900102;  // of the list's action
+static constexpr float hiddenPause = 5;    // seconds between two items of a list that other modules cover
+
+// Where lists were scrolled to when their filling began. Another filling may begin before that one ends.
+static std::vector<std::pair<ui::Weak<ui::ListView>, ui::Vec2>> places;
+
+// The inner container counts from the bottom, where the list grows. The place counts from the top left.
+static ui::Vec2 topLeftOffset(const ui::ListView& list) { return {0, list.getContentSize().height - list.getInnerContainerSize().height}; }
+
+static void rememberPlace(ui::ListView& list) {
+    std::erase_if(places, [](const auto& place) { return !place.first; });
+    const auto known = std::ranges::find_if(places, [&](const auto& place) { return place.first.get() == &list; });
+    if (known == places.end()) places.emplace_back(&list, list.getContentOffset() - topLeftOffset(list));
+}
+
+static void returnToPlace(ui::ListView& list) {
+    const auto known = std::ranges::find_if(places, [&](const auto& place) { return place.first.get() == &list; });
+    if (known == places.end()) return;
+    list.setContentOffset(topLeftOffset(list) + known->second);
+    places.erase(known);
+}
+
+namespace {
+
+class Loading : public std::enable_shared_from_this<Loading> {
+public:
+    Loading(ui::ListView& l, int c, std::function<ui::Node*(int)> b, ListLoading h)
+        : list(l), count(c), build(std::move(b)), how(std::move(h)) {}
+
+    void start() {
+        buildUpTo(1);
+        buildUpTo(isSeen() && !how.slow ? count : screenful());
+        goOn();
+    }
+
+private:
+    bool isSeen() const { return l_command->isTopModule(&list); }
+
+    int screenful() const {
+        if (list.getItems().empty()) return count;
+        const ui::Rect item = list.getItems().front()->getBoundingBox();
+        const ui::Size view = list.getContentSize();
+        const float items =
+            std::ceil(list.getDirection() == ui::ScrollView::horizontal ? view.width / item.width : view.height / item.height);
+        return items < count ? static_cast<int>(items) : count;
+    }
+
+    void buildUpTo(int end) {
+        for (; next < end; ++next) {
+            ui::Node* item = build(next);
+            if (!item) continue;
+            list.pushBackCustomItem(item);
+            if (how.onItem) how.onItem(item, next);
+        }
+        lastTime = ui::director().clock();
+    }
+
+    void goOn() {
+        if (next < count)
+            return list.after(
+                0, [self = shared_from_this()] { self->addMore(); }, loadingTag);
+        returnToPlace(list);
+        if (how.onDone) how.onDone();
+    }
+
+    void addMore() {
+        if (isSeen())
+            buildUpTo(how.slow ? next + 1 : count);
+        else if (ui::director().clock() - lastTime >= hiddenPause)
+            buildUpTo(next + 1);
+        goOn();
+    }
+
+    ui::ListView& list;
+    const int count;
+    const std::function<ui::Node*(int)> build;
+    const ListLoading how;
+    int next = 0;
+    double lastTime = 0;
+};
+
+}  // namespace
+
+void loadList(ui::ListView* list, int count, std::function<ui::Node*(int)> build, ListLoading how) {
+    list->stopActionsByTag(loadingTag);
+    rememberPlace(*list);
+    list->removeAllItems();
+    if (count > 0) std::make_shared<Loading>(*list, count, std::move(build), std::move(how))->start();
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+#include <iterator>
+#include <memory>
+
+namespace ui {
+class ListView;
+class Node;
+}  // namespace ui
+
+struct ListLoading {
+    bool slow = false;                                        // one item a frame even while it can be seen
+    std::function<void(ui::Node* item, int index)> onItem{};  // it is in the list
+    std::function<void()> onDone{};                           // the last one is
+};
+void loadList(ui::ListView* list, int count, std::function<ui::Node*(int index)> build, ListLoading how = {});
+
+// Fills a list anew, with an item for each entry of the data, which build(entry, index) makes. It keeps its place when it was
+// scrolled. The list of the module on top is there at once; others get a screenful now and the rest little by little.
+template <class Data, class Build>
+void asynLoadListView(ui::ListView* list, Data data, Build build, ListLoading how = {}) {
+    const auto kept = std::make_shared<Data>(std::move(data));
+    const auto buildNext = [kept, next = std::begin(*kept), build](int index) mutable { return build(*next++, index); };
+    loadList(list, static_cast<int>(std::size(*kept)), buildNext, std::move(how));
+}

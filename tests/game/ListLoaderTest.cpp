@@ -1,0 +1,77 @@
+#include <map>
+
+#include "GameTest.h"
+#include "base/Services.h"
+#include "engine/scene/Director.h"
+#include "engine/widget/ListView.h"
+#include "mvc/instance/command/Command.h"
+#include "mvc/instance/command/ListLoader.h"
+
+namespace {
+
+class ListLoader : public GameTest {
+protected:
+    ListLoader() { list = ui::director().runningScene()->addChild(new ui::ListView({100, 300})); }
+
+    void fill(std::vector<int> values, ListLoading how = {}) {
+        asynLoadListView(
+            list, std::move(values),
+            [](int value, int) {
+                auto* item = new ui::Widget;
+                item->setTag(value);
+                item->setContentSize({100, 100});
+                return item;
+            },
+            std::move(how));
+    }
+    size_t shown() const { return list->getItems().size(); }
+
+    ui::ListView* list;
+};
+
+TEST_F(ListLoader, FillsTheTopListAtOnceAndOthersLittleByLittle) {
+    int done = 0;
+    const ListLoading slow{.slow = true, .onDone = [&] { ++done; }};
+    fill({7, 8, 9, 10, 11});
+    EXPECT_EQ(shown(), 5u);
+    EXPECT_EQ(list->getItems().back()->getTag(), 11);
+    fill({1, 2, 3, 4, 5}, slow);
+    EXPECT_EQ(shown(), 3u);
+    advance(1 / 60.f);
+    EXPECT_EQ(shown(), 4u);
+    advance(1);
+    EXPECT_EQ(done, 1);
+
+    open("Trial");
+    l_command->pushModule("Trial");
+    fill({1, 2, 3, 4, 5});
+    advance(4);
+    EXPECT_EQ(shown(), 3u);
+    advance(1.1f);
+    EXPECT_EQ(shown(), 4u);
+    l_command->destoryModule("Trial");
+    advance(1 / 60.f);
+    EXPECT_EQ(shown(), 5u);
+}
+
+TEST_F(ListLoader, KeepsThePlaceWhateverInterruptsIt) {
+    fill({1, 2, 3, 4, 5, 6});
+    EXPECT_EQ(list->getContentOffset().y, -300) << "a new list begins at its top";
+    list->setContentOffset({0, -200});
+    fill({1, 2, 3, 4, 5, 6}, {.slow = true});
+    fill({});
+    EXPECT_EQ(shown(), 0u);
+    fill({1, 2, 3, 4, 5, 6, 7});
+    EXPECT_EQ(list->getContentOffset().y, -300);
+}
+
+TEST_F(ListLoader, GivesTheEntriesOfAnyData) {
+    std::string seen;
+    asynLoadListView(list, std::map<int, std::string>{{2, "b"}, {1, "a"}}, [&](const auto& entry, int index) -> ui::Node* {
+        seen += std::to_string(index) + entry.second;
+        return nullptr;
+    });
+    EXPECT_EQ(seen, "0a1b");
+}
+
+}  // namespace
