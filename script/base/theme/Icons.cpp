@@ -1,5 +1,6 @@
 #include "base/theme/Drawings.h"
 #include "base/theme/Painter.h"
+#include "base/theme/Palette.h"
 
 using namespace paint;
 
@@ -40,7 +41,6 @@ static constexpr struct {
     {"friend", U'🤝'},
     {"gate temple", U'⛩'},
     {"gem", U'💎'},
-    {"gold", U'🪙'},
     {"guild alliance", U'🏰'},
     {"hammer", U'🔨'},
     {"heart", U'❤'},
@@ -98,11 +98,27 @@ Drawn icon(char32_t emoji, float size) {
 
 static char32_t pick(std::u32string_view emojis, uint32_t seed) { return emojis[seed % emojis.size()]; }
 
-// The player's purse, by the number of the currency.
-static constexpr std::u32string_view currencies = U"🪙🪙🪙🥈🍗⚡🏅🏰🚩🥁";
+// Round, with a square hole.
+static Drawn coin(Color color) {
+    const Circle body{{40, 40}, 29};
+    const Box hole{31, 31, 18, 18, 2};
+    Painter painter({80, 80});
+    painter.draw(Circle{{40, 43}, 29}, palette::shadow, 6);
+    const auto pierced = [&](Vec2 p) { return std::max(body(p), -hole(p)); };
+    painter.draw(pierced, {lighter(color, 0.35f), darker(color, 0.2f)});
+    painter.draw(outline(body, 4), {darker(color, 0.1f), darker(color, 0.4f)});
+    painter.draw(outline(hole.grown(4), 4), {darker(color, 0.35f), darker(color, 0.1f)});
+    return painter.take();
+}
 
+// The player's purse, by the number of the currency.
 Drawn currency(const PictureName& name) {
-    return name.number < static_cast<int>(currencies.size()) ? icon(currencies[name.number], 80) : item(name);
+    constexpr std::u32string_view others = U"🍗⚡🏅🏰🚩🥁";
+    constexpr int firstOther = 4;
+    if (name.number < 3) return coin({240, 188, 70});
+    if (name.number == 3) return coin({190, 198, 210});
+    const size_t other = name.number - firstOther;
+    return other < others.size() ? icon(others[other], 80) : item(name);
 }
 
 Drawn item(const PictureName& name) {

@@ -36,7 +36,7 @@ static constexpr struct {
     {"head portrait avatar", head},
     {"halfbody body", body},
     {"animals animal beast pet", beast},
-    {"capital coin", currency},
+    {"capital coin gold", currency},
     {"item costitem icon", item},
     {"suoyinicon", feature},
 };
