@@ -44,7 +44,7 @@ void Layout::numberFields(std::span<const char* const> fields) {
 }
 
 void Layout::prepareRoot(Node& node) const {
-    node.setContentSize(root.kind == "screen" ? director().screen.size() : root.size);
+    node.setContentSize(root.kind == "screen" || root.fill ? director().screen.size() : root.size);
 }
 
 // Building

@@ -18,9 +18,9 @@ static Color colorOf(const PictureName& name) {
 static Drawn wide(const PictureName& name) {
     const float height = name.has("small") ? 42 : 52;
     const Color color = colorOf(name);
-    const Box body{2, 1, 60, height - 5, 11};
+    const Box body{2, 2, 60, height - 5, 11};
     Painter painter({64, height});
-    painter.draw(body.moved(0, 2), palette::shadow, 4);
+    painter.draw(body.moved(0, 1.5f), palette::shadow, 3);
     painter.draw(body, {lighter(color, 0.16f), darker(color, 0.14f)});
     painter.draw(outline(body, 1.2f), darker(color, 0.42f));
     painter.draw(outline(body.grown(-1.2f), 1.2f), faded(lighter(color, 0.5f), 0.45f));

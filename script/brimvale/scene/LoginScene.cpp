@@ -3,14 +3,25 @@
 #include <algorithm>
 #include <cmath>
 
+#include "AnnounceMain.ui.h"
 #include "base/Services.h"
 #include "base/theme/Styles.h"
 #include "engine/draw/Sprite.h"
+#include "engine/platform/Settings.h"
 #include "engine/text/Text.h"
 #include "mvc/instance/Sound/SoundEnum.h"
 #include "mvc/instance/Sound/SoundManager.h"
+#include "mvc/instance/command/Command.h"
 
 static constexpr int behind = -1;  // of the layers on which modules open
+
+static void askForConsent() {
+    const auto agreed = [] {
+        settings().setText("isreadprivacy", "true");
+        settings().flush();
+    };
+    if (settings().text("isreadprivacy") != "true") l_command->createModule(AnnounceMain::module, AnnounceMain{agreed});
+}
 
 void LoginScene::build() {
     const ui::Size screen = getContentSize();
@@ -28,6 +39,7 @@ void LoginScene::build() {
     title->setPosition(screen.width / 2, screen.height * 0.53f);
 
     l_soundMananegr->playBackgroundMusic(SoundEnum::LOGIN_SCENE, true);
+    askForConsent();
 }
 
 // The farther away, the smaller, fainter and slower.

@@ -1,0 +1,26 @@
+#include "AnnounceMain.ui.h"
+#include "base/HostConfig.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Settings.h"
+
+class AnnounceMainLogic : public AnnounceMainBase {
+    std::function<void()> callback;
+
+    void updateView(const AnnounceMain& arg) override {
+        if (arg.callback) callback = arg.callback;
+    }
+
+    void onButton_11Click() override {
+        settings().setBoolean("readperssion", true);
+        settings().flush();
+        if (callback) callback();
+        close();
+    }
+    void onButton_11_CopyClick() override { device().quit(); }
+
+    void onText_41_Copy_CopyClick() override { openPage(hostConfig.SDKCONFIG.notice, "https://www.example.com/notice"); }
+    void onText_41_Copy_Copy_CopyClick() override { openPage(hostConfig.SDKCONFIG.privacy, "https://www.example.com/privacy"); }
+
+    static void openPage(const std::string& address, const char* standard) { device().openLink(address.empty() ? standard : address); }
+};
+LOGIC(AnnounceMain)
