@@ -7,8 +7,7 @@
 
 #include FT_ADVANCES_H
 #include FT_FREETYPE_H
-#include FT_GLYPH_H
-#include FT_STROKER_H
+#include FT_OUTLINE_H
 
 #include "engine/draw/Atlas.h"
 
@@ -16,16 +15,12 @@ namespace ui {
 
 namespace {
 
-struct Library {
-    FT_Library handle = nullptr;
-    FT_Stroker stroker = nullptr;
-    Library() {
-        if (FT_Init_FreeType(&handle) == 0) FT_Stroker_New(handle, &stroker);
-    }
-};
-
-Library& library() {
-    static auto& kept = *new Library;
+FT_Library library() {
+    static const FT_Library kept = [] {
+        FT_Library made = nullptr;
+        FT_Init_FreeType(&made);
+        return made;
+    }();
     return kept;
 }
 
@@ -81,7 +76,7 @@ Face::~Face() {
 bool Face::open() {
     if (tried) return face;
     tried = true;
-    if (!library().handle || FT_New_Face(library().handle, file.c_str(), 0, &face) != 0) face = nullptr;
+    if (!library() || FT_New_Face(library(), file.c_str(), 0, &face) != 0) face = nullptr;
     if (face && fixedSize() && (face->num_fixed_sizes == 0 || FT_Select_Size(face, 0) != 0)) {
         FT_Done_Face(face);
         face = nullptr;
@@ -115,29 +110,27 @@ const Glyph& Face::glyph(unsigned index, int size, int outline) {
     if (!isNew) return glyph;
     const Drawn drawn = draw(index, size, outline);
     if (drawn.bitmap.empty()) return glyph;
-    const int width = drawn.bitmap.width, height = drawn.bitmap.height;
-    return glyph = {
-               sharedAtlas().add(drawn.bitmap), {1.f * drawn.left, 1.f * drawn.top - height, 1.f * width, 1.f * height}, drawn.colored};
+    glyph.picture = sharedAtlas().add(drawn.bitmap);
+    glyph.where.width = drawn.bitmap.width;
+    glyph.where.height = drawn.bitmap.height;
+    glyph.where.x = drawn.left;
+    glyph.where.y = drawn.top - glyph.where.height;
+    glyph.colored = drawn.colored;
+    return glyph;
 }
 
 Face::Drawn Face::draw(unsigned index, int size, int outline) {
     if (!open() || size <= 0) return {};
     if (fixedSize()) return outline ? Drawn{} : drawFixed(index, size);
-    FT_Glyph glyph;
-    if (FT_Set_Char_Size(face, 0, size, 72, 72) != 0 || FT_Load_Glyph(face, index, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0 ||
-        FT_Get_Glyph(face->glyph, &glyph) != 0)
+    const FT_GlyphSlot slot = face->glyph;
+    if (FT_Set_Char_Size(face, 0, size, 72, 72) != 0 || FT_Load_Glyph(face, index, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0)
         return {};
     if (outline > 0) {
-        FT_Stroker_Set(library().stroker, outline, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-        FT_Glyph_StrokeBorder(&glyph, library().stroker, false, true);
+        FT_Outline_Embolden(&slot->outline, outline * 2);  // to the right and upwards
+        FT_Outline_Translate(&slot->outline, -outline, -outline);
     }
-    Drawn result;
-    if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
-        auto* image = reinterpret_cast<FT_BitmapGlyph>(glyph);
-        if (image->bitmap.width > 0) result = {fromCoverage(image->bitmap), image->left - 1, image->top + 1};
-    }
-    FT_Done_Glyph(glyph);
-    return result;
+    if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL) != 0 || slot->bitmap.width == 0) return {};
+    return {fromCoverage(slot->bitmap), slot->bitmap_left - 1, slot->bitmap_top + 1};
 }
 
 Face::Drawn Face::drawFixed(unsigned index, int size) {
