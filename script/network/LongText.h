@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+// Ids and other numbers of 64 bits as keys and JSON texts hold them, for server and client alike: below 2^53 in decimal,
+// larger and negative ones as 16 hexadecimal digits.
+std::string longToText(int64_t n);
+
+// Reads hexadecimal digits, the form in which the server writes such numbers into texts. Nothing: the text holds something else.
+std::optional<int64_t> textToLong(std::string_view digits);
