@@ -2,6 +2,7 @@
 
 #include "base/effect/EffectManager.h"
 #include "base/effect/ShaderUtil.h"
+#include "base/theme/Theme.h"
 #include "base/widget/LabelAtlas.h"
 #include "engine/draw/Pictures.h"
 #include "engine/platform/Log.h"
@@ -30,7 +31,7 @@ struct EffectTest : testing::Test {
     ~EffectTest() override {
         director().end();
         reportErrorsTo(nullptr);
-        pictures().setStandIn(nullptr);
+        pictures().setStandIn(drawPicture);
     }
     static void advance(int frames) {
         while (frames--) director().frame(1 / 60.f);

@@ -1,11 +1,17 @@
 #include "GameTest.h"
+#include "Trial.ui.h"
 #include "base/PanelEnum.h"
 #include "base/Services.h"
+#include "base/TagEnum.h"
+#include "brimvale/guide/model/GuideModel.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/ListView.h"
 #include "mvc/framework/Framework.h"
+#include "mvc/framework/Session.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/view/BgEnum.h"
+#include "mvc/instance/view/LayeredScene.h"
 
 namespace {
 
@@ -89,6 +95,62 @@ TEST_F(Modules, MayCloseThemselvesWhereverTheirCodeRuns) {
     l_framework->emit("leave");
     EXPECT_EQ(takeHeard(), "AtSignal");
     EXPECT_TRUE(l_command->getAllModule().empty());
+}
+
+TEST_F(Modules, CloseByATapBesideThemAndByTheBackKeyAsTheirBackgroundSays) {
+    const auto pressAt = [](ui::Vec2 place) {
+        ui::director().press(place);
+        ui::director().touches.release(place);
+    };
+    const ModuleTable table = moduleConfig();
+    moduleConfig()["Trial"].bgType = BG_NONE;
+    struct Case {
+        int background;
+        bool tapCloses, keyCloses, takesKey = true;
+    };
+    for (const Case& c : {Case{BG_NONE, false, false, false}, Case{BG_TREE, false, true}, Case{BG_STONE, false, false},
+                          Case{BG_TRANSPARENT, true, true}, Case{BG_FULL, true, true}, Case{BG_NOTCLOSE, false, false}}) {
+        auto* trial = GameTest::open(Trial{});
+        moduleConfig()["TrialDialog"].bgType = c.background;
+        GameTest::open("TrialDialog");
+        pressAt({480, 270});
+        EXPECT_TRUE(isOpen("TrialDialog")) << "a tap on it, background " << c.background;
+        pressAt(trial->Panel_Tap->getPosition());
+        EXPECT_EQ(trial->Txt_Rank->getString(), c.background == BG_NONE ? "1" : "rank") << "nothing beneath it hears a tap";
+        EXPECT_EQ(isOpen("TrialDialog"), !c.tapCloses) << "background " << c.background;
+        GameTest::open("TrialDialog");
+        EXPECT_EQ(l_command->popModule(), c.takesKey) << "background " << c.background;
+        EXPECT_EQ(isOpen("TrialDialog"), !c.keyCloses) << "background " << c.background;
+        l_command->destoryModuleAll();
+    }
+    moduleConfig() = table;
+}
+
+TEST_F(Modules, TheBackKeyClosesTheTopOfEachScene) {
+    for (const char* name : {"A", "B"}) moduleConfig()[name].bgType = BG_TRANSPARENT;
+    open("B");
+    open("A");
+    l_command->destoryModulesOnOtherLayer({TagEnum::uiTag});
+    EXPECT_TRUE(isOpen("A") && isOpen("B"));
+
+    ui::director().pushScene(new LayeredScene("Battle"));
+    advance(0);
+    EXPECT_FALSE(l_command->popModule()) << "the scene beneath keeps its modules";
+    ui::director().popScene();
+    advance(0);
+
+    session.roleLevel = 3;
+    l_guideModel->guideInfo.clear();
+    EXPECT_FALSE(l_command->popModule()) << "new players follow the guide";
+    l_guideModel->guideInfo = {l_guideModel->endStepId};
+    l_guideModel->guideId = 5;
+    EXPECT_FALSE(l_command->popModule());
+    l_guideModel->guideId = 0;
+    EXPECT_TRUE(l_command->popModule());
+    EXPECT_TRUE(!isOpen("A") && isOpen("B"));
+    EXPECT_TRUE(l_command->popModule());
+    EXPECT_FALSE(l_command->popModule());
+    session = {};
 }
 
 TEST_F(Modules, PanelsHideThoseBeneathUntilTheyClose) {

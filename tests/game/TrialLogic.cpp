@@ -14,3 +14,6 @@ class TrialCellLogic : public TrialCellBase {
     void updateView(const TrialCell& arg) override { view->Txt_Number->setString(arg.number); }
 };
 LOGIC(TrialCell)
+
+class TrialDialogLogic : public TrialDialogBase {};
+LOGIC(TrialDialog)

@@ -5,11 +5,16 @@
 #include "base/Services.h"
 #include "brimvale/guide/model/GuideModel.h"
 #include "engine/draw/Pictures.h"
+#include "engine/layout/Layout.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/BaseControl.h"
 #include "mvc/framework/Framework.h"
+#include "mvc/framework/NodeSearch.h"
+#include "mvc/framework/TouchBinding.h"
 #include "mvc/instance/ModuleConfig.h"
+#include "mvc/instance/command/Command.h"
+#include "mvc/instance/view/BgEnum.h"
 
 static ui::Node* findLayer(int tag) {
     ui::Scene* scene = ui::director().runningScene();
@@ -27,12 +32,15 @@ void MvcEngine::createModule(const std::string& name, const Argument& argument) 
 
     useSheets(entry);
     const ui::Ref<BaseControl> control(entry.control(name));
+    const ui::Size screen = ui::director().screen.size(), size = control->getContentSize();
+    control->setPosition((screen.width - size.width) / 2, (screen.height - size.height) / 2);
     const auto closed = [&] { return getModuleByName(name) != control.get(); };
     modules[name] = control.get();
     control->isPanel = entry.panelType != 0;
     control->isTransitionFinished = !control->isPanel;
     control->init(argument);
     if (closed()) return;
+    putBackground(*control, entry.bgType, *layer);
     layer->addChild(control);
     if (closed()) return;
     currentModule = control.get();
@@ -43,6 +51,18 @@ void MvcEngine::createModule(const std::string& name, const Argument& argument) 
 BaseControl* MvcEngine::getModuleByName(const std::string& name) const {
     const auto open = modules.find(name);
     return open == modules.end() ? nullptr : open->second.get();
+}
+
+void MvcEngine::putBackground(BaseControl& control, int bgType, ui::Node& layer) {
+    const char* layout = getBgByType(bgType);
+    if (!layout) return;
+    control._sys_bg = layer.addChild(ui::createLayout(layout));
+    auto* ground = dynamic_cast<ui::Widget*>(seekNodeByName(control._sys_bg.get(), "panel_black"));
+    if (!ground) return;
+    ground->setTouchEnabled(true);  // nothing beneath takes touches
+    control.setTouchEnabled(true);  // a tap on the module is none beside it
+    l_command->pushModule(control.name);
+    if (closesOnTap(bgType)) bindEventCallBack(ground, [name = control.name] { l_command->destoryModule(name); });
 }
 
 void MvcEngine::startPanel(BaseControl& control, int panelType) {

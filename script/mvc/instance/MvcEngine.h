@@ -29,8 +29,8 @@ public:
     std::vector<std::string> getAllModule() const;
 
 private:
-    void putBackground(BaseControl& control, const ModuleConfigEntry& entry, ui::Node& layer);
-    void startPanel(BaseControl& control, int panelType);
+    static void putBackground(BaseControl& control, int bgType, ui::Node& layer);
+    static void startPanel(BaseControl& control, int panelType);
     void useSheets(const ModuleConfigEntry& entry);
     void giveBackSheets(const ModuleConfigEntry& entry);
 
