@@ -17,7 +17,7 @@ public:
     void setPicture(PicturePtr picture);
     void setPicture(std::string_view name);
     const PicturePtr& getPicture() const { return picture; }
-    void setLook(Look look);
+    void setLook(Look look) override;
 
     // Hides the sprite and, in the last second before `seconds` have passed, wipes it in from left to right. The edge
     // is soft over a part of the width (0 to 1).

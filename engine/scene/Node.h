@@ -13,6 +13,7 @@
 namespace ui {
 
 class Canvas;
+enum class Look : uint8_t;
 
 // When a node's life events come. A node that is added under a running one gets `enter` and, when the scene's
 // opening is over, `entered` inside the addChild call. `entered` reaches children before their parent.
@@ -85,8 +86,10 @@ public:
     void setCascadeOpacity(bool c);  // whether the opacity passes to the children
     void setColor(Color c);
     Color getColor() const { return color; }
+    virtual void setLook(Look) {}  // pictures can be shown in grey
 
-    Rect getBoundingBox() const;  // in the parent's space
+    Rect getBoundingBox() const;                                 // in the parent's space
+    virtual Rect getListRoom() const { return getBoundingBox(); }  // what a list keeps free for it
     const Affine& toParent() const;
     Affine toScreen() const;
     Vec2 convertToScreen(Vec2 p) const { return toScreen().apply(p); }

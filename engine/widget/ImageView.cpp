@@ -22,8 +22,8 @@ void ImageView::setScale9Enabled(bool keepEdges) {
     changed();
 }
 
-void ImageView::setGray(bool gray) {
-    look = gray ? Look::grey : Look::normal;
+void ImageView::setLook(Look l) {
+    look = l;
     changed();
 }
 

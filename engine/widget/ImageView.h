@@ -17,8 +17,8 @@ public:
     const PicturePtr& getPicture() const { return picture; }
     void setContentSize(Size size) override;
     void setScale9Enabled(bool keepEdges);
-    virtual void setGray(bool gray);
-    bool isGray() const { return look == Look::grey; }
+    void setLook(Look look) override;
+    void setGray(bool gray) { setLook(gray ? Look::grey : Look::normal); }
 
 protected:
     void draw(Canvas& canvas) const override;

@@ -38,7 +38,7 @@ void ListView::contentChanged(Node& item) {
 }
 
 void ListView::center(Node& item, const Rect& in) {
-    const Rect box = item.getBoundingBox();
+    const Rect box = item.getListRoom();
     const Vec2 from{box.x + box.width / 2, box.y + box.height / 2}, to{in.x + in.width / 2, in.y + in.height / 2};
     item.setPosition(item.getPosition() + to - from);
 }
@@ -47,14 +47,14 @@ void ListView::arrange() {
     const bool down = getDirection() != horizontal;
     float length = items.empty() ? 0 : -margin;
     for (const Node* item : items) {
-        const Rect box = item->getBoundingBox();
+        const Rect box = item->getListRoom();
         length += (down ? box.height : box.width) + margin;
     }
     setInnerContainerSize(down ? Size{0, length} : Size{length, 0});
     const Size all = getInnerContainerSize();
     float at = 0;
     for (Node* item : items) {
-        const Rect box = item->getBoundingBox();
+        const Rect box = item->getListRoom();
         if (down)
             center(*item, {0, all.height - at - box.height, all.width, box.height});
         else

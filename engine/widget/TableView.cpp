@@ -10,24 +10,40 @@ TableView::TableView(Size size, Direction direction, TableViewHandlers h) : Scro
     setDirection(direction);
 }
 
+static void tell(const std::function<void(TableViewCell&)>& handler, TableViewCell* cell) {
+    if (handler && cell) guarded([&] { handler(*cell); });
+}
+
 // Loading
 
 void TableView::reloadData() {
+    if (busy) return after(0, [this] { reloadData(); });
     stopScrolling();
+    unloadAll();
     measure();
     down() ? jumpToTop() : jumpToLeft();
     load();
 }
 
 void TableView::reloadInPlace() {
-    const Vec2 offset = getContentOffset();
+    if (busy) return after(0, [this] { reloadInPlace(); });
+    unloadAll();
     measure();
-    setContentOffset(offset);
     load();
 }
 
+void TableView::resizeCells() {
+    if (busy) return after(0, [this] { resizeCells(); });
+    measure();
+    arrange();
+}
+
+void TableView::setContentSize(Size size) {
+    ScrollView::setContentSize(size);
+    arrange();
+}
+
 void TableView::measure() {
-    while (!loaded.empty()) unload(loaded.size() - 1);
     int count = 0;
     if (handlers.kNumberOfCellsInTableView) guarded([&] { count = handlers.kNumberOfCellsInTableView(); });
     begins.assign(1, 0);
@@ -39,10 +55,16 @@ void TableView::measure() {
     setInnerContainerSize(down() ? Size{0, begins.back()} : Size{begins.back(), 0});
 }
 
-void TableView::setContentSize(Size size) {
-    ScrollView::setContentSize(size);
+void TableView::arrange() {
+    for (const auto& cell : loaded) place(*cell);
     load();
 }
+
+void TableView::place(TableViewCell& cell) const {
+    cell.setPosition(down() ? Vec2{0, getInnerContainerSize().height - begins[cell.index + 1]} : Vec2{begins[cell.index], 0});
+}
+
+float TableView::getBegin(int index) const { return begins[std::min(static_cast<size_t>(index), begins.size() - 1)]; }
 
 void TableView::onScrolled() {
     load();
@@ -50,8 +72,8 @@ void TableView::onScrolled() {
 }
 
 void TableView::load() {
-    if (loading || begins.size() < 2) return;
-    loading = true;  // a handler may scroll
+    if (busy || begins.size() < 2) return;
+    busy = true;
     const Size size = getContentSize();
     const float from = down() ? getScrolled().y : getScrolled().x, to = from + (down() ? size.height : size.width);
     const auto indexAt = [&](auto place) { return static_cast<int>(place - begins.begin()); };
@@ -62,14 +84,20 @@ void TableView::load() {
         if (loaded[i]->index < first || loaded[i]->index >= end) unload(i);
     for (int i = first; i < end; ++i)
         if (!cellAtIndex(i)) loadCell(i);
-    loading = false;
+    busy = false;
 }
 
-void TableView::unload(size_t place) {
-    const Ref<TableViewCell> cell = loaded[place];
+void TableView::unloadAll() {
+    busy = true;
+    while (!loaded.empty()) unload(loaded.size() - 1);
+    busy = false;
+}
+
+void TableView::unload(size_t at) {
+    const Ref<TableViewCell> cell = loaded[at];
     if (highlighted.get() == cell.get()) highlight(nullptr);
-    if (handlers.kTableCellWillRecycle) guarded([&] { handlers.kTableCellWillRecycle(*cell); });
-    loaded.erase(loaded.begin() + static_cast<ptrdiff_t>(place));
+    tell(handlers.kTableCellWillRecycle, cell.get());
+    loaded.erase(loaded.begin() + static_cast<ptrdiff_t>(at));
     cell->removeFromParent();
     spare.push_back(cell);
 }
@@ -80,7 +108,7 @@ void TableView::loadCell(int index) {
     if (!cell) return;
     cell->index = index;
     loaded.push_back(cell);
-    cell->setPosition(down() ? Vec2{0, getInnerContainerSize().height - begins[index + 1]} : Vec2{begins[index], 0});
+    place(*cell);
     getInnerContainer()->addChild(cell);
 }
 
@@ -106,8 +134,8 @@ TableViewCell* TableView::cellUnder(Vec2 screenPoint) const {
 
 void TableView::highlight(TableViewCell* cell) {
     const Ref<TableViewCell> before = std::exchange(highlighted, cell);
-    if (before && handlers.kTableCellUnhighLight) handlers.kTableCellUnhighLight(*before);
-    if (cell && handlers.kTableCellHighLight) handlers.kTableCellHighLight(*cell);
+    tell(handlers.kTableCellUnhighLight, before.get());
+    tell(handlers.kTableCellHighLight, cell);
 }
 
 void TableView::touched(const Touch& touch) {
@@ -119,7 +147,7 @@ void TableView::touched(const Touch& touch) {
     if (touch.phase == Touch::moved && still) return;
     const Ref<TableViewCell> cell = highlighted;
     highlight(nullptr);
-    if (cell && touch.isTap() && handlers.kTableCellTouched) handlers.kTableCellTouched(*cell);
+    if (touch.isTap()) tell(handlers.kTableCellTouched, cell.get());
 }
 
 }  // namespace ui

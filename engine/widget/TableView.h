@@ -31,7 +31,8 @@ public:
     TableView(Size size, Direction direction, TableViewHandlers handlers);
 
     void reloadData();                            // asks for everything anew and returns to the start
-    void reloadInPlace();                         // keeps the offset
+    void reloadInPlace();                         // keeps what is at the top, or at the left
+    void resizeCells();                           // asks only for the sizes anew; the cells move
     TableViewCell* cellAtIndex(int index) const;  // null when it is out of sight
     Ref<TableViewCell> dequeueCell();             // a free cell, or null
 
@@ -42,22 +43,26 @@ public:
     void touched(const Touch& touch) override;
 
 protected:
+    float getBegin(int index) const;  // of a cell, along the list; also of the one after the last
     void onScrolled() override;
 
 private:
     void measure();
+    void arrange();
     void load();
-    void unload(size_t place);
+    void unloadAll();
+    void unload(size_t at);
     void loadCell(int index);
+    void place(TableViewCell& cell) const;
     void highlight(TableViewCell* cell);
     TableViewCell* cellUnder(Vec2 screenPoint) const;
     bool down() const { return getDirection() != horizontal; }
 
     TableViewHandlers handlers;
-    std::vector<float> begins;  // of each cell, along the list, and the end of the last
+    std::vector<float> begins{0};
     std::vector<Ref<TableViewCell>> loaded, spare;
     Ref<TableViewCell> highlighted;
-    bool loading = false;
+    bool busy = false;  // with the cells: what a handler asks for then comes a frame later
 };
 
 }  // namespace ui
