@@ -60,5 +60,6 @@ TEST(Theme, KnowsTextStylesByColourAndSize) {
     ASSERT_TRUE(textStyle("white22"));
     EXPECT_EQ(textStyle("white22")->size, 22);
     EXPECT_NE(textStyle("gold22")->color, textStyle("white22")->color);
-    for (const char* wrong : {"", "white", "22", "white0", "white22x", "white-3", "pink20"}) EXPECT_FALSE(textStyle(wrong)) << wrong;
+    for (const char* wrong : {"", "white", "22", "white0", "white22x", "white-3", "white1e3", "pink20"})
+        EXPECT_FALSE(textStyle(wrong)) << wrong;
 }

@@ -53,7 +53,7 @@ static Color barColor(const PictureName& name) {
     if (name.has("red") || name.has("hp") || name.has("blood")) return {206, 84, 70};
     if (name.has("blue") || name.has("mp") || name.has("exp")) return {88, 154, 208};
     if (name.has("green")) return {108, 176, 100};
-    return {222, 170, 82};
+    return {196, 142, 64};
 }
 
 Drawn bar(const PictureName& name) {

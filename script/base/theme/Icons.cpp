@@ -122,11 +122,9 @@ Drawn currency(const PictureName& name) {
 }
 
 Drawn item(const PictureName& name) {
-    return icon(
-        pick(U"🗡🛡🏹📜💎💍📿🧪🍶🍵🔮🪶🐚🥋👢🪭🔔🧧🎋🌸🍑🪨🪵🧭🗝🕯🎴🥁🪓⚗🏺"
-             U"🎐",
-             name.seed),
-        80);
+    constexpr std::u32string_view treasures =
+        U"🗡🛡🏹📜💎💍📿🧪🍶🍵🔮🪶🐚🥋👢🔔🧧🌸🍑🪨🪵🧭🗝🕯🥁🪓⚗🏺";
+    return icon(pick(treasures, name.seed), 80);
 }
 
 Drawn feature(const PictureName& name) {

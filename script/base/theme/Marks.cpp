@@ -89,10 +89,11 @@ Drawn lantern(const PictureName&) {
 
 Drawn waiting(const PictureName&) {
     constexpr int dots = 10;
-    Painter painter({64, 64});
+    Painter painter({84, 84});
+    painter.draw(Circle{{42, 42}, 40}, faded(palette::night, 0.7f), 4);
     for (int dot = 0; dot < dots; ++dot) {
         const float angle = dot * 2 * 3.14159f / dots, share = (dot + 1.f) / dots;
-        painter.draw(Circle{{32 + 24 * std::sin(angle), 32 - 24 * std::cos(angle)}, 2 + 2.5f * share}, faded(palette::gold, share));
+        painter.draw(Circle{{42 + 24 * std::sin(angle), 42 - 24 * std::cos(angle)}, 2 + 2.5f * share}, faded(palette::gold, share));
     }
     return painter.take();
 }

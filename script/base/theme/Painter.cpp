@@ -50,9 +50,7 @@ void Painter::cover(Color* under, int count, Color color, float share) {
     }
 }
 
-void Painter::draw(char32_t emoji, float size, Vec2 center) {
-    draw(ui::emojiBitmap(emoji, static_cast<int>(size * density)), center);
-}
+void Painter::draw(char32_t emoji, float size, Vec2 center) { draw(ui::emojiBitmap(emoji, static_cast<int>(size * density)), center); }
 
 void Painter::draw(const ui::Bitmap& other, Vec2 center) {
     const int left = static_cast<int>(std::lround(center.x * density - other.width / 2.f));

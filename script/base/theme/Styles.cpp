@@ -13,19 +13,19 @@ static constexpr std::pair<std::string_view, ui::Color> textColors[] = {
 std::optional<TextStyle> textStyle(std::string_view name) {
     const size_t digits = name.find_first_of("0123456789");
     if (digits == std::string_view::npos) return {};
-    float size = 0;
+    int size = 0;
     const char* end = name.data() + name.size();
     const auto [read, error] = std::from_chars(name.data() + digits, end, size);
     if (error != std::errc() || read != end || size <= 0) return {};
     for (const auto& [word, color] : textColors)
-        if (name.substr(0, digits) == word) return TextStyle{color, size};
+        if (name.substr(0, digits) == word) return TextStyle{color, static_cast<float>(size)};
     return {};
 }
 
 ButtonStyle buttonStyle(std::string_view name) {
     const std::string picture = "image/ui/button/" + std::string(name) + ".png";
     if (name.starts_with("small")) return {picture, {112, 42}, {palette::white, 18}};
-    if (name == "tab") return {picture, {130, 44}, {palette::white, 18}};
+    if (name == "tab") return {"image/ui/common/tab.png", {130, 44}, {palette::white, 18}};
     for (const std::string_view wide : {"yellow", "red", "blue", "green", "grey"})
         if (name == wide) return {picture, {150, 52}, {palette::white, 20}};
     return {picture, {52, 52}, {palette::white, 14}, true};

@@ -10,7 +10,7 @@
 static void showWheel(ui::Node& overlay) {
     auto* wheel = overlay.addChild(new ui::Sprite("image/ui/common/waiting.png"));
     const ui::Size size = overlay.getContentSize();
-    wheel->setPosition(size.width / 2, size.height / 2);
+    wheel->setPosition(size.width / 2, size.height * 0.3f);
     wheel->setOpacity(0);
     wheel->run(ui::fadeIn(0.2f));
     wheel->run(ui::eachFrame([wheel](float seconds) { wheel->setRotation(wheel->getRotation() + 300 * seconds); }));
