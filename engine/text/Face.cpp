@@ -4,12 +4,14 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include FT_ADVANCES_H
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
 
 #include "engine/draw/Atlas.h"
+#include "engine/platform/Log.h"
 
 namespace ui {
 
@@ -74,13 +76,13 @@ Face::~Face() {
 }
 
 bool Face::open() {
-    if (tried) return face;
-    tried = true;
+    if (std::exchange(tried, true)) return face;
     if (!library() || FT_New_Face(library(), file.c_str(), 0, &face) != 0) face = nullptr;
-    if (face && fixedSize() && (face->num_fixed_sizes == 0 || FT_Select_Size(face, 0) != 0)) {
+    if (face && fixedSize() && FT_Select_Size(face, 0) != 0) {
         FT_Done_Face(face);
         face = nullptr;
     }
+    if (!face) printError("font %s is missing or broken", file);
     return face;
 }
 

@@ -24,7 +24,7 @@ public:
     explicit Face(std::string file);
     ~Face();
 
-    bool open();
+    bool open();                           // false, and one line in the log, when the file is missing or broken
     unsigned indexOf(char32_t character);  // 0: the font doesn't have it
     float advance(unsigned index);         // at a font size of 1
     float ascent();

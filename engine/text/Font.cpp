@@ -3,7 +3,6 @@
 #include <map>
 
 #include "engine/platform/Files.h"
-#include "engine/platform/Log.h"
 
 namespace ui {
 
@@ -19,7 +18,7 @@ const std::vector<std::shared_ptr<Face>>& ownFaces() {
     return faces;
 }
 
-// What texts ask for when nobody chose a font. Builds without that file use the client's own in silence.
+// What texts ask for when nobody chose a font. Where nobody provides that file, the client's own fonts do.
 constexpr const char* usualFont = "image/font/font.ttf";
 
 }  // namespace
@@ -28,11 +27,10 @@ Face& emojiFace() { return *ownFaces().back(); }
 
 Font::Font(Name name) : faces(ownFaces()), fileName(name) {
     if (name.empty()) return;
-    auto face = std::make_shared<Face>(files().find(name.text()));
-    if (face->open())
-        faces.insert(faces.begin(), face);
-    else if (name != Name(usualFont))
-        printError("font %s is missing or broken", name.text());
+    const std::string path = files().find(name.text());
+    if (path.empty() && name == Name(usualFont)) return;
+    auto face = std::make_shared<Face>(path.empty() ? name.text() : path);
+    if (face->open()) faces.insert(faces.begin(), face);
 }
 
 Font& Font::get(Name name) {

@@ -11,8 +11,8 @@ namespace ui {
 // What texts are written in: a font file, and the client's own fonts for the letters that it lacks.
 class Font {
 public:
-    // A name is a font file, or empty for the client's own font. There is always a font: one that is missing or
-    // broken is named in the log once, and the client's own stands in.
+    // A name is a font file, or empty for the client's own font. There is always a font: for one that is
+    // missing or broken the client's own stands in.
     static Font& get(Name name);
 
     struct Letter {

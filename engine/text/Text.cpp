@@ -17,19 +17,10 @@ constexpr float smallest = 1, largest = 300;  // font sizes also come from texts
 constexpr float shadowOffset = 2;
 constexpr Color shadowColor{0, 0, 0, 150};
 
-template <class Number>
-std::string writtenShortest(Number number) {
-    char digits[32];
-    return {digits, std::to_chars(std::begin(digits), std::end(digits), number).ptr};
-}
-
 // Chinese goes on in the next line after any character, other scripts at a space.
 bool breaksAnywhere(char32_t character) { return character >= 0x2E80; }
 
 }  // namespace
-
-std::string Text::written(long long number) { return writtenShortest(number); }
-std::string Text::written(double number) { return writtenShortest(number); }
 
 Text::Text(std::string_view s, float size, Color color, Name fontName)
     : font(&Font::get(fontName)), fontSize(std::clamp(size, smallest, largest)) {
@@ -42,6 +33,11 @@ void Text::setString(std::string_view s) {
     if (next == string && !lines.empty()) return;
     string = std::move(next);
     layOut();
+}
+
+void Text::setString(double number) {
+    char digits[32];
+    setString(std::string_view(digits, std::to_chars(std::begin(digits), std::end(digits), number, std::chars_format::general, 14).ptr));
 }
 
 void Text::setFontName(Name fileName) {

@@ -24,9 +24,8 @@ public:
     explicit Text(std::string_view string = {}, float fontSize = 20, Color color = {}, Name fontName = {});
 
     void setString(std::string_view string);
-    template <class Number>
-    requires std::integral<Number> || std::floating_point<Number>
-    void setString(Number number) { setString(std::string_view(written(number))); }
+    void setString(std::integral auto number) { setString(std::string_view(std::to_string(number))); }
+    void setString(double number);
     const std::string& getString() const { return string; }
 
     void setFontName(Name fileName);  // empty: the system's font
@@ -68,13 +67,6 @@ private:
         const Glyph *glyph, *behind;
         Vec2 pen;  // in pixels
     };
-    static std::string written(long long number);
-    static std::string written(double number);
-    template <std::integral Number>
-    static std::string written(Number number) {
-        return written(static_cast<long long>(number));
-    }
-    static std::string written(float number) { return written(static_cast<double>(number)); }
     float advance(char32_t character) const;
     float lineHeight() const;
     void layOut();
@@ -90,8 +82,8 @@ private:
     AlignY alignY = AlignY::top;
     bool shadow = false;
     std::vector<Line> lines;
-    mutable std::vector<Placed> placed;  // made when the text is first drawn
-    mutable float placedDensity = 0;
+    mutable std::vector<Placed> placed;  // made when the text is drawn
+    mutable float placedDensity = 0;     // device pixels to a point at that time; 0: not placed yet
 };
 
 }  // namespace ui

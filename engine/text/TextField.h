@@ -27,7 +27,7 @@ public:
     void type(std::string_view text);
     void deleteBackward();
 
-    // Where the system offers an input box of its own, that box takes the field's place; a desktop has none.
+    // For a system whose own input box must take the field's place. This field has a phone's keyboard too, so it stays.
     TextField* convertToEditBox() { return this; }
 
     void setContentSize(Size size) override;

@@ -35,7 +35,7 @@ TEST(Text, IsAsLargeAsWhatItSaysAtOnce) {
     EXPECT_EQ(text->getContentSize().height, size.height);
     text->setFontSize(40);
     EXPECT_FLOAT_EQ(text->getContentSize().height, size.height * 2);
-    text->setString(0.5);
+    text->setString(0.1 + 0.4);
     EXPECT_EQ(text->getString(), "0.5");
     text->setString("");
     EXPECT_EQ(text->getContentSize(), (Size{0, size.height * 2})) << "an empty line is still a line";
