@@ -36,10 +36,9 @@ protected:
     }
     ~Modules() override {
         l_command->destoryModuleAll();
-        for (const std::string& name : added) moduleConfig().erase(name);
+        moduleConfig() = table;
     }
     ModuleConfigEntry& addModule(const std::string& name) {
-        added.push_back(name);
         const auto make = [](const std::string& module) -> BaseControl* { return new TestModule(module); };
         return moduleConfig()[name] = {.name = name, .control = make};
     }
@@ -53,7 +52,7 @@ protected:
         return takeHeard();
     }
 
-    std::vector<std::string> added;
+    const ModuleTable table = moduleConfig();
 };
 
 TEST_F(Modules, OpenOnceEachAndAreRebuiltOnTop) {
@@ -102,7 +101,6 @@ TEST_F(Modules, CloseByATapBesideThemAndByTheBackKeyAsTheirBackgroundSays) {
         ui::director().press(place);
         ui::director().touches.release(place);
     };
-    const ModuleTable table = moduleConfig();
     moduleConfig()["Trial"].bgType = BG_NONE;
     struct Case {
         int background;
@@ -123,7 +121,6 @@ TEST_F(Modules, CloseByATapBesideThemAndByTheBackKeyAsTheirBackgroundSays) {
         EXPECT_EQ(isOpen("TrialDialog"), !c.keyCloses) << "background " << c.background;
         l_command->destoryModuleAll();
     }
-    moduleConfig() = table;
 }
 
 TEST_F(Modules, TheBackKeyClosesTheTopOfEachScene) {

@@ -24,6 +24,9 @@ TEST(NodeSearch, FindsTheNearestThenTheLast) {
     EXPECT_EQ(seekNodeByName(first, "first"), first);
     EXPECT_EQ(seekNodeByName(root.get(), "none"), nullptr);
     EXPECT_EQ(seekNodeByName(nullptr, "deep"), nullptr);
+    direct->setTag(5);
+    deepInLast->setTag(5);
+    EXPECT_EQ(seekNodeByTag(root.get(), 5), deepInLast);
 }
 
 TEST(NodeSearch, FindsTheFirstOfExactlyOneType) {

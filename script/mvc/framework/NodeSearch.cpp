@@ -13,3 +13,10 @@ static ui::Node* seekBeneath(const ui::Node& root, ui::Name name) {
 }
 
 ui::Node* seekNodeByName(ui::Node* root, ui::Name name) { return !root || root->isNamed(name) ? root : seekBeneath(*root, name); }
+
+ui::Node* seekNodeByTag(ui::Node* root, int tag) {
+    if (!root || root->getTag() == tag) return root;
+    for (auto& child : root->getChildren())
+        if (ui::Node* found = seekNodeByTag(child.get(), tag)) return found;
+    return nullptr;
+}

@@ -8,6 +8,8 @@
 // two nodes with one name, the one on top is found. Null when there is none, or no root.
 ui::Node* seekNodeByName(ui::Node* root, ui::Name name);
 
+ui::Node* seekNodeByTag(ui::Node* root, int tag);  // the first one, each before its children
+
 // The first one that is exactly of this type: a search for a ScrollView finds no ListView.
 template <class T>
 T* seekNodeByType(ui::Node* root) {
