@@ -1,9 +1,16 @@
+#include <unistd.h>
+
+#include <filesystem>
+
 #include "GameTest.h"
 #include "Trial.ui.h"
 #include "base/PanelEnum.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
 #include "brimvale/guide/model/GuideModel.h"
+#include "engine/draw/Pictures.h"
+#include "engine/draw/Png.h"
+#include "engine/platform/Files.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/ListView.h"
 #include "mvc/framework/Framework.h"
@@ -94,6 +101,27 @@ TEST_F(Modules, MayCloseThemselvesWhereverTheirCodeRuns) {
     l_framework->emit("leave");
     EXPECT_EQ(takeHeard(), "AtSignal");
     EXPECT_TRUE(l_command->getAllModule().empty());
+}
+
+TEST_F(Modules, KeepASheetUntilTheLastThatUsesItCloses) {
+    const std::string folder = testing::TempDir() + "modules." + std::to_string(getpid()) + "/";
+    Files::write(folder + "image/ui/shared.plist",
+                 "<plist><dict><key>frames</key><dict><key>shared.frame</key><dict><key>frame</key>"
+                 "<string>{{0,0},{9,9}}</string></dict></dict></dict></plist>");
+    writePng(folder + "image/ui/shared.png", ui::Bitmap(9, 9));
+    files().searchPaths.push_back(folder);
+    const auto isLoaded = [] { return ui::pictures().find("shared.frame")->size == ui::Size{9, 9}; };
+
+    moduleConfig()["A"].plist = {"shared", "shared"};
+    moduleConfig()["B"].plist = {"shared"};
+    for (const char* name : {"A", "B", "A"}) open(name);
+    l_command->destoryModule("B");
+    l_command->destoryModule("B");
+    EXPECT_TRUE(isLoaded());
+    l_command->destoryModuleAll();
+    EXPECT_FALSE(isLoaded());
+    files().searchPaths.pop_back();
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(Modules, CloseByATapBesideThemAndByTheBackKeyAsTheirBackgroundSays) {
