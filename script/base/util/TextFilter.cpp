@@ -1,6 +1,8 @@
 #include "base/util/TextFilter.h"
 
 #include "base/ServerSwitches.h"
+#include "base/Services.h"
+#include "brimvale/language/Lang.h"
 
 namespace {
 
@@ -24,6 +26,7 @@ bool isShown(std::string_view character) {
 
 std::string filter_spec_chars(std::string_view text) {
     if (SHIELDEMOJISWITCH == Switch::off) return std::string(text);
+    if (l_lang) text = l_lang->replaceStr(text);
     std::string shown;
     shown.reserve(text.size());
     while (!text.empty()) {
