@@ -29,7 +29,7 @@ def check_names(screens, paths):
                     yield Mistake(path, line, f"there is no {'text' if is_text else 'module'} {name}{'...' if goes_on else ''}")
     for _, owned in screens.files.values():
         for module in owned:
-            if module.kind != "layout" and module.name not in logics:
+            if module.kind != "background" and module.name not in logics:
                 yield module.line.mistake(f"{module.name} has no logic: no source says LOGIC({module.name})")
 
 

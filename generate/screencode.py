@@ -20,7 +20,7 @@ def header(screens, path):
     lines += [f"#include {include}" for include in includes]
     lines += ["", *classes]
     for module in modules:
-        if module.kind == "layout":
+        if module.kind == "background":
             continue
         lines += ["", *arguments(module), "", *logic_base(module), "", *control(screens, module)]
     return "\n".join(lines) + "\n"
@@ -112,7 +112,7 @@ def runs(widgets):
 
 def module_table(screens):
     rows, factories = [], []
-    for module in (module for _, modules in screens.files.values() for module in modules if module.kind != "layout"):
+    for module in (module for _, modules in screens.files.values() for module in modules if module.kind != "background"):
         factories.append(f"BaseControl* make{module.name}(const std::string& module);")
         words = module.words
         layer = 201 + LAYERS.index(words.get("layer", "ui"))

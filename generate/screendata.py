@@ -1,5 +1,5 @@
 """Writes what the client reads of the layout texts at run time: a file for each module, and the texts."""
-from screens import MODULE_KINDS
+from screens import BOXES, MODULE_KINDS
 
 
 def write_data(screens, output):
@@ -12,7 +12,7 @@ def write_data(screens, output):
     output.write("texts/en", "\n".join(texts) + "\n")
 
 
-def widget_lines(screens, widgets, twin, depth):
+def widget_lines(screens, widgets, twin, depth, parent=""):
     """A widget a line: how deep it lies, kind, name or -, and its words as word=value."""
     for widget in widgets:
         if widget.twins and twin not in widget.twins:
@@ -20,11 +20,14 @@ def widget_lines(screens, widgets, twin, depth):
         words = dict(widget.words)
         if widget.kind in screens.modules and not words.keys() & {"at", "edge", "fill"}:
             own = screens.modules[widget.kind].words  # a module may say itself where it stands
-            words |= {word: own[word] for word in ("at", "edge", "fill", "margin") if word in own}
+            words |= {word: own[word] for word in ("at", "edge", "fill", "size", "margin") if word in own}
         if widget.caption is not None:
             words["caption"] = None
-        yield f"{depth} {widget.kind} {widget.name or '-'} {words_of(widget.kind, words)}".rstrip()
-        yield from widget_lines(screens, widget.children, twin, depth + 1)
+        kind = widget.kind
+        if kind == "node" and parent in BOXES and "size" not in words:
+            kind = "row"  # a holder among others is as large as what it holds
+        yield f"{depth} {kind} {widget.name or '-'} {words_of(kind, words)}".rstrip()
+        yield from widget_lines(screens, widget.children, twin, depth + 1, kind)
 
 
 def words_of(kind, words):

@@ -24,10 +24,11 @@ VALUES = {
     "margin": (rf"{NUMBER}(,{NUMBER})?",), "scale": (rf"{NUMBER}(,{NUMBER})?",), "anchor": (f"{NUMBER},{NUMBER}",), "turn": (NUMBER,),
     "z": (r"-?\d+",), "opacity": (r"\d+",), "gap": (NUMBER, *BOXES, "list"), "columns": (r"\d+", "grid"),
     "align": ("left|center|right", "text"), "content": (SIZE, "scroll"), "percent": (NUMBER, "bar"), "max": (r"\d+", "field"),
+    "color": (r"[0-9a-f]{8}", "panel"),
 }
 KIND_FLAGS = {"across": ("list", "scroll"), "password": ("field",), "ticked": ("check",), "cover": ("image",)}
 
-MODULE_KINDS = ("screen", "dialog", "cell", "layout")
+MODULE_KINDS = ("screen", "dialog", "cell", "background")
 LAYERS = ("bg", "head", "ui", "top", "left", "right", "uiSecond", "uiThird", "window", "windowTop", "tips", "lvUp", "loading", "attrFloat",
           "guide", "animation", "adjust")
 BACKGROUNDS = ("none", "tree", "stone", "transparent", "full", "notclose")
@@ -143,6 +144,8 @@ class Reader:
             at = rest.index("sheets")
             module.sheets, rest = rest[at + 1:], rest[:at]
         self.read_words(line, module.kind, rest, module.words)
+        if module.kind in ("screen", "background"):
+            module.words["fill"] = None
         for name in names:
             if name in self.screens.modules or name in KINDS:
                 raise line.mistake(f"there is a {name} already")
@@ -275,7 +278,7 @@ class Reader:
         return [found[name] for name in sorted(found)]
 
 
-EXAMPLES = {"anchor": "0,0.5", "align": "center", "scale": "0.8", "content": "960x1200"}
+EXAMPLES = {"anchor": "0,0.5", "align": "center", "scale": "0.8", "content": "960x1200", "color": "000000a0"}
 
 
 def walk(widgets, twin):

@@ -25,7 +25,7 @@ static std::vector<Node*> shownChildren(const Node& box) {
 
 void Box::setContentSize(Size size) {
     fixed = true;
-    Widget::setContentSize(size);
+    Panel::setContentSize(size);
     arrange();
 }
 
@@ -69,9 +69,9 @@ void Box::arrangeLine() {
         width = std::max(width, widthOf(size));
     }
     length = std::max(0.f, length - gap);
-    if (!fixed) Widget::setContentSize(across ? Size{length, width} : Size{width, length});
+    if (!fixed) Panel::setContentSize(across ? Size{length, width} : Size{width, length});
 
-    const Size own = Widget::getContentSize();
+    const Size own = Panel::getContentSize();
     float at = 0;
     for (Node* child : shown) {
         const Size size = sizeOf(*child);
@@ -91,11 +91,11 @@ void Box::arrangeGrid() {
     }
     const int count = static_cast<int>(shown.size()), across = std::min(columns, count), down = (count + columns - 1) / columns;
     const auto span = [&](int cells, float length) { return cells ? cells * (length + gap) - gap : 0; };
-    if (!fixed) Widget::setContentSize({span(across, cell.width), span(down, cell.height)});
+    if (!fixed) Panel::setContentSize({span(across, cell.width), span(down, cell.height)});
     for (int i = 0; i < count; ++i) {
         const Size size = sizeOf(*shown[i]);
         const float x = (i % columns) * (cell.width + gap) + (cell.width - size.width) / 2;
-        const float top = Widget::getContentSize().height - (i / columns) * (cell.height + gap);
+        const float top = Panel::getContentSize().height - (i / columns) * (cell.height + gap);
         putAt(*shown[i], {x, top - (cell.height + size.height) / 2});
     }
 }

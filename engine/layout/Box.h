@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/widget/Widget.h"
+#include "engine/widget/Panel.h"
 
 namespace ui {
 
@@ -9,7 +9,7 @@ namespace ui {
 //
 // A box is as large as its children together and grows around its anchor. One with a fixed size starts at its left, or at its
 // top; a break sends the children that follow it to the other end.
-class Box : public Widget {
+class Box : public Panel {
 public:
     enum Direction : uint8_t { row, column, grid };
     explicit Box(Direction d, float g = 0, int c = 1) : direction(d), gap(g), columns(c) {}

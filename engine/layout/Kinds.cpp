@@ -19,6 +19,12 @@ static Widget* make(const LayoutItem&) {
     return new T;
 }
 
+static Widget* makePanel(const LayoutItem& item) {
+    auto* panel = new Panel;
+    panel->setBackgroundColor(item.color);
+    return panel;
+}
+
 static Widget* makeText(const LayoutItem& item) {
     auto* text = new Text;
     text->setAlignment(item.align == 'r' ? AlignX::right : item.align == 'c' ? AlignX::center : AlignX::left);
@@ -67,7 +73,7 @@ static Widget* makeBox(const LayoutItem& item) {
 
 static Make findKind(std::string_view kind) {
     static const std::unordered_map<std::string_view, Make> kinds = {
-        {"node", make<Panel>},    {"panel", make<Panel>}, {"image", make<ImageView>}, {"text", makeText},   {"button", make<Button>},
+        {"node", makePanel},    {"panel", makePanel}, {"image", make<ImageView>}, {"text", makeText},   {"button", make<Button>},
         {"check", makeCheckBox},  {"bar", makeBar},       {"field", makeField},       {"list", makeList},   {"scroll", makeScroll},
         {"pages", make<PageView>}, {"row", makeBox},       {"column", makeBox},        {"grid", makeBox},
     };

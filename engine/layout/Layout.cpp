@@ -44,10 +44,13 @@ void Layout::numberFields(std::span<const char* const> fields) {
 }
 
 void Layout::prepareRoot(Node& node) const {
-    node.setContentSize(root.kind == "screen" || root.fill ? director().screen.size() : root.size);
+    node.setContentSize(root.fill ? director().screen.size() : root.size);
 }
 
 // Building
+
+// Its own size; some nodes without one tell that of their content.
+static Size sizeOf(const Node& node) { return node.Node::getContentSize(); }
 
 namespace {
 
@@ -58,7 +61,7 @@ struct Holder {
     Size size;
     Box* box = nullptr;
     Vec2 shift() const {
-        const Size real = node->getContentSize();
+        const Size real = sizeOf(*node);
         return {(real.width - size.width) / 2, (real.height - size.height) / 2};
     }
 };
@@ -73,7 +76,7 @@ static Size filled(const LayoutItem& item, Size holder) {
 
 // Large enough to leave nothing of the holder free, in its own proportions.
 static void cover(Node& node, Size holder) {
-    const Size size = node.getContentSize();
+    const Size size = sizeOf(node);
     const float scale = std::max(holder.width / size.width, holder.height / size.height);
     node.setContentSize({size.width * scale, size.height * scale});
 }
@@ -85,7 +88,7 @@ static float placeAlong(float edge, float margin, float holder, float length) {
 static void place(Node& node, const LayoutItem& item, const Holder& holder) {
     if (item.at && item.anchor) return node.setPosition(*item.at + holder.shift());
     const Rect box = node.getBoundingBox();
-    const Size around = holder.node->getContentSize();
+    const Size around = sizeOf(*holder.node);
     const Vec2 center = item.at ? *item.at + holder.shift()
                                 : Vec2{placeAlong(item.edge.x, item.margin.x, around.width, box.width),
                                        placeAlong(item.edge.y, item.margin.y, around.height, box.height)};
@@ -112,9 +115,9 @@ void Layout::build(Node& rootNode, std::span<const char* const> fields, const Ad
         const Ref<Widget> widget(makeWidget(item));
         Size designed = item.size;
         if (item.cover) {
-            cover(*widget, holder.node->getContentSize());
+            cover(*widget, sizeOf(*holder.node));
         } else if (item.fill) {
-            widget->setContentSize(filled(item, holder.node->getContentSize()));
+            widget->setContentSize(filled(item, sizeOf(*holder.node)));
             designed = filled(item, holder.size);
         } else if (designed == Size{}) {
             designed = widget->getContentSize();

@@ -19,7 +19,7 @@ class Layout {
 public:
     static Layout* find(std::string_view module);  // null, and an error, when there is none
 
-    void prepareRoot(Node& root) const;  // gives it the layout's size: for a screen that of the whole screen
+    void prepareRoot(Node& root) const;  // gives it the layout's size; one that fills is as large as the screen
 
     // Adds the widgets to the root. `added` hears of each before its children come, with the place of its name among `fields`.
     using Added = std::function<void(Widget& widget, const LayoutItem& item)>;

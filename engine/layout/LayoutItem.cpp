@@ -32,6 +32,12 @@ static Size readSize(std::string_view text) {
     return {size.x, size.y};
 }
 
+static Color readColor(std::string_view digits) {
+    uint32_t n = 0;
+    std::from_chars(digits.data(), digits.data() + digits.size(), n, 16);
+    return {uint8_t(n >> 24), uint8_t(n >> 16), uint8_t(n >> 8), uint8_t(n)};
+}
+
 static Vec2 readEdge(std::string_view letters) {
     const auto has = [&](char letter) { return letters.find(letter) != letters.npos; };
     return {static_cast<float>(has('r') - has('l')), static_cast<float>(has('t') - has('b'))};
@@ -49,6 +55,7 @@ static void setWord(LayoutItem& item, std::string_view word, std::string_view va
         {"content", [](LayoutItem& i, std::string_view v) { i.content = readSize(v); }},
         {"look", [](LayoutItem& i, std::string_view v) { i.look = v; }},
         {"align", [](LayoutItem& i, std::string_view v) { i.align = v[0]; }},
+        {"color", [](LayoutItem& i, std::string_view v) { i.color = readColor(v); }},
         {"gap", [](LayoutItem& i, std::string_view v) { readNumber(v, i.gap); }},
         {"turn", [](LayoutItem& i, std::string_view v) { readNumber(v, i.turn); }},
         {"percent", [](LayoutItem& i, std::string_view v) { readNumber(v, i.percent); }},

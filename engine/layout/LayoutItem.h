@@ -20,6 +20,7 @@ struct LayoutItem {
     float gap = 0, turn = 0, percent = 100;
     int columns = 1, max = 0, z = 0, opacity = 255;
     char align = 0;
+    Color color{0, 0, 0, 0};  // of a panel
     bool fill = false, cover = false, hidden = false, click = false, touch = false, off = false, through = false, clip = false;
     bool caption = false, across = false, password = false, ticked = false;
 };
