@@ -100,7 +100,7 @@ Widget* makeWidget(const LayoutItem& item) {
     widget->setOpacity(item.opacity);
     widget->setLocalZOrder(item.z);
     widget->setVisible(!item.hidden);
-    widget->setClippingEnabled(item.clip);
+    if (item.clip) widget->setClippingEnabled(true);
     if (item.click || item.touch) widget->setTouchEnabled(true);
     if (item.off) widget->setTouchEnabled(false);
     if (item.through) widget->setSwallowTouches(false);

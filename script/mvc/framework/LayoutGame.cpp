@@ -7,6 +7,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/text/TextField.h"
 #include "engine/widget/Button.h"
+#include "engine/widget/CheckBox.h"
 #include "mvc/framework/ModuleControl.h"
 
 static void dressText(ui::Text& text, const TextStyle& style) {
@@ -29,7 +30,9 @@ static void dress(ui::Widget& widget, const ui::LayoutItem& item) {
     if (item.kind == "text") return dressText(static_cast<ui::Text&>(widget), *textStyle(item.look));
     if (item.kind == "field") return dressText(static_cast<ui::TextField&>(widget).look(), *textStyle(item.look));
     if (item.kind == "button") return dressButton(static_cast<ui::Button&>(widget), item.look);
-    static_cast<ui::ImageView&>(widget).loadTexture("image/ui/" + item.look + ".png");
+    const std::string picture = "image/ui/" + item.look + ".png";
+    if (item.kind == "check") return static_cast<ui::CheckBox&>(widget).loadTextures(picture, "image/ui/common/tick.png");
+    static_cast<ui::ImageView&>(widget).loadTexture(picture);
 }
 
 void useLayouts() {

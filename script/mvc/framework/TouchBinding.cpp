@@ -3,22 +3,16 @@
 #include <memory>
 
 #include "base/Services.h"
-#include "engine/scene/Director.h"
 #include "engine/widget/Button.h"
 #include "mvc/instance/Sound/SoundEnum.h"
 #include "mvc/instance/Sound/SoundManager.h"
 
-float MOVE_INCH() {
-    const ui::Screen& screen = ui::director().screen;
-    return 2 * screen.dpi / (screen.scaleX + screen.scaleY) / 16;
-}
-
-static bool isTap(const ui::Touch& touch) { return (touch.position - touch.start).length() < MOVE_INCH(); }
+float MOVE_INCH() { return ui::Touch::tapDistance(); }
 
 void bindEventCallBack(ui::Widget* widget, std::function<void()> callback) {
     if (!widget || !callback) return;
     widget->onTouch([callback, clicks = dynamic_cast<ui::Button*>(widget) != nullptr](const ui::Touch& touch) {
-        if (touch.phase != ui::Touch::ended || !isTap(touch)) return;
+        if (!touch.isTap()) return;
         if (clicks) l_soundMananegr->playEffect(SoundEnum::BUTTON_CLICK);
         callback();
     });
