@@ -75,6 +75,16 @@ TEST_F(Modules, OpenOnceEachAndAreRebuiltOnTop) {
     EXPECT_NE(l_command->getModuleByName("B"), nullptr);
 }
 
+TEST_F(Modules, AreAmendedByHand) {
+    ModuleTable modules{{"HomeMainView", {.plist = {"own"}, .bgType = BG_FULL}}, {"Globalyesorno", {}}};
+    amend(modules);
+    const ModuleConfigEntry &home = modules["HomeMainView"], &question = modules["Globalyesorno"];
+    EXPECT_EQ(home.plist, (std::vector<std::string>{"own", "recruit", "generalbook", "world", "suoyinicon", "ornaments", "SixDoor"}));
+    EXPECT_TRUE(home.layerTag == TagEnum::bgTag && home.bgType == BG_NONE);
+    EXPECT_TRUE(question.layerTag == TagEnum::windowTopTag && question.bgType == BG_NOTCLOSE);
+    EXPECT_EQ(modules.size(), 2u);
+}
+
 TEST_F(Modules, MayCloseThemselvesWhereverTheirCodeRuns) {
     class Leaving : public BaseControl, SignalListener {
     public:

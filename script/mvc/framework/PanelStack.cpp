@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "base/Services.h"
 #include "base/PanelEnum.h"
+#include "base/Services.h"
 #include "brimvale/guide/model/GuideModel.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/ListView.h"

@@ -10,7 +10,7 @@ static void forEachWord(const char* words, Change change) {
     for (std::string word; in >> word;) change(word);
 }
 
-static void amend(ModuleTable& table, const amendments::Group& group, int ModuleConfigEntry::* field) {
+static void setAll(ModuleTable& table, const amendments::Group& group, int ModuleConfigEntry::* field) {
     forEachWord(group.modules, [&](const std::string& module) {
         if (const auto entry = table.find(module); entry != table.end()) entry->second.*field = group.value;
     });
@@ -26,14 +26,18 @@ static ModuleConfigEntry entryOf(const ModuleRow& row) {
     return entry;
 }
 
-static ModuleTable load() {
-    ModuleTable table;
-    for (const ModuleRow* row = moduleConfigAuto; row->name; ++row) table.emplace(row->name, entryOf(*row));
-    for (const auto& group : amendments::layers) amend(table, group, &ModuleConfigEntry::layerTag);
-    for (const auto& group : amendments::backgrounds) amend(table, group, &ModuleConfigEntry::bgType);
+void amend(ModuleTable& table) {
+    for (const auto& group : amendments::layers) setAll(table, group, &ModuleConfigEntry::layerTag);
+    for (const auto& group : amendments::backgrounds) setAll(table, group, &ModuleConfigEntry::bgType);
     for (const auto& [module, sheets] : amendments::sheets)
         if (const auto entry = table.find(module); entry != table.end())
             forEachWord(sheets, [&](const std::string& sheet) { entry->second.plist.push_back(sheet); });
+}
+
+static ModuleTable load() {
+    ModuleTable table;
+    for (const ModuleRow* row = moduleConfigAuto; row->name; ++row) table.emplace(row->name, entryOf(*row));
+    amend(table);
     return table;
 }
 

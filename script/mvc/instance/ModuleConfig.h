@@ -34,3 +34,4 @@ extern const ModuleRow moduleConfigAuto[];
 using ModuleTable = std::unordered_map<std::string, ModuleConfigEntry>;
 ModuleTable& moduleConfig();
 const ModuleConfigEntry* findModule(const std::string& name);  // null: no module has this name
+void amend(ModuleTable& table);                                // by what ModuleAmendments.h says

@@ -67,18 +67,15 @@ private:
     }
 
     void goOn() {
-        if (next < count)
-            return list.after(
-                0, [self = shared_from_this()] { self->addMore(); }, loadingTag);
+        const auto addLater = [self = shared_from_this()] { self->addMore(); };
+        if (next < count) return list.after(0, addLater, loadingTag);
         returnToPlace(list);
         if (how.onDone) how.onDone();
     }
 
     void addMore() {
-        if (isSeen())
-            buildUpTo(how.slow ? next + 1 : count);
-        else if (ui::director().clock() - lastTime >= hiddenPause)
-            buildUpTo(next + 1);
+        if (isSeen()) buildUpTo(how.slow ? next + 1 : count);
+        else if (ui::director().clock() - lastTime >= hiddenPause) buildUpTo(next + 1);
         goOn();
     }
 
