@@ -65,6 +65,8 @@ void Window::measure() {
     screen.dpi = device().dpi();
 }
 
+bool Window::isVisible() const { return std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen"; }
+
 Vec2 Window::pointAt(int x, int y) const {
     int width = 0, height = 0;
     SDL_GetWindowSize(window, &width, &height);

@@ -23,8 +23,9 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    void run();        // until it is closed
-    Bitmap picture();  // what it shows, in device pixels
+    void run();              // until it is closed
+    bool isVisible() const;  // false: this machine has no display
+    Bitmap picture();        // what it shows, in device pixels
     bool screenshot(const std::string& file);
 
 private:

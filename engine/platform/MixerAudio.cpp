@@ -12,14 +12,15 @@
 static int level(float volume) { return static_cast<int>(std::lround(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME)); }
 
 static bool openCard() {
+    const char* reason = "there is no sound card";
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
-        if (Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0) {
-            Mix_AllocateChannels(32);
-            return true;
+        if (SDL_GetNumAudioDevices(0) != 0) {  // looking first keeps the system's library from complaining
+            if (Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0) return Mix_AllocateChannels(32) > 0;
+            reason = SDL_GetError();
         }
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
-    printInfo("no sound: %s", SDL_GetError());
+    printInfo("no sound: %s", reason);
     return false;
 }
 
