@@ -9,6 +9,7 @@
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/init.h"
+#include "mvc/instance/command/Command.h"
 #include "sdk/SdkManager.h"
 
 using ui::director;
@@ -27,10 +28,16 @@ static void follow(const Options& options) {
     l_global->server.port = options.port;
 }
 
+static void openLogin(const std::string& module) {
+    auto* scene = new LoginScene;
+    if (!module.empty()) scene->after(0, [module] { l_command->createModule(module); });
+    director().replaceScene(scene);
+}
+
 void GameClient::start(const Options& options) {
     startServices();
     follow(options);
     placeBand(director().screen);
     l_sdk->initSDK(
-        [] { readRemoteMd5File("md5_battle_" + hostConfig.LOCALETYPE + ".zip", [] { director().replaceScene(new LoginScene); }); });
+        [module = options.open] { readRemoteMd5File("md5_battle_" + hostConfig.LOCALETYPE + ".zip", [module] { openLogin(module); }); });
 }

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/platform/Log.h"
+#include "mvc/instance/ModuleConfig.h"
 
 static bool readNumber(std::string_view text, int most, int& number) {
     const char* end = text.data() + text.size();
@@ -43,7 +44,7 @@ struct Option {
 };
 
 static const Option known[] = {
-    {"--open", "MODULE", "open this screen", [](Options& o, const std::string& v) { return !(o.open = v).empty(); }},
+    {"--open", "MODULE", "open this screen", [](Options& o, const std::string& v) { return findModule(o.open = v) != nullptr; }},
     {"--shot", "FILE.png", "draw, save the picture and end", readShot},
     {"--size", "WxH", "size of the window in pixels", readSize},
     {"--server", "HOST:PORT", "game server to play on", readServer},

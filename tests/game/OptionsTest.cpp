@@ -25,7 +25,7 @@ TEST(Options, NonsenseNamesItself) {
         {{"game"}, "game"},
         {{"--open"}, "--open"},
         {{"--open", "--agree"}, "--open"},
-        {{"--open", ""}, "--open"},
+        {{"--open", "NoSuchModule"}, "NoSuchModule"},
         {{"--shot", "picture"}, "picture"},
         {{"--size", "0x640"}, "0x640"},
         {{"--size", "960"}, "960"},

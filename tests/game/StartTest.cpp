@@ -15,6 +15,7 @@
 #include "mvc/framework/Framework.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/framework/init.h"
+#include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "sdk/SdkManager.h"
 
@@ -41,7 +42,7 @@ struct StartTest : testing::Test {
 
 TEST_F(StartTest, TheLoginSceneOpensOnceTheStoreIsReady) {
     director().screen.width = 720;
-    GameClient::start({.host = "example.org", .port = 99, .account = "Ann", .agree = true});
+    GameClient::start({.open = "AnnounceMain", .host = "example.org", .port = 99, .account = "Ann", .agree = true});
     EXPECT_EQ(director().screen.minX, -120);
     EXPECT_EQ(director().screen.maxX, 840);
     EXPECT_EQ(l_global->server.serverIp, "example.org");
@@ -54,6 +55,9 @@ TEST_F(StartTest, TheLoginSceneOpensOnceTheStoreIsReady) {
     director().frame(0);
     ASSERT_TRUE(director().runningScene());
     EXPECT_EQ(director().runningScene()->getName(), "LoginScene");
+    director().frame(0);
+    EXPECT_TRUE(l_command->getModuleByName("AnnounceMain"));
+    l_command->destoryModuleAll();
 }
 
 TEST_F(StartTest, TheBusTellsWhenTheApplicationLeavesAndReturns) {
