@@ -64,7 +64,7 @@ void Button::draw(Canvas& canvas) const {
     drawPicture(canvas, own ? own : getPicture(), dim && !own);
     if (!title) return;
     place = place * Affine{1, 0, 0, 1, center.x, center.y};
-    canvas.place.alphaForChildren = canvas.place.alpha;
+    canvas.place.alphaForChildren = dim ? canvas.place.alpha / 2 : canvas.place.alpha;
     title->paint(canvas);
 }
 

@@ -4,14 +4,16 @@
 
 namespace ui {
 
-ScrollBar::ScrollBar() : Sprite("image/ui/global/scroll_bar.png") {
+static constexpr float width = 3;
+
+ScrollBar::ScrollBar() : ImageView("image/ui/global/scroll_bar.png") {
     setAnchorPoint({});
     setOpacity(0);
 }
 
 void ScrollBar::follow(const ScrollView& view) {
     if (hidden) appear(view);
-    setPosition(view.getContentSize().width - 3, ratio * view.getContentOffset().y);
+    setPosition(view.getContentSize().width - width, ratio * view.getContentOffset().y);
 }
 
 void ScrollBar::appear(const ScrollView& view) {
@@ -21,7 +23,7 @@ void ScrollBar::appear(const ScrollView& view) {
     const float shown = view.getContentSize().height, all = view.getInnerContainerSize().height;
     const float height = all > shown ? shown * shown / all : shown;
     ratio = all > shown ? (height - shown) / (all - shown) : 0;
-    if (getContentSize().height > 0) setScale(1, height / getContentSize().height);
+    setContentSize({width, height});
 }
 
 }  // namespace ui

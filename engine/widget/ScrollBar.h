@@ -1,13 +1,13 @@
 #pragma once
 
-#include "engine/draw/Sprite.h"
+#include "engine/widget/ImageView.h"
 
 namespace ui {
 
 class ScrollView;
 
 // Shows at the right edge of a view which part of the content one sees. It appears when the content moves and fades again.
-class ScrollBar : public Sprite {
+class ScrollBar : public ImageView {
 public:
     ScrollBar();
     void follow(const ScrollView& view);

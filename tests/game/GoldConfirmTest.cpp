@@ -1,9 +1,8 @@
-#include "brimvale/global/model/GoldConfirm.h"
-
 #include "GameTest.h"
 #include "Globalyesornomark.ui.h"
 #include "base/ServerSwitches.h"
 #include "base/Services.h"
+#include "brimvale/global/model/GoldConfirm.h"
 #include "mvc/instance/Sound/SoundManager.h"
 #include "mvc/instance/command/Command.h"
 

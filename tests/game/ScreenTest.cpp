@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "Trial.ui.h"
+#include "engine/scene/Director.h"
 
 namespace {
 
@@ -11,6 +12,19 @@ TEST_F(Screen, AnswersATap) {
     tap(trial->Panel_Tap);
     EXPECT_EQ(trial->Txt_Rank->getString(), "1");
     EXPECT_EQ(trial->Cell_1->Txt_Number->getString(), "1");
+}
+
+TEST_F(Screen, AScaledCellKeepsItsRoomInAList) {
+    auto* list = ui::director().runningScene()->addChild(new ui::ListView({100, 300}));
+    for (const ui::Vec2 anchor : {ui::Vec2{0, 0}, ui::Vec2{0.5f, 0.5f}}) {
+        auto* cell = new IControl("Cell");
+        cell->setContentSize({100, 100});
+        cell->setAnchorPoint(anchor);
+        cell->setScale(0.5f);
+        list->pushBackCustomItem(cell);
+    }
+    EXPECT_EQ(list->getItems()[0]->getBoundingBox(), (ui::Rect{25, 225, 50, 50}));
+    EXPECT_EQ(list->getItems()[1]->getBoundingBox(), (ui::Rect{25, 125, 50, 50}));
 }
 
 }  // namespace

@@ -7,6 +7,7 @@ ui::Size IControl::getContentSize() const {
 }
 
 ui::Rect IControl::getListRoom() const {
+    const ui::Rect box = getBoundingBox();
     const ui::Size size = getContentSize();
-    return {getPosition().x - size.width / 2, getPosition().y - size.height / 2, size.width, size.height};
+    return {box.x + (box.width - size.width) / 2, box.y + (box.height - size.height) / 2, size.width, size.height};
 }

@@ -17,7 +17,7 @@ public:
     const std::string& getoduleName() const { return name; }
     bool isNamed(ui::Name n) const override { return Panel::isNamed(n) || n.text() == name; }
     ui::Size getContentSize() const override;  // without a size of its own, that of the first child
-    ui::Rect getListRoom() const override;     // its unscaled size around its anchor, so that a list's cell can be shifted and shrunk
+    ui::Rect getListRoom() const override;     // its full size, also when it is scaled down
 
     virtual void reset() {}
     virtual void addSlot() {}      // entered the scene: listen to signals
