@@ -18,3 +18,4 @@ struct Figure {
 };
 
 double milliseconds(const std::function<void()>& work);
+double bestOfTen(const std::function<double()>& measure);

@@ -20,7 +20,7 @@ double milliseconds(const std::function<void()>& work) {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
-static double bestOfTen(const std::function<double()>& measure) {
+double bestOfTen(const std::function<double()>& measure) {
     double best = measure();
     for (int run = 1; run < 10; ++run) best = std::min(best, measure());
     return best;
