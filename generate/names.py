@@ -6,7 +6,7 @@ from source import Mistake
 
 # Those behind -> are asked of a service, the others of a screen's own base.
 CALL = re.compile(r"""(?: -> (?:(getText|setString) | createModule|destoryModule|getModuleByName|pushModule)
-                        | (?<![\w.:>]) (?:(alert|help) | open|create|isOpen) )\(""", re.VERBOSE)
+                        | (?<![\w.:>]) (?:(alert|help) | open|close|create|isOpen) )\(""", re.VERBOSE)
 TOKEN = re.compile(r'"((?:[^"\\\n]|\\.)*)"|[^"]')
 
 

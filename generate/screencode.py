@@ -64,7 +64,7 @@ def control(screens, module):
     name = f"{module.name}Control"
     lines = [f"class {name} final : public ModuleControl {{", "public:", f"    {module.name}Base* const logic;"]
     lines += [f"    {kind(screens, widget)}* {widget.name} = nullptr;" for widget in widgets]
-    lines += [f"    Run<{kind(screens, first)}, {count}> {prefix};" for prefix, first, count in runs(widgets)]
+    lines += [f"    Run<{kind(screens, first)}, {count}> {prefix};" for prefix, first, count in runs(screens, widgets)]
     lines += ["", f"    {name}(const std::string& module, {module.name}Base* l) : ModuleControl(module, l), logic(l) {{ l->view = this; }}"]
     if module.arguments:
         lines.append(f"    void update(const {module.name}& argument) {{ ModuleControl::update(argument); }}")
@@ -72,7 +72,7 @@ def control(screens, module):
     if not widgets:
         return [*lines, "};"]
     names = ", ".join(f'"{widget.name}"' for widget in widgets)
-    in_run = {f"{prefix}{number}": f"{prefix}[{number - 1}] = " for prefix, _, count in runs(widgets) for number in range(1, count + 1)}
+    in_run = {f"{prefix}{number}": f"{prefix}[{number - 1}] = " for prefix, _, count in runs(screens, widgets) for number in range(1, count + 1)}
     lines += [f"    Names fieldNames() const override {{", f"        static constexpr const char* names[] = {{{names}}};",
               "        return names;", "    }", "    void bind(int field, ui::Node* node) override {", "        switch (field) {"]
     for number, widget in enumerate(widgets):
@@ -96,15 +96,15 @@ def handler(widget):
     return f"on{widget.name[0].upper()}{widget.name[1:]}Click"
 
 
-def runs(widgets):
+def runs(screens, widgets):
     """Widgets of one kind numbered from 1 on, as (prefix, first widget, count)."""
-    kinds = {widget.name: widget.kind for widget in widgets}
+    kinds = {widget.name: kind(screens, widget) for widget in widgets}
     for widget in widgets:
         prefix = re.fullmatch(r"(.*\D)1", widget.name)
         if not prefix or prefix[1] in kinds:
             continue
         count = 1
-        while kinds.get(f"{prefix[1]}{count + 1}") == widget.kind:
+        while kinds.get(f"{prefix[1]}{count + 1}") == kinds[widget.name]:
             count += 1
         if count > 1:
             yield prefix[1], widget, count

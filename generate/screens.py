@@ -113,6 +113,9 @@ class Reader:
 
     def read_modules(self, path):
         module, bodies, includes = None, [], []
+        same = [other for other in self.screens.files if other.name == path.name]
+        if same:
+            raise Mistake(path, 1, f"{same[0]} has the same file name")
         self.screens.files[path] = (includes, [])
         for line in read_lines(path):
             first = line.words[0]
@@ -144,8 +147,8 @@ class Reader:
             at = rest.index("sheets")
             module.sheets, rest = rest[at + 1:], rest[:at]
         self.read_words(line, module.kind, rest, module.words)
-        if module.kind in ("screen", "background"):
-            module.words["fill"] = None
+        if module.kind in ("screen", "background"):  # places count on this size, however large the screen is
+            module.words = {"size": "960x540", "fill": None} | module.words
         for name in names:
             if name in self.screens.modules or name in KINDS:
                 raise line.mistake(f"there is a {name} already")

@@ -5,13 +5,17 @@ class TrialLogic : public TrialBase {
     void updateView() override { view->Txt_Rank->setString("rank"); }
     void onPanel_TapClick() override {
         view->Txt_Rank->setString(++taps);
-        view->Cell_1->update({taps});
+        for (auto* cell : view->Cell_) cell->update({taps});
+        alert(taps == 1 ? "TrialLogic0" : "TrialLogic1");
     }
 };
 LOGIC(Trial)
 
 class TrialCellLogic : public TrialCellBase {
-    void updateView(const TrialCell& arg) override { view->Txt_Number->setString(arg.number); }
+    void updateView(const TrialCell& arg) override {
+        view->Txt_Number->setString(arg.number);
+        if (view->Txt_More) view->Txt_More->setString(-arg.number);
+    }
 };
 LOGIC(TrialCell)
 

@@ -1,6 +1,9 @@
 #include "mvc/framework/BaseLogic.h"
 
+#include "AlertTxt.ui.h"
+#include "GlobalHelp.ui.h"
 #include "base/Services.h"
+#include "brimvale/language/Lang.h"
 #include "engine/scene/Node.h"
 #include "mvc/framework/ModuleControl.h"
 #include "mvc/instance/command/Command.h"
@@ -10,7 +13,15 @@ static constexpr int refillTag = 900001, everySecondTag = 900002;
 
 void BaseLogic::open(const std::string& module, const Argument& argument) { l_command->createModule(module, argument); }
 
-void BaseLogic::close() { l_command->destoryModule(moduleName); }
+void BaseLogic::close(const std::string& module) { l_command->destoryModule(module); }
+
+void BaseLogic::alert(std::string_view text) { open(AlertTxt{l_lang->getText(text)}); }
+
+void BaseLogic::help(std::initializer_list<const char*> texts) {
+    GlobalHelp help;
+    for (const char* text : texts) help.texts.push_back(l_lang->getText(text));
+    open(help);
+}
 
 ModuleControl* BaseLogic::make(const std::string& module, const Argument& argument) {
     ModuleControl* made = ModuleControl::create(module);

@@ -3,6 +3,7 @@
 #include <functional>
 #include <initializer_list>
 #include <string>
+#include <string_view>
 
 #include "engine/scene/Ref.h"
 #include "mvc/framework/Argument.h"
@@ -42,7 +43,12 @@ protected:
         requires requires { T::module; }
     static void open(const T& argument) { open(T::module, Argument(argument)); }
     static void open(const std::string& module, const Argument& argument = {});
-    void close();  // this module, or the one that holds it
+    void close() { close(moduleName); }  // this module, or the one that holds it
+    static void close(const std::string& module);
+
+    // Messages by text key; a text that is no key is shown as it is.
+    static void alert(std::string_view text);                     // floats by
+    static void help(std::initializer_list<const char*> texts);  // stays to be read
 
     // Makes a module that this one adds to itself: a row, a card, a page.
     template <class T>

@@ -1,0 +1,42 @@
+#include "AlertTxt.ui.h"
+#include "engine/scene/Director.h"
+
+// Each message is a line on the layer itself: it stays when the next message opens the module anew, and moves up. The module is
+// open as long as there is a line.
+class AlertTxtLogic : public AlertTxtBase {
+    const AlertTxt* shown = nullptr;
+
+    void updateView(const AlertTxt& arg) override {
+        if (std::exchange(shown, &arg) == &arg) return;  // only back from a battle
+        ui::Node* layer = view->getParent();
+        for (ui::Node* line : linesOn(*layer)) line->run(ui::moveBy(0.15f, {0, line->getContentSize().height + 4}));
+
+        auto* line = layer->addChild(create(AlertTxtLine{arg.text, arg.color}));
+        line->setAnchorPoint({0.5f, 0.5f});
+        line->setPosition(ui::director().screen.center());
+        line->setCascadeOpacity(true);
+        line->run(ui::sequence(ui::delay(1.6f), ui::fadeOut(0.4f), ui::call([line] { end(*line); })));
+    }
+
+    static void end(ui::Node& line) {
+        const ui::Ref<ui::Node> layer(line.getParent());
+        line.removeFromParent();
+        if (linesOn(*layer).empty()) close("AlertTxt");
+    }
+
+    static std::vector<ui::Node*> linesOn(const ui::Node& layer) {
+        std::vector<ui::Node*> lines;
+        for (auto& child : layer.getChildren())
+            if (dynamic_cast<AlertTxtLine::Control*>(child.get())) lines.push_back(child.get());
+        return lines;
+    }
+};
+LOGIC(AlertTxt)
+
+class AlertTxtLineLogic : public AlertTxtLineBase {
+    void updateView(const AlertTxtLine& arg) override {
+        view->Txt->setTextColor(arg.color);
+        view->Txt->setString(arg.text);
+    }
+};
+LOGIC(AlertTxtLine)

@@ -1,0 +1,12 @@
+#include "GlobalHelp.ui.h"
+
+class GlobalHelpLogic : public GlobalHelpBase {
+    void updateView(const GlobalHelp& arg) override {
+        std::string all;
+        for (const std::string& text : arg.texts) all += (all.empty() ? "" : "\n\n") + text;
+        view->Text_help->setContentSize({arg.width, 0});
+        view->Text_help->setString(all);
+        view->ListView_1->setShowScrollBar(true);
+    }
+};
+LOGIC(GlobalHelp)
