@@ -79,9 +79,12 @@ std::shared_ptr<Atlas::Spot> Atlas::findSpot(int width, int height) {
 
 static Bitmap withEdge(const Bitmap& bitmap) {
     Bitmap wider(bitmap.width + 2 * edge, bitmap.height + 2 * edge);
-    for (int y = 0; y < wider.height; ++y)
-        for (int x = 0; x < wider.width; ++x)
-            wider.at(x, y) = bitmap.at(std::clamp(x - edge, 0, bitmap.width - 1), std::clamp(y - edge, 0, bitmap.height - 1));
+    for (int y = 0; y < wider.height; ++y) {
+        const Color* row = &bitmap.at(0, std::clamp(y - edge, 0, bitmap.height - 1));
+        std::copy_n(row, bitmap.width, &wider.at(edge, y));
+        std::fill_n(&wider.at(0, y), edge, row[0]);
+        std::fill_n(&wider.at(edge + bitmap.width, y), edge, row[bitmap.width - 1]);
+    }
     return wider;
 }
 

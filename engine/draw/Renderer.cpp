@@ -96,6 +96,8 @@ Renderer::Renderer() {
 }
 
 static Color multiplied(Color c) {
+    if (c.a == 255) return c;  // most pixels are solid or empty
+    if (c.a == 0) return {0, 0, 0, 0};
     const auto part = [&](int channel) { return static_cast<uint8_t>((channel * c.a + 127) / 255); };
     return {part(c.r), part(c.g), part(c.b), c.a};
 }

@@ -21,8 +21,9 @@ private:
     unsigned programFor(Look look);
     void bind(Texture& texture);
     static void upload(Texture& texture);
-    std::array<unsigned, 3> programs{};                                                         // by look, 0 until it is needed
-    std::shared_ptr<std::vector<unsigned>> unused = std::make_shared<std::vector<unsigned>>();  // handles of gone textures
+    std::array<unsigned, 3> programs{};  // by look, 0 until it is needed
+    // The handles of textures that are gone.
+    std::shared_ptr<std::vector<unsigned>> unused = std::make_shared<std::vector<unsigned>>();
 };
 
 }  // namespace ui
