@@ -12,8 +12,6 @@ float Touch::tapDistance() {
     return 2 * screen.dpi / (screen.scaleX + screen.scaleY) / 16;
 }
 
-bool Touch::isTap() const { return phase == ended && (position - start).length() < tapDistance(); }
-
 // Gathers the nodes that get the touch, topmost first. True once one of them swallows it.
 static bool gather(Node& node, Vec2 point, std::vector<Ref<Node>>& found) {
     if (!node.isVisible()) return false;

@@ -16,7 +16,8 @@ struct Touch {
     Phase phase = began;
     Vec2 start, position;
 
-    bool isTap() const;          // released on the node, near where it began
+    bool isStill() const { return (position - start).length() < tapDistance(); }  // near where it began
+    bool isTap() const { return phase == ended && isStill(); }
     static float tapDistance();  // how far a finger may slide on the glass and still tap: a sixteenth of an inch, in points
 };
 

@@ -47,7 +47,7 @@ void Button::setPressed(bool p) {
 }
 
 void Button::touched(const Touch& touch) {
-    setPressed(isEnabled() && (touch.phase == Touch::began || (touch.phase == Touch::moved && isHit(touch.position))));
+    setPressed(isEnabled() && touch.phase <= Touch::moved && touch.isStill());
     Widget::touched(touch);
 }
 

@@ -151,7 +151,7 @@ bool ScrollView::swallowsTouch() const {
     return Widget::swallowsTouch();
 }
 
-bool ScrollView::keepsTouch() const { return speed.length() > fast; }
+bool ScrollView::keepsTouch() const { return isTouchEnabled() && speed.length() > fast; }
 
 void ScrollView::touched(const Touch& touch) {
     const Keep self(this);

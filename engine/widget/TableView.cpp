@@ -143,8 +143,7 @@ void TableView::touched(const Touch& touch) {
     const bool stops = touch.phase == Touch::began && keepsTouch();
     ScrollView::touched(touch);
     if (touch.phase == Touch::began) return highlight(stops ? nullptr : cellUnder(touch.position));
-    const bool still = (touch.position - touch.start).length() < Touch::tapDistance();
-    if (touch.phase == Touch::moved && still) return;
+    if (touch.phase == Touch::moved && touch.isStill()) return;
     const Ref<TableViewCell> cell = highlighted;
     highlight(nullptr);
     if (touch.isTap()) tell(handlers.kTableCellTouched, cell.get());

@@ -187,6 +187,23 @@ TEST_F(WidgetTest, ATapStopsAMovingListAndReachesNoRow) {
     EXPECT_EQ(log.size(), 2);
 }
 
+TEST_F(WidgetTest, TheScrollBarStandsWhereTheListIsAndFades) {
+    ListView* list = listOfTen();
+    list->setShowScrollBar(true);
+    const Node* bar = list->getChildren().back().get();
+    wait(0.5f);
+    EXPECT_EQ(bar->getOpacity(), 0);
+    list->jumpToBottom();
+    EXPECT_EQ(bar->getPosition().y, 0);
+    wait(0.5f);
+    EXPECT_EQ(bar->getOpacity(), 255);
+    list->jumpToTop();
+    EXPECT_NEAR(bar->getBoundingBox().maxY(), 300, 0.01f);
+    EXPECT_EQ(bar->getContentSize().height, 90) << "of the view's 300, as 300 of the list's 1000";
+    wait(2);
+    EXPECT_EQ(bar->getOpacity(), 0);
+}
+
 TEST_F(WidgetTest, AListScrollsToAPercentInATime) {
     ListView* list = listOfTen();
     list->scrollToPercentVertical(50, 0.5f, false);
