@@ -100,6 +100,7 @@ Widget* makeWidget(const LayoutItem& item) {
     widget->setOpacity(item.opacity);
     widget->setLocalZOrder(item.z);
     widget->setVisible(!item.hidden);
+    if (item.later) widget->setTag(filledLater);
     if (item.clip) widget->setClippingEnabled(true);
     if (item.click || item.touch) widget->setTouchEnabled(true);
     if (item.off) widget->setTouchEnabled(false);

@@ -71,6 +71,7 @@ static void setWord(LayoutItem& item, std::string_view word, std::string_view va
         {"off", [](LayoutItem& i, std::string_view) { i.off = true; }},
         {"through", [](LayoutItem& i, std::string_view) { i.through = true; }},
         {"clip", [](LayoutItem& i, std::string_view) { i.clip = true; }},
+        {"later", [](LayoutItem& i, std::string_view) { i.later = true; }},
         {"caption", [](LayoutItem& i, std::string_view) { i.caption = true; }},
         {"across", [](LayoutItem& i, std::string_view) { i.across = true; }},
         {"password", [](LayoutItem& i, std::string_view) { i.password = true; }},

@@ -9,6 +9,9 @@
 
 namespace ui {
 
+// The tag of a text that stays empty until the server has answered. Tests find fault with any other that is empty.
+inline constexpr int filledLater = 900003;
+
 // One widget of a layout, as its line says.
 struct LayoutItem {
     std::string kind, look;  // `look`: a picture or a style
@@ -22,6 +25,7 @@ struct LayoutItem {
     char align = 0;
     Color color{0, 0, 0, 0};  // of a panel
     bool fill = false, cover = false, hidden = false, click = false, touch = false, off = false, through = false, clip = false;
+    bool later = false;  // see filledLater
     bool caption = false, across = false, password = false, ticked = false;
 };
 

@@ -19,8 +19,7 @@ GameTest::GameTest(ui::Size screen) {
     reportErrorsTo([](const std::string& line) { errors += line + "\n"; });
     director().screen = {.width = screen.width, .height = screen.height};
     startServices();
-    director().replaceScene(new LayeredScene("GameScene"));
-    director().frame(0);
+    showScene();
 }
 
 GameTest::~GameTest() {
@@ -34,6 +33,12 @@ GameTest::~GameTest() {
 void GameTest::TearDown() { EXPECT_EQ(takeErrors(), ""); }
 
 std::string GameTest::takeErrors() { return std::exchange(errors, {}); }
+
+void GameTest::showScene() {
+    l_command->destoryModuleAll();
+    director().replaceScene(new LayeredScene("GameScene"));
+    director().frame(0);
+}
 
 BaseControl* GameTest::open(const std::string& module, const Argument& argument) {
     l_command->createModule(module, argument);

@@ -29,6 +29,7 @@ protected:
     static BaseControl* open(const std::string& module, const Argument& argument = {});
     static bool isOpen(const std::string& module);
 
+    static void showScene();             // a new game scene, with nothing on it
     static void tap(ui::Node* widget);   // fails the test when a player could not
     static void advance(float seconds);  // in frames of 1/60 s
 

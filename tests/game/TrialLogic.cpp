@@ -3,6 +3,7 @@
 class TrialLogic : public TrialBase {
     int taps = 0;
     void updateView() override { view->Txt_Rank->setString("rank"); }
+    void onBtn_HelpClick() override { help({"TrialLogic0", "TrialLogic1"}); }
     void onPanel_TapClick() override {
         view->Txt_Rank->setString(++taps);
         for (auto* cell : view->Cell_) cell->update({taps});

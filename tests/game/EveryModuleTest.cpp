@@ -1,0 +1,54 @@
+#include "GameTest.h"
+#include "Sight.h"
+#include "Trial.ui.h"
+#include "mvc/instance/ModuleConfig.h"
+
+namespace {
+
+// Opens every module that can be opened, with its sample, on the screens of a usual phone, a long one and a tablet.
+class EveryModule : public GameTest, public testing::WithParamInterface<ui::Size> {
+protected:
+    EveryModule() : GameTest(GetParam()) {}
+};
+
+TEST_P(EveryModule, IsFilledAndCanBeReadAndTapped) {
+    for (const ModuleRow* row = moduleConfigAuto; row->name; ++row) {
+        if (row->isCell) continue;
+        showScene();
+        const ui::Ref<ModuleControl> probe(ModuleControl::create(row->name));
+        open(row->name, probe->sample());
+        advance(0.5f);
+        for (const std::string& fault : findFaults()) ADD_FAILURE() << row->name << ": " << fault;
+        EXPECT_EQ(takeErrors(), "") << row->name;
+    }
+}
+
+// Brings a fault into a screen that has none.
+TEST_F(GameTest, AnInspectionSeesWhatATesterWouldSee) {
+    const struct {
+        void (*spoil)(Trial::Control& trial);
+        const char* fault;
+    } cases[] = {
+        {[](auto&) {}, ""},
+        {[](auto& t) { t.Txt_Rank->setString(""); }, "Txt_Rank is empty"},
+        {[](auto& t) { t.Txt_Title->setPosition(5, 500); }, "Txt_Title is cut off"},
+        {[](auto& t) { t.Txt_Title->setPosition(480, 205); }, "Txt_Plate lies on Txt_Title"},
+        {[](auto& t) { t.Txt_Plate->setString("Far too much for a plate of this size"); }, "Txt_Plate is wider than Img_Plate"},
+        {[](auto& t) { t.Btn_Help->setPosition(950, 300); }, "Btn_Help is off the screen"},
+        {[](auto& t) { t.Panel_Tap->setPosition(800, 460); }, "Btn_Help is covered by Panel_Tap"},
+        {[](auto& t) { t.Btn_Help->setContentSize({20, 52}), t.Btn_Help->getTitle().setPosition({}); }, "Btn_Help is too narrow for its title"},
+    };
+    for (const auto& [spoil, fault] : cases) {
+        showScene();
+        spoil(*open(Trial{}));
+        std::string found;
+        for (const std::string& each : findFaults()) found += each;
+        EXPECT_EQ(found, fault);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryModule, testing::Values(ui::Size{960, 540}, ui::Size{1136, 640}, ui::Size{960, 720}), [](const auto& info) {
+    return std::to_string(static_cast<int>(info.param.width)) + "x" + std::to_string(static_cast<int>(info.param.height));
+});
+
+}  // namespace

@@ -1,0 +1,8 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// Looks at what is on the screen as a tester would, and says what is wrong with it: texts that are empty, cut off or lie on each
+// other, and buttons that cannot be tapped.
+std::vector<std::string> findFaults();
