@@ -30,6 +30,7 @@ const std::string& Button::getString() const {
 
 void Button::setFontName(Name fileName) {
     getTitle().setFontName(fileName);
+    title->removeOutline();  // it has a shadow instead
     title->setShadow(true);
     if (!fileName.empty()) title->setLetterSpacing(-2);
 }

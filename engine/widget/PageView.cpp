@@ -6,8 +6,7 @@
 namespace ui {
 
 static constexpr float turnTime = 0.3f;
-static constexpr float swipe = 300;    // points a second that turn a page
-static constexpr float far = 1 / 3.f;  // of a page, that does so too
+static constexpr float swipe = 300;  // points a second that turn a page
 
 PageView::PageView(Size size) : ListView(size) { setDirection(horizontal); }
 
@@ -42,10 +41,10 @@ void PageView::finishTurn() {
 
 void PageView::letGo(Vec2 speed) {
     const float width = getContentSize().width;
-    if (width <= 0) return;
-    const float moved = getScrolled().x / width - static_cast<float>(page);
-    const int step = std::abs(speed.x) > swipe ? (speed.x > 0 ? 1 : -1) : std::abs(moved) > far ? (moved > 0 ? 1 : -1) : 0;
-    scrollToPage(std::clamp(page + step, 0, std::max(0, getPageCount() - 1)));
+    if (width <= 0 || getPageCount() == 0) return;
+    const float at = getScrolled().x / width;  // in pages
+    const float next = std::abs(speed.x) < swipe ? std::round(at) : speed.x > 0 ? std::floor(at) + 1 : std::ceil(at) - 1;
+    scrollToPage(std::clamp(static_cast<int>(next), 0, getPageCount() - 1));
 }
 
 }  // namespace ui

@@ -61,7 +61,7 @@ void TableView::arrange() {
 }
 
 void TableView::place(TableViewCell& cell) const {
-    cell.setPosition(down() ? Vec2{0, getInnerContainerSize().height - begins[cell.index + 1]} : Vec2{begins[cell.index], 0});
+    cell.setPosition(down() ? Vec2{0, getInnerContainerSize().height - getBegin(cell.index + 1)} : Vec2{getBegin(cell.index), 0});
 }
 
 float TableView::getBegin(int index) const { return begins[std::min(static_cast<size_t>(index), begins.size() - 1)]; }

@@ -21,7 +21,7 @@ struct TableViewHandlers {
     std::function<Size(int index)> kTableCellSizeForIndex;
     std::function<Ref<TableViewCell>(int index)> kTableCellAtIndex;  // one from dequeueCell, or a new one
     Callback kTableViewScroll;
-    std::function<void(TableViewCell&cell)> kTableCellTouched, kTableCellHighLight, kTableCellUnhighLight, kTableCellWillRecycle;
+    std::function<void(TableViewCell&)> kTableCellTouched, kTableCellHighLight, kTableCellUnhighLight, kTableCellWillRecycle;
 };
 
 // A list, from the top down or from left to right, that has cells only for what is in sight. One that goes out of sight leaves
@@ -59,7 +59,7 @@ private:
     bool down() const { return getDirection() != horizontal; }
 
     TableViewHandlers handlers;
-    std::vector<float> begins{0};
+    std::vector<float> begins{0};  // one more than cells
     std::vector<Ref<TableViewCell>> loaded, spare;
     Ref<TableViewCell> highlighted;
     bool busy = false;  // with the cells: what a handler asks for then comes a frame later
