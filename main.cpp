@@ -12,28 +12,32 @@
 #include "engine/scene/Director.h"
 
 // Shows what the screen looks like once it has opened, without waiting for it.
-static void savePicture(ui::Window& window, const std::string& file) {
+static bool savePicture(ui::Window& window, const std::string& file) {
     for (int frame = 0; frame < 60; ++frame) ui::director().frame(1 / 60.f);
-    if (window.screenshot(file)) printInfo("The picture is in %s", file);
+    if (!window.screenshot(file)) return false;
+    printInfo("The picture is in %s", file);
+    return true;
 }
 
-static void play(const Options& options) {
+static bool play(const Options& options) {
     const std::string folder = Files::userFolder("brimvale");
     hostConfig.DOWNLOAD_PATH = folder + "/download/";
     settings().open(folder + "/settings");
     MixerAudio sound;
     useAudio(&sound);
-    ui::Window window("Brimvale", {options.width ? options.width : 960.f, options.height ? options.height : 540.f});
+    ui::Window window("Brimvale", {static_cast<float>(options.width), static_cast<float>(options.height)});
     GameClient::start(options);
+    bool done = true;
     if (!options.shot.empty())
-        savePicture(window, options.shot);
+        done = savePicture(window, options.shot);
     else if (window.isVisible() || !options.host.empty())
         window.run();
     else
-        savePicture(window, folder + "/first-screen.png");
+        done = savePicture(window, folder + "/first-screen.png");
     settings().flush();
     ui::director().end();
     useAudio(nullptr);
+    return done;
 }
 
 int main(int count, char** arguments) {
@@ -48,7 +52,7 @@ int main(int count, char** arguments) {
         return 0;
     }
     try {
-        play(options);
+        return play(options) ? 0 : 1;
     } catch (const std::exception& e) {
         std::fprintf(stderr, "%s\n", e.what());
         return 1;

@@ -5,10 +5,10 @@
 
 // What the player asked for on the command line.
 struct Options {
-    std::string open;           // a module to open first
-    std::string shot;           // draw, save the picture here and end
-    int width = 0, height = 0;  // of the window, in pixels; 0: the usual
-    std::string host;           // the game server
+    std::string open;               // a module to open first
+    std::string shot;               // draw, save the picture here and end
+    int width = 960, height = 540;  // of the window, in pixels
+    std::string host;               // the game server
     int port = 0;
     std::string account;
     bool agree = false;  // the player has read the terms

@@ -62,8 +62,8 @@ bool Files::write(const std::string& path, std::string_view bytes) {
     std::error_code failed;
     const fs::path folder = fs::path(path).parent_path();
     if (!folder.empty()) fs::create_directories(folder, failed);
-    std::string draft = path + ".XXXXXX";
-    const int file = mkstemp(draft.data());
+    const std::string draft = path + "." + std::to_string(getpid());
+    const int file = open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666);
     bool done = file >= 0 && writeAll(file, bytes);
     if (file >= 0) done = close(file) == 0 && done;
     if (done) fs::rename(draft, path, failed);
