@@ -114,7 +114,8 @@ void TableViewExt::openSecondLevelMenuWithAnimation(int index, ui::Size size) {
     auto resize = std::make_unique<Resize>(1 / 6.f, index, sizeOf(index), size);
     resizing = resize->alive;
     run(ui::sequence(std::move(resize), ui::call([=, this] {
-                         opens ? void(menus.insert(index)) : void(menus.erase(index));
+                         menus.erase(index);
+                         if (opens) menus.insert(index);
                          reloadInPlace();
                      })));
 }
