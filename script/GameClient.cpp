@@ -20,7 +20,7 @@ static void placeBand(ui::Screen& screen) {
     screen.maxX = screen.width - screen.minX;
 }
 
-static void follow(const Options& options) {
+static void apply(const Options& options) {
     if (options.agree) settings().setText("isreadprivacy", "true");
     if (!options.account.empty()) settings().setText("uname", options.account);
     if (options.host.empty()) return;
@@ -36,7 +36,7 @@ static void openLogin(const std::string& module) {
 
 void GameClient::start(const Options& options) {
     startServices();
-    follow(options);
+    apply(options);
     placeBand(director().screen);
     l_sdk->initSDK(
         [module = options.open] { readRemoteMd5File("md5_battle_" + hostConfig.LOCALETYPE + ".zip", [module] { openLogin(module); }); });

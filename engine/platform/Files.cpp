@@ -20,12 +20,8 @@ static fs::path programFolder() {
 }
 
 Files::Files() {
-    std::error_code missing;
-    const fs::path program = programFolder();
-    fs::path folder = program;
-    for (int up = 0; up < 3 && !fs::is_directory(folder / "image", missing); ++up) folder = folder.parent_path();
-    if (fs::is_directory(folder / "image", missing)) searchPaths.push_back(folder);
-    searchPaths.push_back(program / "generated");
+    const fs::path program = programFolder(), repository = program.parent_path().parent_path();  // it is built in build/play
+    searchPaths = {program, repository, program / "generated"};
 }
 
 std::string Files::find(std::string_view name) const {

@@ -6,8 +6,8 @@
 #include <vector>
 
 // Files by relative name ("image/sound/click.mp3"), looked for on the search paths in order; a full path works too.
-// The client's own files come first: `image/` beside the program or in a folder above it (the repository's, while we
-// develop). What the build made stands behind them, in `generated/` beside the program.
+// The client's own files come first: `image/` beside the program, or in the repository while we develop. What the build
+// made stands behind them, in `generated/` beside the program.
 class Files {
 public:
     Files();  // with the paths named above
