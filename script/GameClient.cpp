@@ -8,6 +8,7 @@
 #include "brimvale/scene/LoginScene.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
+#include "mvc/framework/ModuleControl.h"
 #include "mvc/framework/init.h"
 #include "mvc/instance/command/Command.h"
 #include "sdk/SdkManager.h"
@@ -30,7 +31,7 @@ static void apply(const Options& options) {
 
 static void openLogin(const std::string& module) {
     auto* scene = new LoginScene;
-    if (!module.empty()) scene->after(0, [module] { l_command->createModule(module); });
+    if (!module.empty()) scene->after(0, [module] { l_command->createModule(module, ModuleControl::sampleOf(module)); });
     director().replaceScene(scene);
 }
 

@@ -15,8 +15,7 @@ TEST_P(EveryModule, IsFilledAndCanBeReadAndTapped) {
     for (const ModuleRow* row = moduleConfigAuto; row->name; ++row) {
         if (row->isCell) continue;
         showScene();
-        const ui::Ref<ModuleControl> probe(ModuleControl::create(row->name));
-        open(row->name, probe->sample());
+        open(row->name, ModuleControl::sampleOf(row->name));
         advance(0.5f);
         for (const std::string& fault : findFaults()) ADD_FAILURE() << row->name << ": " << fault;
         EXPECT_EQ(takeErrors(), "") << row->name;

@@ -31,7 +31,7 @@ public:
     virtual void removeSlot() {}     // it has left; it may come again
     virtual void destoryModule() {}  // it closes
     virtual void fill(const Argument&) {}  // for <Name>Base, which passes it on to updateView()
-    virtual Argument sample() const { return {}; }  // something to show in tests and pictures
+    virtual Argument sample() const { return {}; }  // what the layout text gives as a sample
 
     std::string getListenerName() const override { return moduleName; }
 

@@ -18,6 +18,10 @@ ModuleControl* ModuleControl::create(const std::string& module) {
     return static_cast<ModuleControl*>(entry->control(module));
 }
 
+Argument ModuleControl::sampleOf(const std::string& module) {
+    return findModule(module) ? ui::Ref<ModuleControl>(create(module))->logic->sample() : Argument();
+}
+
 void ModuleControl::createView(const Argument& argument) {
     if (layout) layout->build(*this, fieldNames(), [this](ui::Widget& widget, const ui::LayoutItem& item) { added(widget, item); });
     argu = argument;

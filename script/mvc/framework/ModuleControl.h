@@ -17,10 +17,10 @@ struct LayoutItem;
 class ModuleControl : public BaseControl {
 public:
     static ModuleControl* create(const std::string& module);  // still wants init()
+    static Argument sampleOf(const std::string& module);      // something to show in tests and pictures
 
     // Shows this argument from now on, also when the module comes back into the scene.
     void update(const Argument& argument = {});
-    Argument sample() const { return logic->sample(); }
 
     void createView(const Argument& argument) override;
     void onEnterTransitionFinish() override;
