@@ -25,8 +25,8 @@ using AppEvent = ui::Director::AppEvent;
 
 static void bindServices() {
     // A service may call those above it while it starts.
-    l_soundMananegr = new SoundManager;
     l_lang = new Lang;
+    l_soundMananegr = new SoundManager;
     l_framework = new Framework;
     l_command = new Command;
     l_global = new GlobalConfig;
