@@ -38,6 +38,7 @@ static Worker& resolver() {
 void Socket::connect(const std::string& host, int port) {
     close();
     state = State::connecting;
+    address = nullptr;
     lookup = std::make_shared<Lookup>();
     resolver().post([=, job = lookup] { job->run(host, port); });
 }
@@ -104,12 +105,19 @@ void Socket::flush() {
 void Socket::close() {
     closeHandle();
     state = State::closed;
-    lookup.reset();
-    address = nullptr;
     unsent.clear();
 }
 
 void Socket::closeHandle() {
     if (handle >= 0) ::close(handle);
     handle = -1;
+}
+
+// Connecting without a protocol that greets the other side sends nothing: the system only looks for a way.
+bool Socket::hasRoute() const {
+    const int probe = address ? socket(address->ai_family, SOCK_DGRAM, 0) : -1;
+    if (probe < 0) return false;
+    const bool found = ::connect(probe, address->ai_addr, address->ai_addrlen) == 0;
+    ::close(probe);
+    return found;
 }

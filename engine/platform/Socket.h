@@ -25,6 +25,8 @@ public:
     virtual void send(std::string_view bytes);     // what the system doesn't take now goes first the next time
     virtual void close();
 
+    virtual bool hasRoute() const;  // false: this machine has no network that leads to the host
+
 private:
     struct Lookup;
     void tryNextAddress();
@@ -35,6 +37,6 @@ private:
     State state = State::closed;
     int handle = -1;
     std::shared_ptr<Lookup> lookup;
-    const addrinfo* address = nullptr;  // the one in use
+    const addrinfo* address = nullptr;  // the one tried last
     std::string unsent;
 };

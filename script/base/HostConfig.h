@@ -11,6 +11,8 @@ struct HostConfig {
     std::string BundleID;
     bool USEDSDK = false;  // a phone's store stands behind l_sdk
 
+    std::string AREA_LIST_URL;                                        // the list of areas and their game servers
+    std::string resourceServerIP1;                                    // where new versions are, with a slash at its end
     std::vector<std::string> HOSTS;                                   // beginnings of the server lists' addresses
     std::string AppVersion, PQCHANNELID, PQAPPID, RECORD_LOGIN_UUID;  // sent at login
     int GAMEID = 0;

@@ -1,0 +1,120 @@
+#include "network/LoginProxy.h"
+
+#include <pugixml.hpp>
+
+#include "base/GlobalConfig.h"
+#include "base/HostConfig.h"
+#include "base/Services.h"
+#include "base/Value.h"
+#include "engine/platform/Http.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Settings.h"
+#include "mvc/framework/Framework.h"
+#include "mvc/instance/model/signal/Signal.h"
+
+void LoginProxy::requestAreaList() {
+    if (hostConfig.AREA_LIST_URL.empty()) return printInfo("=========not request areaList====");
+    httpGet(hostConfig.AREA_LIST_URL, [this](const HttpAnswer& answer) { receiveAreaList(answer.body); });
+}
+
+// Calls the reader with each element of a list. One that lacks something is left out.
+template <class Item>
+static std::vector<Item> readList(const std::string& xml, bool (*read)(const pugi::xml_node& element, Item& item)) {
+    std::vector<Item> list;
+    pugi::xml_document document;
+    document.load_buffer(xml.data(), xml.size());
+    for (const pugi::xml_node& element : document.document_element().children()) {
+        Item item;
+        if (element.type() != pugi::node_element) continue;
+        if (read(element, item)) list.push_back(std::move(item));
+        else printInfo("an entry of the server list is incomplete: %s", element.attribute("name").value());
+    }
+    return list;
+}
+
+static bool read(const pugi::xml_node& element, const char* name, std::string& text) {
+    const pugi::xml_attribute attribute = element.attribute(name);
+    text = attribute.value();
+    return !attribute.empty();
+}
+
+static bool read(const pugi::xml_node& element, const char* name, bool& flag) {
+    std::string text;
+    const bool there = read(element, name, text);
+    flag = text == "1";
+    return there;
+}
+
+static bool readArea(const pugi::xml_node& element, LoginProxy::Area& area) {
+    area.serverlist = element.child_value("serverlist");
+    return read(element, "id", area.id) && read(element, "name", area.name) && read(element, "default", area.isDefault);
+}
+
+static bool readServer(const pugi::xml_node& element, LoginProxy::Server& server) {
+    read(element, "port", server.port);
+    return read(element, "id", server.id) && read(element, "name", server.name) && read(element, "url", server.url) &&
+           read(element, "status", server.status) && read(element, "default", server.isDefault);
+}
+
+void LoginProxy::receiveAreaList(const std::string& xml) {
+    selected = {};
+    areas = readList(xml, readArea);
+    serverID = settings().text("serverId");
+    for (size_t i = 0; i < areas.size(); ++i)
+        httpGet(areas[i].serverlist, [this, i](const HttpAnswer& answer) { receiveServerList(i, answer.body); });
+}
+
+void LoginProxy::receiveServerList(size_t area, const std::string& xml) {
+    if (area >= areas.size()) return;  // the list of areas has come anew
+    areas[area].servers = readList(xml, readServer);
+    choose();
+    l_framework->emit(g_signal_Load_ServerList_Finish);
+}
+
+void LoginProxy::changeServer(const Server& server) {
+    serverID = server.id;
+    choose();
+}
+
+static std::string withoutScheme(const std::string& url) {
+    const size_t scheme = url.find("://");
+    return scheme == std::string::npos ? url : url.substr(scheme + 3);
+}
+
+static void publish(const LoginProxy::Server& server, const LoginProxy::Area& area) {
+    GlobalConfig::Server& chosen = l_global->server;
+    chosen.currentArea = area.name;
+    chosen.currentServer = chosen.name = server.name;
+    chosen.serverId = static_cast<int>(Value(server.id).toInt());
+    chosen.status = static_cast<int>(Value(server.status).toInt());
+    chosen.httpServer = server.url + "/";
+    chosen.serverIp = withoutScheme(server.url);
+    if (!server.port.empty()) chosen.port = static_cast<int>(Value(server.port).toInt());
+    chosen.ports.clear();
+}
+
+void LoginProxy::choose() {
+    int best = 0;
+    for (const Area& area : areas)
+        for (const Server& server : area.servers) {
+            const int fits = server.id == serverID ? 3 : area.isDefault && server.isDefault ? 2 : 1;
+            if (fits > best) selected = {&server, &area};
+            best = std::max(best, fits);
+        }
+    if (best > 0) publish(*selected.server, *selected.area);
+}
+
+const LoginProxy::Area* LoginProxy::getAreaData() const {
+    for (const Area& area : areas)
+        if (area.isDefault) return &area;
+    return areas.empty() ? nullptr : &areas.front();
+}
+
+void LoginProxy::requestNetResConfig(VersionReceiver done) {
+    httpGet(hostConfig.resourceServerIP1 + "config.xml", [done](const HttpAnswer& answer) {
+        pugi::xml_document document;
+        document.load_buffer(answer.body.data(), answer.body.size());
+        const pugi::xml_node newest = document.document_element().child("ios").first_child();
+        done(newest.attribute("version").value(), newest.attribute("resource_version").value());
+    });
+}
