@@ -13,10 +13,10 @@ namespace {
 
 // A widget as it is seen: its box on the screen, and the part of the screen in which it may show.
 struct Seen {
-    const Node* node;
-    const ImageView* ground;  // the picture on which it stands
+    Node* node;
+    const ImageView* ground;   // the picture on which it stands
+    const ScrollView* scroll;  // what moves it: a finger can bring it into the window
     Rect box, window;
-    bool scrolls;  // a finger can bring it into the window
 };
 
 Rect onScreen(const Node& node, const Rect& box) { return node.toScreen().bounds(box); }
@@ -26,20 +26,31 @@ Rect boxOf(const Node& node) {
     return onScreen(node, {0, 0, size.width, size.height});
 }
 
-void collect(const Node& node, Seen above, std::vector<Seen>& seen) {
+void collect(Node& node, Seen above, std::vector<Seen>& seen) {
     if (!node.isVisible()) return;
     above.node = &node;
     above.box = boxOf(node);
     seen.push_back(above);
     if (auto* image = dynamic_cast<const ImageView*>(&node)) above.ground = image;
-    if (dynamic_cast<const ScrollView*>(&node)) above.scrolls = true;
+    if (auto* scroll = dynamic_cast<const ScrollView*>(&node)) above.scroll = scroll;
     if (node.isClippingEnabled()) above.window = above.window.intersect(above.box);
-    for (const Node* child : node.drawOrder()) collect(*child, above, seen);
+    for (Node* child : node.drawOrder()) collect(*child, above, seen);
 }
 
-bool sticksOut(const Rect& box, const Rect& of) {
-    constexpr float spare = 1;
-    return box.x < of.x - spare || box.maxX() > of.maxX() + spare || box.y < of.y - spare || box.maxY() > of.maxY() + spare;
+bool isWider(const Rect& box, const Rect& than) { return box.x < than.x - 1 || box.maxX() > than.maxX() + 1; }
+bool isHigher(const Rect& box, const Rect& than) { return box.y < than.y - 1 || box.maxY() > than.maxY() + 1; }
+
+// What lies outside for good: no finger can bring it into the window.
+bool isOutside(const Rect& box, const Seen& s) {
+    const bool movesX = s.scroll && s.scroll->getDirection() != ScrollView::vertical;
+    const bool movesY = s.scroll && s.scroll->getDirection() != ScrollView::horizontal;
+    return (!movesX && isWider(box, s.window)) || (!movesY && isHigher(box, s.window));
+}
+
+bool isWithin(const Node* node, const Node* holder) {
+    if (!holder) return true;
+    while (node && node != holder) node = node->getParent();
+    return node;
 }
 
 std::string nameOf(const Node& node) {
@@ -55,13 +66,13 @@ class Inspection {
 public:
     Inspection() {
         const Rect screen{0, 0, director().screen.width, director().screen.height};
-        collect(*director().runningScene(), {nullptr, nullptr, {}, screen, false}, seen);
+        collect(*director().runningScene(), {nullptr, nullptr, nullptr, {}, screen}, seen);
     }
 
     std::vector<std::string> faults() {
         for (const Seen& s : seen) {
             if (auto* text = dynamic_cast<const Text*>(s.node)) checkText(*text, s);
-            else if (auto* button = dynamic_cast<const Button*>(s.node)) checkButton(*button, s);
+            else if (auto* button = dynamic_cast<Button*>(s.node)) checkButton(*button, s);
         }
         for (size_t i = 0; i < texts.size(); ++i)
             for (size_t k = i + 1; k < texts.size(); ++k) checkOverlap(texts[i], texts[k]);
@@ -72,33 +83,40 @@ private:
     void fault(const Node& node, const std::string& what) { found.push_back(nameOf(node) + " " + what); }
 
     void checkText(const Text& text, const Seen& s) {
-        if (text.getString().empty() && text.getTag() != filledLater) return fault(text, "is empty");
-        if (s.scrolls || text.getString().empty()) return;
+        if (text.getString().empty()) {
+            if (text.getTag() != filledLater) fault(text, "is empty");
+            return;
+        }
         texts.push_back(s);
-        if (sticksOut(letters(s.box), s.window)) return fault(text, "is cut off");
+        if (isOutside(letters(s.box), s)) return fault(text, "is cut off");
         if (!s.ground) return;
         const Rect ground = boxOf(*s.ground);
         const float middle = s.box.y + s.box.height / 2;
         const bool standsOnIt = middle > ground.y && middle < ground.maxY();
-        if (standsOnIt && (s.box.x < ground.x - 1 || s.box.maxX() > ground.maxX() + 1)) fault(text, "is wider than " + nameOf(*s.ground));
+        if (standsOnIt && isWider(s.box, ground)) fault(text, "is wider than " + nameOf(*s.ground));
     }
 
-    void checkButton(const Button& button, const Seen& s) {
-        const float room = const_cast<Button&>(button).getTitle().getContentSize().width;
-        const bool inside = const_cast<Button&>(button).getTitle().getPosition() == Vec2{};
-        if (inside && room > button.getContentSize().width) fault(button, "is too narrow for its title");
-        if (s.scrolls) return;
-        if (sticksOut(s.box, s.window)) return fault(button, "is off the screen");
+    void checkButton(Button& button, const Seen& s) {
+        const bool titleInside = button.getTitle().getPosition() == Vec2{};
+        if (titleInside && button.getTitle().getContentSize().width > button.getContentSize().width) fault(button, "is too narrow for its title");
+        if (isOutside(s.box, s)) return fault(button, "is off the screen");
         if (!button.isEnabled()) return;
-        const Vec2 center{s.box.x + s.box.width / 2, s.box.y + s.box.height / 2};
-        for (const Vec2 way : {Vec2{}, Vec2{-0.3f, -0.3f}, Vec2{0.3f, -0.3f}, Vec2{-0.3f, 0.3f}, Vec2{0.3f, 0.3f}}) {
-            const auto touched = TouchDispatcher::nodesAt(director().runningScene(), center + Vec2{way.x * s.box.width, way.y * s.box.height});
-            const bool reached = std::ranges::any_of(touched, [&](const auto& node) { return node.get() == &button; });
-            if (!reached) return fault(button, "is covered" + (touched.empty() ? "" : " by " + nameOf(*touched.front())));
-        }
+        for (const Vec2 part : {Vec2{0.5f, 0.5f}, Vec2{0.2f, 0.2f}, Vec2{0.8f, 0.2f}, Vec2{0.2f, 0.8f}, Vec2{0.8f, 0.8f}})
+            if (const Node* cover = coverAt({s.box.x + part.x * s.box.width, s.box.y + part.y * s.box.height}, button, s))
+                return fault(button, "is covered by " + nameOf(*cover));
+    }
+
+    // What takes a button's touch there. What does not move with the button covers it only until the finger moves it.
+    static const Node* coverAt(Vec2 point, const Button& button, const Seen& s) {
+        if (!s.window.contains(point)) return nullptr;
+        const auto touched = TouchDispatcher::nodesAt(director().runningScene(), point);
+        if (std::ranges::any_of(touched, [&](const auto& node) { return node.get() == &button; })) return nullptr;
+        const Node* cover = touched.empty() ? nullptr : touched.front().get();
+        return isWithin(cover, s.scroll) ? cover : nullptr;
     }
 
     void checkOverlap(const Seen& below, const Seen& above) {
+        if (below.scroll != above.scroll) return;
         const Rect shared = letters(below.box).intersect(letters(above.box));
         if (shared.width > 2 && shared.height > 2) fault(*above.node, "lies on " + nameOf(*below.node));
     }
