@@ -73,9 +73,9 @@ static Widget* makeBox(const LayoutItem& item) {
 
 static Make findKind(std::string_view kind) {
     static const std::unordered_map<std::string_view, Make> kinds = {
-        {"node", makePanel},    {"panel", makePanel}, {"image", make<ImageView>}, {"text", makeText},   {"button", make<Button>},
-        {"check", makeCheckBox},  {"bar", makeBar},       {"field", makeField},       {"list", makeList},   {"scroll", makeScroll},
-        {"pages", make<PageView>}, {"row", makeBox},       {"column", makeBox},        {"grid", makeBox},
+        {"node", makePanel},       {"panel", makePanel}, {"image", make<ImageView>}, {"text", makeText}, {"button", make<Button>},
+        {"check", makeCheckBox},   {"bar", makeBar},     {"field", makeField},       {"list", makeList}, {"scroll", makeScroll},
+        {"pages", make<PageView>}, {"row", makeBox},     {"column", makeBox},        {"grid", makeBox},
     };
     const auto found = kinds.find(kind);
     return found == kinds.end() ? nullptr : found->second;
@@ -84,8 +84,7 @@ static Make findKind(std::string_view kind) {
 // What grows with its text grows away from the edge at which it stands.
 static void anchor(Widget& widget, const LayoutItem& item) {
     if (item.anchor) return widget.setAnchorPoint(*item.anchor);
-    if (dynamic_cast<Text*>(&widget) || dynamic_cast<Box*>(&widget))
-        widget.setAnchorPoint({(item.edge.x + 1) / 2, (item.edge.y + 1) / 2});
+    if (dynamic_cast<Text*>(&widget) || dynamic_cast<Box*>(&widget)) widget.setAnchorPoint({(item.edge.x + 1) / 2, (item.edge.y + 1) / 2});
 }
 
 Widget* makeWidget(const LayoutItem& item) {

@@ -17,8 +17,10 @@ Layout::Layout(std::string_view m, std::string_view text) : module(m) {
     bool first = true;
     while (!text.empty()) {
         const size_t end = std::min(text.find('\n'), text.size());
-        if (first) root = readRoot(text.substr(0, end));
-        else items.push_back(readItem(text.substr(0, end)));
+        if (first)
+            root = readRoot(text.substr(0, end));
+        else
+            items.push_back(readItem(text.substr(0, end)));
         first = false;
         text.remove_prefix(std::min(end + 1, text.size()));
     }
@@ -43,9 +45,7 @@ void Layout::numberFields(std::span<const char* const> fields) {
             if (item.name == Name(fields[i])) item.field = static_cast<int>(i);
 }
 
-void Layout::prepareRoot(Node& node) const {
-    node.setContentSize(root.fill ? director().screen.size() : root.size);
-}
+void Layout::prepareRoot(Node& node) const { node.setContentSize(root.fill ? director().screen.size() : root.size); }
 
 // Building
 

@@ -1,8 +1,8 @@
-#include "engine/layout/Box.h"
-
 #include <gtest/gtest.h>
 
 #include <sstream>
+
+#include "engine/layout/Box.h"
 
 using namespace ui;
 

@@ -24,7 +24,7 @@ protected:
     void TearDown() override;
 
     template <class T>
-        requires requires { T::module; }
+    requires requires { T::module; }
     typename T::Control* open(const T& argument) { return dynamic_cast<typename T::Control*>(open(T::module, Argument(argument))); }
     static BaseControl* open(const std::string& module, const Argument& argument = {});
     static bool isOpen(const std::string& module);

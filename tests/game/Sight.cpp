@@ -71,8 +71,10 @@ public:
 
     std::vector<std::string> faults() {
         for (const Seen& s : seen) {
-            if (auto* text = dynamic_cast<const Text*>(s.node)) checkText(*text, s);
-            else if (auto* button = dynamic_cast<Button*>(s.node)) checkButton(*button, s);
+            if (auto* text = dynamic_cast<const Text*>(s.node))
+                checkText(*text, s);
+            else if (auto* button = dynamic_cast<Button*>(s.node))
+                checkButton(*button, s);
         }
         for (size_t i = 0; i < texts.size(); ++i)
             for (size_t k = i + 1; k < texts.size(); ++k) checkOverlap(texts[i], texts[k]);
@@ -98,7 +100,8 @@ private:
 
     void checkButton(Button& button, const Seen& s) {
         const bool titleInside = button.getTitle().getPosition() == Vec2{};
-        if (titleInside && button.getTitle().getContentSize().width > button.getContentSize().width) fault(button, "is too narrow for its title");
+        if (titleInside && button.getTitle().getContentSize().width > button.getContentSize().width)
+            fault(button, "is too narrow for its title");
         if (isOutside(s.box, s)) return fault(button, "is off the screen");
         if (!button.isEnabled()) return;
         for (const Vec2 part : {Vec2{0.5f, 0.5f}, Vec2{0.2f, 0.2f}, Vec2{0.8f, 0.2f}, Vec2{0.2f, 0.8f}, Vec2{0.8f, 0.8f}})

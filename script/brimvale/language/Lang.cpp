@@ -9,8 +9,10 @@
 static std::string_view unescape(char* begin, char* end) {
     char* to = begin;
     for (char* from = begin; from != end; ++from) {
-        if (*from == '\\' && from + 1 != end) *to++ = *++from == 'n' ? '\n' : *from;
-        else *to++ = *from;
+        if (*from == '\\' && from + 1 != end)
+            *to++ = *++from == 'n' ? '\n' : *from;
+        else
+            *to++ = *from;
     }
     return {begin, to};
 }
@@ -33,7 +35,10 @@ std::string Lang::getText(std::string_view key) const {
 }
 
 void Lang::setString(ui::Node* widget, std::string_view key) const {
-    if (auto* text = dynamic_cast<ui::Text*>(widget)) text->setString(getText(key));
-    else if (auto* button = dynamic_cast<ui::Button*>(widget)) button->setString(getText(key));
-    else if (auto* field = dynamic_cast<ui::TextField*>(widget)) field->setPlaceHolder(getText(key));
+    if (auto* text = dynamic_cast<ui::Text*>(widget))
+        text->setString(getText(key));
+    else if (auto* button = dynamic_cast<ui::Button*>(widget))
+        button->setString(getText(key));
+    else if (auto* field = dynamic_cast<ui::TextField*>(widget))
+        field->setPlaceHolder(getText(key));
 }

@@ -10,8 +10,7 @@ class Argument {
 public:
     Argument() = default;
     template <class T>
-        requires(std::is_class_v<T> && !std::is_same_v<T, Argument>)
-    Argument(const T& argument) {
+    requires(std::is_class_v<T> && !std::is_same_v<T, Argument>) Argument(const T& argument) {
         if constexpr (requires { argument.shared(); }) {  // modules that share a layout share the struct of the first
             *this = argument.shared();
         } else {

@@ -3,9 +3,7 @@
 #include "base/Services.h"
 #include "brimvale/guide/model/GuideModel.h"
 
-static void tellGuide(GuideModel::Condition condition, const std::string& module) {
-    l_guideModel->trigger(condition, module);
-}
+static void tellGuide(GuideModel::Condition condition, const std::string& module) { l_guideModel->trigger(condition, module); }
 
 void BaseControl::init(const Argument& argument) {
     createView(argument);

@@ -25,12 +25,12 @@ public:
     std::string moduleName;  // of the module, or of the one that holds it
 
     // Hooks, in the order in which they come. updateView() follows addSlot(): at once, or when a panel has grown.
-    virtual void setView() {}        // once: the widgets are there
-    virtual void requestMsg() {}     // once: ask the server for what the module needs
-    virtual void addSlot() {}        // the module has entered the scene
-    virtual void removeSlot() {}     // it has left; it may come again
-    virtual void destoryModule() {}  // it closes
-    virtual void fill(const Argument&) {}  // for <Name>Base, which passes it on to updateView()
+    virtual void setView() {}                       // once: the widgets are there
+    virtual void requestMsg() {}                    // once: ask the server for what the module needs
+    virtual void addSlot() {}                       // the module has entered the scene
+    virtual void removeSlot() {}                    // it has left; it may come again
+    virtual void destoryModule() {}                 // it closes
+    virtual void fill(const Argument&) {}           // for <Name>Base, which passes it on to updateView()
     virtual Argument sample() const { return {}; }  // what the layout text gives as a sample
 
     std::string getListenerName() const override { return moduleName; }
@@ -40,21 +40,23 @@ protected:
 
     // Opens a module with its argument, as in open(ArenaquickSet{myRank, rank}), or by its name alone.
     template <class T>
-        requires requires { T::module; }
+    requires requires { T::module; }
     static void open(const T& argument) { open(T::module, Argument(argument)); }
     static void open(const std::string& module, const Argument& argument = {});
     void close() { close(moduleName); }  // this module, or the one that holds it
     static void close(const std::string& module);
 
     // Messages by text key; a text that is no key is shown as it is.
-    static void alert(std::string_view text);                     // floats by
+    static void alert(std::string_view text);                    // floats by
     static void help(std::initializer_list<const char*> texts);  // stays to be read
 
     // Makes a module that this one adds to itself: a row, a card, a page.
     template <class T>
-    static typename T::Control* create(const T& argument) { return static_cast<typename T::Control*>(make(T::module, argument)); }
+    static typename T::Control* create(const T& argument) {
+        return static_cast<typename T::Control*>(make(T::module, argument));
+    }
 
-    void after(float seconds, std::function<void()> callback);  // unless the module closes before
+    void after(float seconds, std::function<void()> callback);                 // unless the module closes before
     static void everySecond(ui::Node* label, std::function<void()> callback);  // now, and each second while the label is in the scene
 
     // Puts a node into a holder, in place of the one that was put there before.

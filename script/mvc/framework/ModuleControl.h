@@ -10,7 +10,7 @@
 namespace ui {
 class Layout;
 struct LayoutItem;
-}
+}  // namespace ui
 
 // The control of every module that a layout text describes: builds the layout, ties widgets and handlers to the logic, and
 // drives the logic's hooks and those of the modules inside it. The build derives <Name>Control from it.
