@@ -140,7 +140,7 @@ class Reader:
     def read_header(self, line):
         names = list(takewhile(lambda word: re.fullmatch(r"[A-Za-z_]\w*", word) and not self.is_word(word), line.words[1:]))
         if not names:
-            raise line.mistake(f"a {line.words[0]} needs a name")
+            raise line.mistake(f"{a(line.words[0])} needs a name")
         module = Module(line, line.words[0], names)
         rest = line.words[1 + len(names):]
         if "sheets" in rest:
@@ -206,7 +206,7 @@ class Reader:
         if rest and re.fullmatch(r"[A-Za-z_]\w*", rest[0]) and not (kind in BOXES and self.is_word(rest[0])):
             widget.name, rest = rest[0], rest[1:]
         elif kind not in BOXES:
-            raise line.mistake(f"a {kind} needs a name")
+            raise line.mistake(f"{a(kind)} needs a name")
         widget.twins = frozenset(int(word[1:]) for word in rest if re.fullmatch(r"@\d+", word))
         captions = [word for word in rest if word[0] == '"']
         if captions:
@@ -241,7 +241,7 @@ class Reader:
             elif "look" not in into and self.is_look(kind, word):
                 into["look"] = word
             else:
-                raise line.mistake(f"a {kind} has no {word}")
+                raise line.mistake(f"{a(kind)} has no {word}")
 
     def is_look(self, kind, word):
         if kind in ("text", "field"):
@@ -255,10 +255,10 @@ class Reader:
         if parent in BOXES and "at" in words:
             raise line.mistake(f"a {parent} places what it holds; leave out {words['at']}")
         if widget.kind in ("text", "field", "button", "bar", "image") and "look" not in words:
-            raise line.mistake(f"a {widget.kind} needs " + ("a picture, as in: raid/plate" if widget.kind in ("bar", "image") else
+            raise line.mistake(f"{a(widget.kind)} needs " + ("a picture, as in: raid/plate" if widget.kind in ("bar", "image") else
                                                            "a style, as in: " + ("yellow" if widget.kind == "button" else "white20")))
         if widget.caption is not None and widget.kind not in ("text", "field", "button", "check"):
-            raise line.mistake(f"a {widget.kind} shows no text")
+            raise line.mistake(f"{a(widget.kind)} shows no text")
 
     def collect_fields(self, module):
         """The named widgets of all twins, sorted by name, so that moving a line changes no code. Keeps their captions."""
@@ -282,6 +282,10 @@ class Reader:
 
 
 EXAMPLES = {"anchor": "0,0.5", "align": "center", "scale": "0.8", "content": "960x1200", "color": "000000a0"}
+
+
+def a(word):
+    return ("an " if word[0] in "aeiouAEIOU" else "a ") + word
 
 
 def walk(widgets, twin):

@@ -1,10 +1,50 @@
 #include "GameTest.h"
 #include "Trial.ui.h"
+#include "base/Services.h"
 #include "engine/scene/Director.h"
+#include "mvc/framework/Framework.h"
+#include "mvc/instance/command/Command.h"
+
+std::string& trialLife();
 
 namespace {
 
-class Screen : public GameTest {};
+class Screen : public GameTest {
+protected:
+    Screen() { takeLife(); }
+    static std::string takeLife() { return std::exchange(trialLife(), {}); }
+    static void signal() { l_framework->emit("trial"); }
+};
+
+TEST_F(Screen, HearsAndWorksOnlyWhileItIsInTheScene) {
+    open("TrialLife");
+    signal();
+    EXPECT_EQ(takeLife(), "view requests enters filled hears ");
+    ui::director().pushScene(new ui::Scene);
+    advance(0.5f);
+    signal();
+    EXPECT_EQ(takeLife(), "leaves ");
+    ui::director().popScene();
+    advance(0);
+    signal();
+    EXPECT_EQ(takeLife(), "enters filled hears ") << "what is filled again listens once";
+    l_command->destoryModule("TrialLife");
+    signal();
+    advance(0.5f);
+    EXPECT_EQ(takeLife(), "closes leaves leaves ") << "delayed calls go with the screen";
+}
+
+TEST_F(Screen, APanelIsFilledWhenItHasGrownAndShrinksBeforeItGoes) {
+    const ui::Weak<BaseControl> panel = open("TrialPanel");
+    EXPECT_EQ(takeLife(), "");
+    advance(0.3f);
+    EXPECT_EQ(takeLife(), "filled ");
+    l_command->destoryModule("TrialPanel");
+    advance(0.2f);
+    EXPECT_TRUE(panel);
+    advance(0.1f);
+    EXPECT_FALSE(panel);
+}
 
 TEST_F(Screen, AnswersATap) {
     auto* trial = open(Trial{});

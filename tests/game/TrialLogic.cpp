@@ -22,3 +22,27 @@ LOGIC(TrialCell)
 
 class TrialDialogLogic : public TrialDialogBase {};
 LOGIC(TrialDialog)
+
+std::string& trialLife() {
+    static std::string log;
+    return log;
+}
+
+class TrialLifeLogic : public TrialLifeBase {
+    void setView() override { trialLife() += "view "; }
+    void requestMsg() override { trialLife() += "requests "; }
+    void addSlot() override { trialLife() += "enters "; }
+    void removeSlot() override { trialLife() += "leaves "; }
+    void destoryModule() override { trialLife() += "closes "; }
+    void updateView() override {
+        trialLife() += "filled ";
+        on("trial", [] { trialLife() += "hears "; });
+        after(0.1f, [] { trialLife() += "later "; });
+    }
+};
+LOGIC(TrialLife)
+
+class TrialPanelLogic : public TrialPanelBase {
+    void updateView() override { trialLife() += "filled "; }
+};
+LOGIC(TrialPanel)

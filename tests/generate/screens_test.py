@@ -1,0 +1,66 @@
+"""What the build says about mistakes in layout texts and in the names that sources use."""
+import pathlib
+import subprocess
+import sys
+import tempfile
+import unittest
+
+ROOT = pathlib.Path(__file__).parents[2]
+
+
+def generate(files, *options):
+    """Runs the generator over some files. Gives back what it says, without their folder, and the folder it has filled."""
+    folder = pathlib.Path(tempfile.mkdtemp())
+    for name, text in files.items():
+        (folder / name).write_text(text)
+    run = subprocess.run([sys.executable, ROOT / "generate", "--out", folder / "out", *options, folder], capture_output=True, text=True)
+    assert (run.returncode == 0) == (run.stderr == ""), run.stderr
+    return run.stderr.replace(f"{folder}/", "").strip(), folder / "out"
+
+
+class Screens(unittest.TestCase):
+    def test_mistakes_are_told_with_their_place(self):
+        for line, mistake in [
+            ("text Txt whyte20", "a text has no whyte20"),
+            ("text Txt", "a text needs a style, as in: white20"),
+            ("image Img", "an image needs a picture, as in: raid/plate"),
+            ("imge Img raid/plate", "there is no kind of widget and no module named imge"),
+            ("image Img raid/plate clik", "an image has no clik"),
+            ("panel Panel_1 10x10 z front", "z wants a value, as in: z 10"),
+            ("panel 100,50", "a panel needs a name"),
+            ("row\n  text Txt 5,5 white20", "a row places what it holds; leave out 5,5"),
+            ("text Txt white20\ntext Txt white20", "Txt stands in line 2 already"),
+            ("arg int", '"int" is no argument: write a type and a name'),
+            ('text Key = unquoted', 'a text for code is written: text KEY = "..."'),
+            ('text A_Txt = "Two"\ntext Txt white20 "One"', 'A_Txt has another text at A.ui:2: "Two"'),
+        ]:
+            said, _ = generate({"A.ui": f"screen A\n{line}\n"})
+            place = 1 + len(line.split("\n"))
+            self.assertEqual(said, f"A.ui:{place}: error: {mistake}")
+
+    def test_names_in_sources_must_exist(self):
+        layout = 'screen A\ntext Txt white20 "One"\ntext Key1 = "1"\nplanned B\n'
+        for line, mistake in [
+            ('getText("Key1")', ""), ('alert("A_Txt")', ""), ('getText("Key" + std::to_string(n))', ""), ('open("B")', ""),
+            ('getText("Key2")', "there is no text Key2"),
+            ('help({"Key1", late ? "Key3" : "Key1"})', "there is no text Key3"),
+            ('alert(formatText(l_lang->getText("Key4"), {"free"}))', "there is no text Key4"),
+            ('getText("Kee" + std::to_string(n))', "there is no text Kee..."),
+            ('l_command->createModule("C")', "there is no module C"),
+        ]:
+            said, _ = generate({"A.ui": layout, "A.cpp": f"LOGIC(A)\nl_lang->{line};" if line.startswith("get") else f"LOGIC(A)\n{line};"},
+                               "--check")
+            self.assertEqual(said, mistake and f"A.cpp:2: error: {mistake}")
+        self.assertEqual(generate({"A.ui": layout}, "--check")[0], "A.ui:1: error: A has no logic: no source says LOGIC(A)")
+
+    def test_moving_a_widget_changes_no_code(self):
+        def code(text):
+            return (generate({"A.ui": text})[1] / "code/A.ui.h").read_text().split("\n", 1)[1]
+
+        before = code('screen A\ntext Txt 5,5 white20 "One"\nbutton Btn yellow "Go" click\n')
+        self.assertEqual(before, code('screen A\nrow\n  button Btn red "Stop" click\n  text Txt gold16\n'))
+        self.assertNotEqual(before, code('screen A\ntext Txt 5,5 white20 "One"\nbutton Btn yellow "Go"\n'))
+
+
+if __name__ == "__main__":
+    unittest.main()
