@@ -16,8 +16,10 @@ KINDS = {
 BOXES = ("row", "column", "grid")
 EDGES = ("left", "right", "top", "bottom")
 FLAGS = ("fill", "hidden", "click", "touch", "off", "through", "clip", "later")
+NAME = re.compile(r"[A-Za-z_]\w*")
 NUMBER = r"-?\d+(?:\.\d+)?"
 SIZE = r"\d+(?:\.\d+)?x\d+(?:\.\d+)?"
+PLACE_WORD, SIZE_WORD = re.compile(f"{NUMBER},{NUMBER}"), re.compile(SIZE)
 
 # word: (what follows it, the kinds that know it; all when none are named)
 VALUES = {
@@ -27,6 +29,8 @@ VALUES = {
     "color": (r"[0-9a-f]{8}", "panel"),
 }
 KIND_FLAGS = {"across": ("list", "scroll"), "password": ("field",), "ticked": ("check",), "cover": ("image",)}
+
+TAKEN = ("logic", "update", "bind", "tapped", "as", "fieldNames")
 
 MODULE_KINDS = ("screen", "dialog", "cell", "background")
 LAYERS = ("bg", "head", "ui", "top", "left", "right", "uiSecond", "uiThird", "window", "windowTop", "tips", "lvUp", "loading", "attrFloat",
@@ -93,6 +97,7 @@ class Reader:
 
     def __init__(self):
         self.screens = Screens()
+        self.file_names = {}
         self.mistakes = []
 
     def read(self, paths):
@@ -113,9 +118,8 @@ class Reader:
 
     def read_modules(self, path):
         module, bodies, includes = None, [], []
-        same = [other for other in self.screens.files if other.name == path.name]
-        if same:
-            raise Mistake(path, 1, f"{same[0]} has the same file name")
+        if self.file_names.setdefault(path.name, path) != path:
+            raise Mistake(path, 1, f"{self.file_names[path.name]} has the same file name")
         self.screens.files[path] = (includes, [])
         for line in read_lines(path):
             first = line.words[0]
@@ -138,7 +142,7 @@ class Reader:
         return bodies
 
     def read_header(self, line):
-        names = list(takewhile(lambda word: re.fullmatch(r"[A-Za-z_]\w*", word) and not self.is_word(word), line.words[1:]))
+        names = list(takewhile(lambda word: NAME.fullmatch(word) and not self.is_word(word), line.words[1:]))
         if not names:
             raise line.mistake(f"{a(line.words[0])} needs a name")
         module = Module(line, line.words[0], names)
@@ -203,11 +207,13 @@ class Reader:
         if kind not in KINDS and kind not in self.screens.modules:
             raise line.mistake(f"there is no kind of widget and no module named {kind}")
         widget.kind = kind
-        if rest and re.fullmatch(r"[A-Za-z_]\w*", rest[0]) and not (kind in BOXES and self.is_word(rest[0])):
+        if rest and NAME.fullmatch(rest[0]) and not (kind in BOXES and self.is_word(rest[0])):
             widget.name, rest = rest[0], rest[1:]
         elif kind not in BOXES:
             raise line.mistake(f"{a(kind)} needs a name")
-        widget.twins = frozenset(int(word[1:]) for word in rest if re.fullmatch(r"@\d+", word))
+        if widget.name in TAKEN:
+            raise line.mistake(f"the control has a {widget.name} of its own; take another name")
+        widget.twins = frozenset(int(word[1:]) for word in rest if word[0] == "@" and word[1:].isdigit())
         captions = [word for word in rest if word[0] == '"']
         if captions:
             widget.caption = Line.unquoted(captions[0])
@@ -222,9 +228,9 @@ class Reader:
         words = list(words)
         while words:
             word = words.pop(0)
-            if re.fullmatch(f"{NUMBER},{NUMBER}", word):
+            if PLACE_WORD.fullmatch(word):
                 into["at"] = word
-            elif re.fullmatch(SIZE, word):
+            elif SIZE_WORD.fullmatch(word):
                 into["size"] = word
             elif word in VALUES and kind in (VALUES[word][1:] or (kind,)):
                 if not words or not re.fullmatch(VALUES[word][0], words[0]):

@@ -55,6 +55,7 @@ TEST_F(Screen, AnswersATap) {
     EXPECT_EQ(trial->Cell_1->Txt_Number->getString(), "1");
     EXPECT_FALSE(trial->Cell_1->Txt_More);
     EXPECT_EQ(trial->Cell_2->Txt_More->getString(), "-1");
+    EXPECT_EQ(trial->Cell_2->calls<TrialTab>()->getNumber(), 1);
 }
 
 TEST_F(Screen, IsFilledAgainAfterABattle) {

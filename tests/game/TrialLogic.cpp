@@ -13,8 +13,11 @@ class TrialLogic : public TrialBase {
 LOGIC(Trial)
 
 class TrialCellLogic : public TrialCellBase {
+    int number = 0;
+    int getNumber() override { return number; }
     void updateView(const TrialCell& arg) override {
-        view->Txt_Number->setString(arg.number);
+        number = arg.number;
+        view->Txt_Number->setString(number);
         if (view->Txt_More) view->Txt_More->setString(-arg.number);
     }
 };

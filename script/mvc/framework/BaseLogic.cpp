@@ -23,7 +23,7 @@ void BaseLogic::help(std::initializer_list<const char*> texts) {
     open(help);
 }
 
-ModuleControl* BaseLogic::make(const std::string& module, const Argument& argument) {
+ModuleControl* BaseLogic::create(const std::string& module, const Argument& argument) {
     ModuleControl* made = ModuleControl::create(module);
     made->init(argument);
     return made;

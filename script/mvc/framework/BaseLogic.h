@@ -52,9 +52,11 @@ protected:
 
     // Makes a module that this one adds to itself: a row, a card, a page.
     template <class T>
+    requires requires { T::module; }
     static typename T::Control* create(const T& argument) {
-        return static_cast<typename T::Control*>(make(T::module, argument));
+        return static_cast<typename T::Control*>(create(T::module, Argument(argument)));
     }
+    static ModuleControl* create(const std::string& module, const Argument& argument = {});
 
     void after(float seconds, std::function<void()> callback);                 // unless the module closes before
     static void everySecond(ui::Node* label, std::function<void()> callback);  // now, and each second while the label is in the scene
@@ -69,7 +71,6 @@ protected:
 
 private:
     friend ModuleControl;
-    static ModuleControl* make(const std::string& module, const Argument& argument);
     static void putInto(ui::Node* holder, ui::Node* node);
     void listen(SignalKey key, ui::Ref<Slot> slot) override;
     void startListening();

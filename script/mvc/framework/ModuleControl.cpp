@@ -31,7 +31,7 @@ void ModuleControl::createView(const Argument& argument) {
 
 void ModuleControl::added(ui::Widget& widget, const ui::LayoutItem& item) {
     if (auto* module = dynamic_cast<ModuleControl*>(&widget)) {
-        parts.push_back(module);
+        parts.emplace_back(module);
         module->name = name;
         module->init();
     }
@@ -39,7 +39,7 @@ void ModuleControl::added(ui::Widget& widget, const ui::LayoutItem& item) {
     bind(item.field, &widget);
     if (!item.click) return;
     bindEventCallBack(&widget, [this, field = item.field] {
-        if (!closing) tapped(field);
+        if (!isClosing()) tapped(field);
     });
 }
 
@@ -78,9 +78,16 @@ void ModuleControl::destoryModule() {
     BaseControl::destoryModule();
 }
 
-// The modules inside this one stay to be seen until it has gone, but they work no more.
+// Whatever the module holds is still seen while it shrinks, but must not be tapped a second time.
+bool ModuleControl::isClosing() const {
+    for (const ui::Node* node = this; node; node = node->getParent())
+        if (auto* module = dynamic_cast<const ModuleControl*>(node); module && module->closing) return true;
+    return false;
+}
+
 void ModuleControl::end() {
     closing = true;
-    for (ModuleControl* part : std::views::reverse(parts)) part->end();
+    for (const auto& part : std::views::reverse(parts))
+        if (part) part->end();
     logic->destoryModule();
 }

@@ -22,6 +22,12 @@ public:
     // Shows this argument from now on, also when the module comes back into the scene.
     void update(const Argument& argument = {});
 
+    // What the layout text says with "is": the same calls for all modules that a host treats alike. Null for others.
+    template <class Calls>
+    Calls* calls() {
+        return dynamic_cast<Calls*>(logic.get());
+    }
+
     void createView(const Argument& argument) override;
     void onEnterTransitionFinish() override;
     void requestMsg() override { logic->requestMsg(); }
@@ -44,11 +50,12 @@ protected:
 
 private:
     void added(ui::Widget& widget, const ui::LayoutItem& item);
+    bool isClosing() const;
     void end();
 
     ui::Layout* const layout;
     std::unique_ptr<BaseLogic> logic;
     Argument argu;
-    std::vector<ModuleControl*> parts;  // the modules inside this one
+    std::vector<ui::Weak<ModuleControl>> parts;  // the modules inside this one
     bool closing = false;
 };
