@@ -3,11 +3,14 @@ import argparse
 import pathlib
 import sys
 
+import rows
 import screencode
 import screendata
+import tablecode
 from names import check_names
 from screens import Reader
 from source import Output
+from tables import Tables
 
 
 def find(folders, *endings):
@@ -18,13 +21,17 @@ def main():
     parser = argparse.ArgumentParser(prog="generate", description=__doc__)
     parser.add_argument("--out", required=True, help="the folder to fill")
     parser.add_argument("--check", action="store_true", help="check the names in the sources instead")
+    parser.add_argument("--rows", type=pathlib.Path, help="make the database of the rows in this folder instead")
     parser.add_argument("folders", nargs="+", type=pathlib.Path, help="where the text files and the sources lie")
     options = parser.parse_args()
     output = Output(options.out)
+    tables = Tables(find(options.folders, ".tables"))
+    if options.rows:
+        return tell(tables.mistakes or rows.write_database(tables, find([options.rows], ".rows"), output.folder / "config/config.txt"))
 
     reader = Reader()
     screens = reader.read(find(options.folders, ".ui"))
-    mistakes = reader.mistakes
+    mistakes = reader.mistakes + tables.mistakes
     if options.check:
         mistakes = mistakes or [*check_names(screens, find(options.folders, ".cpp", ".h"))]
         if not mistakes:
@@ -32,6 +39,11 @@ def main():
     elif not mistakes:
         screencode.write_code(screens, output)
         screendata.write_data(screens, output)
+        tablecode.write_readers(tables, output)
+    return tell(mistakes)
+
+
+def tell(mistakes):
     for mistake in mistakes:
         print(mistake, file=sys.stderr)
     return 1 if mistakes else 0

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <fcntl.h>
+#include <md5.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -67,6 +68,11 @@ bool Files::write(const std::string& path, std::string_view bytes) {
     if (file >= 0) unlink(draft.c_str());
     printError("cannot write %s", path);
     return false;
+}
+
+std::string Files::md5(const std::string& path) {
+    char digits[MD5_DIGEST_STRING_LENGTH];
+    return MD5File(path.c_str(), digits) ? digits : "";
 }
 
 std::string Files::userFolder(std::string_view program) {

@@ -22,6 +22,9 @@ public:
     // The file holds all of the bytes or stays as it was, whatever happens meanwhile. Missing folders are made.
     static bool write(const std::string& path, std::string_view bytes);
 
+    // The checksum of a file in hexadecimal digits; empty when it cannot be read.
+    static std::string md5(const std::string& path);
+
     // Where this user's data of a program belongs, without a slash at the end.
     static std::string userFolder(std::string_view program);
 };

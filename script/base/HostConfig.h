@@ -8,6 +8,7 @@ struct HostConfig {
     std::string LOCALETYPE = "zh_CN";  // or "zh_TW", "zh_BH", "en_US", "vi_VN"
     std::string DEFAULT_FONTNAME;      // empty on a phone: the system's font; a desktop always takes the client's own
     std::string DOWNLOAD_PATH;         // a folder to write to, with a slash at its end
+    bool IS_DOWNLOAD_PACKAGE = false;  // newer files may lie there, which come before the client's own
     std::string BundleID;
     bool USEDSDK = false;  // a phone's store stands behind l_sdk
 

@@ -18,6 +18,7 @@
 #include "mvc/framework/LayoutGame.h"
 #include "mvc/instance/Sound/SoundManager.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/model/cfg2profile/Cfg2Profile.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "sdk/SdkManager.h"
 
@@ -27,6 +28,7 @@ static void bindServices() {
     // A service may call those above it while it starts.
     l_lang = new Lang;
     l_soundMananegr = new SoundManager;
+    l_cfg2profile = new Cfg2Profile;
     l_framework = new Framework;
     l_command = new Command;
     l_global = new GlobalConfig;

@@ -1,0 +1,124 @@
+"""Makes the client's database of the row files (config/<table>.rows). docs/architecture.md shows how they are written."""
+import math
+import os
+import re
+import sqlite3
+
+from source import Line, Mistake, read_lines
+
+KINDS = {"money": 1, "item": 2, "hero": 3, "exp": 4, "piece": 5, "vipExp": 6, "choice": 7}  # of rewards: item:34:5
+FUNCTIONS = {name: getattr(math, name) for name in ("floor", "ceil", "sqrt")} | {"round": round, "min": min, "max": max}
+
+
+def write_database(tables, paths, path):
+    """Returns what is wrong in the row files. Tables without one are there, and empty."""
+    rows, mistakes = {}, []
+    for file in paths:
+        try:
+            if file.stem not in tables.all:
+                raise Mistake(file, 1, f"there is no table {file.stem}")
+            rows[file.stem] = read_rows(tables.all[file.stem], file)
+        except Mistake as mistake:
+            mistakes.append(mistake)
+    if mistakes:
+        return mistakes
+    path.parent.mkdir(parents=True, exist_ok=True)
+    draft = path.with_suffix(".new")
+    draft.unlink(missing_ok=True)
+    database = sqlite3.connect(draft)
+    database.execute("pragma synchronous = off")
+    for name, table in tables.all.items():
+        fill(database, name, list(table.all_columns()), rows.get(name, {}))
+    database.commit()
+    database.close()
+    os.replace(draft, path)
+    return []
+
+
+def fill(database, table, columns, rows):
+    names = ", ".join(f'"{column}"' for column in columns)
+    database.execute(f'create table "{table}" (key integer primary key, {names})')
+    database.executemany(f'insert into "{table}" values (?{", ?" * len(columns)})',
+                         [(key, *map(row.get, columns)) for key, row in sorted(rows.items())])
+
+
+def read_rows(table, path):
+    """{key: {column: value}}. What a file says of a key in several places is one row."""
+    rows, fields = {}, None
+    for line in read_lines(path):
+        first, *cells = line.words
+        if first == "key":
+            fields = [find_field(table, name, line) for name in cells]
+            continue
+        if fields is None:
+            raise line.mistake('a line "key ..." that names the columns comes first')
+        if len(cells) > len(fields):
+            raise line.mistake(f"{len(cells)} cells for {len(fields)} columns")
+        for key in read_keys(first, line):
+            row = {}
+            for field, cell in zip(fields, cells):
+                if cell != "-":
+                    row |= read_cell(table, field, cell, key, line)
+            known = rows.setdefault(key, {"id": key if table.all_columns()["id"] == "int" else str(key)})
+            if row.keys() & known.keys() - {"id"}:
+                raise line.mistake(f"key {key} stands twice")
+            known |= row
+    return rows
+
+
+def find_field(table, name, line):
+    """The columns that a name stands for, entry by entry: one, or all that are numbered together. And the kind of these."""
+    if name in table.all_columns():
+        return "", [[name]]
+    for run in table.all_runs():
+        if name == (run.names[0] if len(run.names) == 1 else run.names[0].rpartition("_")[0]):
+            columns = run.columns()
+            return run.kind, [columns[at:at + len(run.names)] for at in range(0, len(columns), len(run.names))]
+    raise line.mistake(f"{table.name} has no column {name}")
+
+
+def read_keys(word, line):
+    found = re.fullmatch(r"(\d+)(?:\.\.(\d+))?", word)
+    if not found:
+        raise line.mistake(f"{word} is no key")
+    return range(int(found[1]), int(found[2] or found[1]) + 1)
+
+
+def read_cell(table, field, cell, key, line):
+    kind, entries = field
+    text = Line.unquoted(cell) if cell.startswith('"') else cell
+    given = text.split(",") if kind else [text]
+    if len(given) > len(entries):
+        raise line.mistake(f"{text} has more than {len(entries)} entries")
+    row = {}
+    for columns, entry in zip(entries, given):
+        parts = split(kind, entry) if len(columns) > 1 else [entry]
+        if len(parts) != len(columns):
+            raise line.mistake(f"{entry} has not the parts {', '.join(columns)}")
+        for column, part in zip(columns, parts):
+            row[column] = value(part, table.all_columns()[column], key, line)
+    return row
+
+
+def split(kind, entry):
+    if kind == "amend":  # 301+120
+        found = re.fullmatch(r"(\d+[+*])(.+)", entry)
+        return found.groups() if found else []
+    first, *others = entry.split(":")
+    return [KINDS.get(first, first) if kind == "bonus" else first, *others]
+
+
+def value(text, type, key, line):
+    """What is to stand in a cell. "=key*50" is worked out."""
+    text = str(text)
+    if text.startswith("="):
+        try:
+            number = round(eval(text[1:], {"__builtins__": FUNCTIONS}, {"key": key}), 6)
+        except Exception as reason:
+            raise line.mistake(f"{text} cannot be worked out: {reason}") from reason
+        text = str(int(number) if number == int(number) else number)
+    if type != "int":
+        return text
+    if not re.fullmatch(r"-?\d+(\.\d+)?", text):
+        raise line.mistake(f"{text} is no number")
+    return float(text) if "." in text else int(text)

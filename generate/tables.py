@@ -1,0 +1,115 @@
+"""Reads the table files (*.tables): the game's tables with their columns. docs/architecture.md shows the language."""
+import re
+from dataclasses import dataclass, field
+
+from source import Line, Mistake
+
+TYPES = ("int", "string", "lang")
+# Columns that are always found together, and their type.
+TOGETHER = {"bonus": ("int", "bonusType", "bonusId", "bonusCount"), "amend": ("string", "amendKey", "amendValue")}
+
+
+@dataclass
+class Run:
+    """Columns that are numbered together: id0, count0, id1, count1 and so on."""
+    kind: str  # a type, "bonus" or "amend"
+    names: list
+    first: int  # number
+    last: int
+    place: int  # of its first column
+
+    def columns(self):
+        return [f"{name}{number}" for number in range(self.first, self.last + 1) for name in self.names]
+
+
+@dataclass
+class Table:
+    """A table, or a layout that several share."""
+    line: Line
+    name: str
+    note: str
+    like: str = ""
+    layout: "Table" = None
+    listed: bool = True  # found by its field name in l_cfg2profile
+    columns: dict = field(default_factory=dict)  # its own, name: type
+    runs: list = field(default_factory=list)
+
+    def all_columns(self):
+        return {**self.layout.columns, **self.columns} if self.layout else self.columns
+
+    def all_runs(self):
+        return [*self.layout.runs, *self.runs] if self.layout else self.runs
+
+    def add(self, type, names):
+        for name in names:
+            if name in self.all_columns():
+                raise self.line.mistake(f"{self.name} has {name} twice")
+            self.columns[name] = type
+
+
+class Tables:
+    """All tables by name, the files they stand in, and what is wrong there."""
+
+    def __init__(self, paths):
+        self.layouts, self.all, self.files, self.mistakes = {}, {}, {}, []
+        for path in sorted(paths, key=lambda path: "layout " not in path.read_text(encoding="utf-8")):  # layouts first
+            try:
+                self.files[path] = self.read(path)
+            except Mistake as mistake:
+                self.mistakes.append(mistake)
+
+    def read(self, path):
+        found, heads, columns = [], [], True
+        for number, raw in enumerate(path.read_text(encoding="utf-8").splitlines(), 1):
+            text, _, note = raw.partition("#")
+            line = Line(path, number, text)
+            if line.text and not line.indent:
+                heads = [] if columns else heads  # several names may stand above the same columns
+                heads.append(self.head(line, note.strip()))
+                found.append(heads[-1])
+            for table in heads if line.indent and line.text else []:
+                read_columns(table, line)
+            columns = line.indent > 0 if line.text else True
+        return found
+
+    def head(self, line, note):
+        """NAME [like LAYOUT] [unlisted], or layout NAME"""
+        found = re.fullmatch(r"(layout )?([A-Z]\w*)(?: like (\w+))?( unlisted)?", line.text)
+        if not found:
+            raise line.mistake("a table's name is expected, or a column with spaces before it")
+        table = Table(line, found[2] if found[1] else f"{line.path.stem}_{found[2]}", note, found[3], listed=not found[4])
+        known = self.layouts if found[1] else self.all
+        if table.name in known:
+            raise line.mistake(f"{table.name} stands twice")
+        if table.like and table.like not in self.layouts:
+            raise line.mistake(f"there is no layout {table.like}")
+        table.layout = self.layouts.get(table.like)
+        if not table.layout:
+            table.columns["id"] = "int"
+        known[table.name] = table
+        return table
+
+
+def read_columns(table, line):
+    """TYPE NAMES, or TYPE NAMES 0..4 for numbered ones. A name that ends in _ goes before those behind it."""
+    kind, *names = line.words
+    if kind not in TYPES and kind not in TOGETHER:
+        raise line.mistake(f"{kind} is none of {', '.join((*TYPES, *TOGETHER))}")
+    type, *parts = TOGETHER.get(kind, (kind,))
+    numbers = re.fullmatch(r"(\d+)(?:\.\.(\d+))?", names[-1]) if names else None
+    if numbers:
+        names.pop()
+    if names and names[0].endswith("_"):
+        names = [names[0] + name for name in names[1:]]
+    if not names or not all(re.fullmatch(r"[A-Za-z]\w*", name) for name in names):
+        raise line.mistake("a type, names of columns and, where they are numbered, their numbers are expected")
+    if parts and not numbers:
+        raise line.mistake(f"the numbers are missing: {kind} {names[0]} 0..2")
+    if numbers:
+        run = Run(kind, [f"{name}_{part}" for name in names for part in parts] or names, int(numbers[1]), int(numbers[2] or numbers[1]),
+                  len(table.all_columns()))
+        table.runs.append(run)
+        names = run.columns()
+    if names[0] == "id":
+        del table.columns["id"]  # every table has one; this says its type
+    table.add(type, names)

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+class GameTable;
+struct sqlite3;
+
+// Finds and opens the files that hold the game's tables. The client brings all of them in one, "config/config.txt"; a client that
+// downloads its files may have newer ones of single tables, "config/<table>.txt". All are SQLite databases, and are only read.
+class ClientDataProxy {
+public:
+    ~ClientDataProxy();
+
+    // The database that serves a table, for the rest of the run; null while no file does. For queries of a caller's own, too.
+    sqlite3* getdb(const std::string& table);
+
+private:
+    friend class GameTable;
+    using Database = std::unique_ptr<sqlite3, int (*)(sqlite3*)>;
+
+    sqlite3* choose(const std::string& name);
+    sqlite3* open(const std::string& path);
+    void copyFromPackage();
+    void checkDownConfig(const std::string& name);
+
+    std::map<std::string, sqlite3*> db;  // by table
+    std::vector<Database> opened;
+    sqlite3* config = nullptr;  // the shared one
+    std::string modifyConfig;   // what the log is to say of a copy that was changed between two runs
+    std::vector<const GameTable*> readers;
+};
+
+// A new one starts afresh: no table has been read.
+extern std::unique_ptr<ClientDataProxy> dataProxy;

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+// A question to the database of a table. Values are bound, never written into the question:
+//
+//     TableQuery cards(dataProxy->getdb("Godbook_CardVO"), "select id from Godbook_CardVO where chapterId = ?");
+//     for (cards.ask(chapter); cards.next();) ids.push_back(cards.number(0));
+class TableQuery {
+public:
+    TableQuery(sqlite3* database, const std::string& question);
+    ~TableQuery();
+    TableQuery(const TableQuery&) = delete;
+
+    void ask(int64_t value);  // once or again, with the value of the mark in the question
+    void ask(std::string_view value);
+    bool next();                                                   // to the next row of the answer; false behind the last one
+    const std::string& whatIsWrong() const { return complaint; }  // empty when all is well
+
+    int columns() const;
+    std::string name(int column) const;
+    bool isNull(int column) const;
+    bool isText(int column) const;
+    double number(int column) const;
+    std::string text(int column) const;
+
+private:
+    bool isWell(int result);
+
+    sqlite3* database;
+    sqlite3_stmt* statement = nullptr;
+    std::string complaint;
+};
