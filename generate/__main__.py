@@ -3,10 +3,12 @@ import argparse
 import pathlib
 import sys
 
+import messagecode
 import rows
 import screencode
 import screendata
 import tablecode
+from messages import Messages
 from names import check_names
 from screens import Reader
 from source import Output
@@ -31,7 +33,8 @@ def main():
 
     reader = Reader()
     screens = reader.read(find(options.folders, ".ui"))
-    mistakes = reader.mistakes + tables.mistakes
+    messages = Messages(find(options.folders, ".msg"))
+    mistakes = reader.mistakes + messages.mistakes + tables.mistakes
     if options.check:
         mistakes = mistakes or [*check_names(screens, find(options.folders, ".cpp", ".h"))]
         if not mistakes:
@@ -39,6 +42,7 @@ def main():
     elif not mistakes:
         screencode.write_code(screens, output)
         screendata.write_data(screens, output)
+        messagecode.write_code(messages, output)
         tablecode.write_readers(tables, output)
     return tell(mistakes)
 

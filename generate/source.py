@@ -56,5 +56,5 @@ class Output:
     def keep_only(self, folder, names):
         """Removes what former runs left in a folder."""
         for path in (self.folder / folder).glob("*"):
-            if path.name not in names:
+            if path.name not in names and path.is_file():
                 path.unlink()

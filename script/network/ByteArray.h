@@ -1,9 +1,11 @@
 #pragma once
 
+#include <algorithm>
 #include <bit>
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <vector>
 
 // The bytes of a message, as the protocol has them: numbers of a fixed width with the high byte first, and texts behind their
 // length in 16 bits. ByteArray is for writing, ByteWindow for reading.
@@ -40,7 +42,7 @@ public:
         : at(reinterpret_cast<const uint8_t*>(bytes.data())), end(at + bytes.size()) {}
 
     size_t getAvailable() const { return end - at; }
-    bool isCut() const { return cut; }  // a value was missing
+    bool isAtEnd() const { return cut || at == end; }  // nothing is left, or less than a value that was asked for
 
     int readByte() { return static_cast<int>(read<1>()); }
     bool readBool() { return readByte() == 1; }
@@ -55,6 +57,20 @@ public:
         if (length <= 0 || static_cast<size_t>(length) > getAvailable()) return {};
         at += length;
         return {reinterpret_cast<const char*>(at - length), static_cast<size_t>(length)};
+    }
+
+    // How many elements a list has that take so many bytes each, or more. No more than what is left can hold.
+    size_t readCount(size_t leastBytes) {
+        const int count = std::max(readShort(), 0);
+        return std::min<size_t>(count, (getAvailable() + leastBytes - 1) / leastBytes);
+    }
+    template <class T, class Read>
+    void readList(std::vector<T>& list, size_t leastBytes, Read readElement) {
+        list.resize(readCount(leastBytes));
+        for (size_t i = 0; i < list.size(); ++i) {
+            if (isAtEnd()) return list.resize(i);
+            readElement(list[i]);
+        }
     }
 
 private:

@@ -28,7 +28,7 @@ TEST(ByteArray, WritesTheHighByteFirst) {
     EXPECT_EQ(in.readDouble(), -2);
     EXPECT_EQ(in.readString(), "ok");
     EXPECT_EQ(in.getAvailable(), 0u);
-    EXPECT_FALSE(in.isCut());
+    EXPECT_TRUE(in.isAtEnd());
 }
 
 TEST(ByteArray, ReadsWhatIsMissingAsNothing) {
@@ -37,7 +37,7 @@ TEST(ByteArray, ReadsWhatIsMissingAsNothing) {
     EXPECT_FALSE(in.readBool()) << "only 1 is true";
     EXPECT_EQ(in.readInt(), 0);
     EXPECT_EQ(in.readLong(), 0);
-    EXPECT_TRUE(in.isCut());
+    EXPECT_TRUE(in.isAtEnd());
     EXPECT_EQ(in.readUInt(), 0u);
     EXPECT_EQ(in.readShort(), 255) << "what is too short for one value is there for the next";
     EXPECT_EQ(in.readString(), "");

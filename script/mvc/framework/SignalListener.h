@@ -17,6 +17,14 @@ public:
     // listen once and loop inside.
     template <class Lambda>
     void on(SignalKey key, Lambda lambda) { listen(key, makeSlot(std::move(lambda))); }
+
+    // The same for an event of the server, which always brings the same record: on(GC_PING, [this](const GCPingMessage& ping) { ... });
+    template <class Record, class Lambda>
+    void on(Event<Record> event, Lambda lambda) {
+        static_assert(std::is_invocable_v<Lambda&> || std::is_invocable_v<Lambda&, Record&> || std::is_invocable_v<Lambda&, Record*>,
+                      "the event brings another record");
+        listen(event, makeSlot(std::move(lambda)));
+    }
     void stopListening();
 
     virtual std::string getListenerName() const { return "profile"; }

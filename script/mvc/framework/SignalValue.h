@@ -4,7 +4,10 @@
 #include <string_view>
 #include <type_traits>
 
+#include "base/TypeMark.h"
 #include "engine/scene/Name.h"
+#include "network/EventRecord.h"
+#include "network/Message.h"
 
 // What a signal is raised under: a number (a signal of model/signal/Signal.h, the type of a server event) or a text
 // agreed between the two sides. 7 and "7" are different keys.
@@ -13,6 +16,8 @@ public:
     SignalKey(int n) : number(n) {}
     SignalKey(const char* t) : text(t) {}
     SignalKey(const std::string& t) : text(t) {}
+    template <class Record>
+    SignalKey(Event<Record> event) : number(event) {}
     bool empty() const { return *this == SignalKey(0); }
     std::string toText() const { return text.empty() ? std::to_string(number) : text.text(); }
     friend bool operator==(const SignalKey&, const SignalKey&) = default;
@@ -26,18 +31,16 @@ private:
     ui::Name text;
 };
 
-template <class T>
-inline char typeMark = 0;  // its address stands for the type
-
 // What a signal brings: nothing, a number, a text or a record. Records are not copied: all listeners see the sender's own,
 // and may change it if the sender may. So a value lives only as long as its signal.
 class SignalValue {
 public:
     SignalValue() = default;
     SignalValue(const SignalValue&) = delete;
+    SignalValue(const EventRecord& e) : type(e.type), record(e.record.get()), event(true) {}
 
     template <class T>
-        requires(!std::is_same_v<std::remove_cvref_t<T>, SignalValue>)
+        requires(!std::is_same_v<std::remove_cvref_t<T>, SignalValue> && !std::is_same_v<std::remove_cvref_t<T>, EventRecord>)
     SignalValue(T&& value) {
         using Value = std::remove_reference_t<T>;
         if constexpr (std::is_arithmetic_v<Value> || std::is_enum_v<Value>) {

@@ -1,0 +1,145 @@
+"""Writes the messages as code: for each file a header with its records, and a source that says how they travel."""
+from messages import LEAST_BYTES, SHARED
+
+TYPES = {"byte": "int", "short": "int", "long": "int64_t", "string": "std::string"}  # others are called the same
+NUMBERS = ("byte", "short", "int", "long")
+
+
+def write_code(messages, output):
+    files = messages.files
+    for name, records in files.items():
+        output.write(f"code/network/{name}.h", header(name, records))
+        output.write(f"code/network/{name}.cpp", source(name, records))
+    output.write("code/network/events.cpp", event_table(files))
+    output.write("code/network/allMessages.h", all_messages(files))
+    output.keep_only("code/network", {f"{name}{ending}" for name in [*files, "events", "allMessages"] for ending in (".h", ".cpp")})
+
+
+# Headers
+
+def header(name, records):
+    lines = [f"// Made by the build from messages/{name}.msg.", "#pragma once", "",
+             '#include "network/Message.h"' if name == SHARED else f'#include "network/{SHARED}.h"']
+    for record in records:
+        lines += ["", *struct(record, record.kind == "request")]
+        if record.kind == "event" and not record.spare:
+            lines.append(f"inline constexpr Event<{type_name(record)}> {record.name};")
+    return "\n".join(lines) + "\n"
+
+
+def struct(record, request):
+    lines = [f"struct {type_name(record)} {{"]
+    for item in record.fields:
+        if item.record and item.record.kind == "field":
+            lines += ["    " + line for line in struct(item.record, request)]
+        lines.append(f"    {member(item, request)};")
+    if record.number:
+        lines += [f"    static constexpr int messageType = {record.number};",
+                  f'    static constexpr const char* messageName = "{message_name(record)}";']
+    return [*lines, f"    static const {layout_type(record)} layout;", "};"]
+
+
+def member(item, request):
+    name = TYPES.get(item.type, item.type)
+    if item.list:
+        return f"std::vector<{name}> {item.name}"
+    if request and item.type in NUMBERS:
+        return f"RequestNumber {item.name}"
+    if request and item.type == "string":
+        return f'std::string {item.name} = "nil"'
+    return f"{name} {item.name}" + ("" if item.record or item.type == "string" else "{}")
+
+
+def message_name(record):
+    direction, *words = record.name.split("_")
+    return direction + "".join(word.capitalize() for word in words) + "Message"
+
+
+def type_name(record):
+    return message_name(record) if record.kind == "event" else record.name
+
+
+def layout_type(record):
+    return {"request": "RequestLayout", "event": "EventLayout"}.get(record.kind, "Layout")
+
+
+# Sources
+
+def source(name, records):
+    lines = [f"// Made by the build from messages/{name}.msg.", f'#include "network/{name}.h"', "", '#include "network/ByteArray.h"',
+             '#include "network/Layout.h"']
+    for record in records:
+        for part, path in with_inner(record, type_name(record)):
+            lines += ["", *fields(part, path, record.kind == "request")]
+            if name == SHARED:
+                lines += reader(part, path)
+            lines.append(layout(part, path, name == SHARED))
+    return "\n".join(lines) + "\n"
+
+
+def with_inner(record, path):
+    """A record behind those that belong to its fields, each with the name that it has outside."""
+    for item in record.fields:
+        if is_inner(item):
+            yield from with_inner(item.record, f"{path}::{item.type}")
+    yield record, path
+
+
+def is_inner(item):
+    return item.record and item.record.kind == "field"
+
+
+def fields(record, path, request):
+    lines = [f"static constexpr Field {array(path)}[] = {{"]
+    for item in record.travels:
+        wire = "Record" if item.record else item.type.capitalize()
+        holder = "List" if item.list else "Required" if request and item.type in NUMBERS else "Value"
+        inner = f", &{path + '::' if is_inner(item) else ''}{item.type}::layout" if item.record else ""
+        lines.append(f'    {{"{item.name}", offsetof({path}, {item.name}), Wire::{wire}, Holder::{holder}{inner}}},')
+    return [*lines, "};"] if record.travels else []
+
+
+def array(path):
+    return path.replace("::", "_") + "_fields"
+
+
+def layout(record, path, has_reader):
+    kind = layout_type(record)
+    arguments = [array(path) if record.travels else "{}", str(record.least_bytes), *([reader_name(path)] if has_reader else [])]
+    return f"constinit const {kind} {path}::layout = make{kind}<{path}>({', '.join(arguments)});"
+
+
+def reader(record, path):
+    """Straight code for the records that make up most of the bytes: a third faster than going by the fields."""
+    lines = [f"static void {reader_name(path)}(ByteWindow& in, void* at) {{", f"    auto& record = *static_cast<{path}*>(at);"]
+    for item in record.travels:
+        inner = item.record and reader_name(f"{path}::{item.type}" if is_inner(item) else item.type)
+        read = f"{inner}(in, &{{}})" if inner else f"{{}} = in.read{item.type.capitalize()}()"
+        place = f"record.{item.name}"
+        if item.list:
+            least = item.record.least_bytes if inner else LEAST_BYTES[item.type]
+            lines.append(f"    in.readList({place}, {least}, [&](auto& element) {{ {read.format('element')}; }});")
+        else:
+            lines.append(f"    {read.format(place)};")
+    return [*lines, "}"]
+
+
+def reader_name(path):
+    return "read_" + path.replace("::", "_")
+
+
+def event_table(files):
+    events = sorted((record.number, type_name(record)) for records in files.values() for record in records
+                    if record.kind == "event" and not record.spare)
+    lines = ["// Made by the build from the message files.", '#include "network/Layout.h"', '#include "network/allMessages.h"', "",
+             "static constexpr const EventLayout* events[] = {"]
+    lines += [f"    &{name}::layout," for _, name in events]
+    return "\n".join([*lines, "};", "const std::span<const EventLayout* const> eventLayouts = events;"]) + "\n"
+
+
+def all_messages(files):
+    """For the tables of events and for tests; the client's sources include the files that they need."""
+    lines = ["// Made by the build from the message files.", "#pragma once", "", *(f'#include "network/{name}.h"' for name in sorted(files)),
+             "", "#define FOR_EACH_MESSAGE(ACTION) \\"]
+    names = sorted(type_name(record) for records in files.values() for record in records if record.number)
+    return "\n".join(lines + [f"    ACTION({name}) \\" for name in names]) + "\n\n"

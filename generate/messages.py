@@ -1,0 +1,139 @@
+"""Reads the message files, which say what the client and the game server tell each other:
+
+    request CG_ATTACK_RAID 9031      # its number
+        byte raidType                # its fields, in the order in which they travel
+        int[] heroIds                # a list
+
+    event GC_RAID_BOXES 9032
+        record[] boxes               # records that only this event has
+            int id
+            BonusEntry[] bonuses     # records that stand above, or in shared.msg
+        local int openedBox          # never travels: a store sets it for later listeners
+
+Each record ends with a text `extraInfo` that isn't written here. Some words are rare. Behind a number, `bare`: without extraInfo, and
+`spare`: another event has the same number and is the one that is heard. Before a name, `again`: the field travels here too, and the
+last to come counts."""
+import re
+from dataclasses import dataclass, field
+from itertools import takewhile
+
+from source import Mistake, read_lines
+
+LEAST_BYTES = {"byte": 1, "bool": 1, "short": 2, "int": 4, "long": 8, "float": 4, "double": 8, "string": 2}
+SHARED = "shared"  # the file whose records all others may use
+
+
+@dataclass
+class Field:
+    name: str
+    type: str  # one of LEAST_BYTES, or the name of a record
+    list: bool = False
+    record: object = None
+
+    @property
+    def least_bytes(self):
+        return LEAST_BYTES["short"] if self.list else self.record.least_bytes if self.record else LEAST_BYTES[self.type]
+
+
+@dataclass
+class Record:
+    kind: str  # record, request or event; field: it has no name of its own
+    name: str
+    number: int = 0
+    spare: bool = False
+    fields: list = field(default_factory=list)
+    travels: list = field(default_factory=list)  # fields, in the order in which they travel
+
+    @property
+    def least_bytes(self):
+        return sum(item.least_bytes for item in self.travels)
+
+
+class Messages:
+    """All that the message files say."""
+
+    def __init__(self, paths):
+        self.files = {}  # name: records
+        self.mistakes = []
+        self.numbers = {}  # of requests and of the events that are heard: the line
+        shared = {}
+        for path in sorted(paths, key=lambda path: (path.stem != SHARED, path)):
+            known = dict(shared)
+            self.files[path.stem] = records = []
+            for line, below in blocks(read_lines(path)):
+                self.guard(lambda: records.append(self.read_record(line, below, known)))
+            if path.stem == SHARED:
+                shared = known
+
+    def guard(self, step):
+        try:
+            step()
+        except Mistake as mistake:
+            self.mistakes.append(str(mistake))
+
+    def read_record(self, line, below, known):
+        found = re.fullmatch(r"record ([A-Z]\w+)|(request|event) ((?:CG|GC)_[A-Z0-9_]+) (\d+)((?: bare| spare)*)", plain(line))
+        if not found:
+            raise line.mistake("this is no record, request or event, as in: request CG_PING 508")
+        record = Record(found[2] or "record", found[1] or found[3], int(found[4] or 0), "spare" in (found[5] or ""))
+        if record.name in known:
+            raise line.mistake(f"there is a {record.name} already")
+        known[record.name] = record
+        if record.number and not record.spare:
+            self.check_number(line, record)
+        self.read_fields(record, below, known, "bare" in (found[5] or ""))
+        return record
+
+    def check_number(self, line, record):
+        other = self.numbers.setdefault((record.kind, record.number), line)
+        if other is not line:
+            raise line.mistake(f"{record.number} is taken at {other.path}:{other.number}")
+        if record.number >= 1 << 15:
+            raise line.mistake("numbers are below 32768")
+
+    def read_fields(self, record, lines, known, bare=False):
+        extra = Field("extraInfo", "string")
+        fields = {extra.name: extra}
+        for line, below in blocks(lines):
+            self.guard(lambda: self.read_field(record, fields, line, below, known))
+        if not bare:
+            record.travels.append(extra)
+            record.fields = [*record.fields, extra]
+
+    def read_field(self, record, fields, line, below, known):
+        found = re.fullmatch(r"again (\w+)|(local )?(\w+)(\[\])? (\w+)", plain(line))
+        if not found:
+            raise line.mistake("this is no field, as in: int count")
+        again, local, kind, many, name = found.groups()
+        if again:
+            if again not in fields:
+                raise line.mistake(f"there is no {again} above")
+            record.travels.append(fields[again])
+            return
+        if name in fields:
+            raise line.mistake(f"there is a {name} already")
+        item = fields[name] = Field(name, kind, bool(many))
+        if kind == "record":
+            item.type = name[0].upper() + name[1:]
+            item.record = Record("field", item.type)
+            self.read_fields(item.record, below, known)
+        elif kind not in LEAST_BYTES:
+            if kind not in known or known[kind].kind != "record":
+                raise line.mistake(f"there is no {kind} above or in {SHARED}.msg")
+            item.record = known[kind]
+        record.fields.append(item)
+        if not local:
+            record.travels.append(item)
+
+
+def plain(line):
+    """What a line says, without the comment."""
+    return " ".join(takewhile(lambda word: word != "#", line.words))
+
+
+def blocks(lines):
+    """Each outermost line with those beneath it."""
+    while lines:
+        below = [*takewhile(lambda line: line.indent > lines[0].indent, lines[1:])]
+        yield lines[0], below
+        lines = lines[1 + len(below):]

@@ -1,0 +1,4 @@
+#pragma once
+
+template <class T>
+inline char typeMark = 0;  // its address stands for the type

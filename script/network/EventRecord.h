@@ -1,0 +1,17 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+class ByteWindow;
+
+// Any event, from when it is read until its listeners have heard it.
+struct EventRecord {
+    int messageType;
+    const char* messageName;
+    const void* type;                              // the typeMark of
+    std::unique_ptr<void, void (*)(void*)> record;  // a GCPingMessage, say
+};
+
+// Reads the fields of an event, which stand behind its type. Nothing: no event has this type.
+std::optional<EventRecord> readEvent(int messageType, ByteWindow fields);
