@@ -18,7 +18,7 @@ def widget_lines(screens, widgets, twin, depth, parent=""):
         if widget.twins and twin not in widget.twins:
             continue
         words = dict(widget.words)
-        if widget.kind in screens.modules and not words.keys() & {"at", "edge", "fill"}:
+        if widget.kind in screens.modules and parent not in BOXES and not words.keys() & {"at", "edge", "fill"}:
             own = screens.modules[widget.kind].words  # a module may say itself where it stands
             words |= {word: own[word] for word in ("at", "edge", "fill", "size", "margin") if word in own}
         if widget.caption is not None:

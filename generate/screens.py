@@ -26,7 +26,7 @@ VALUES = {
     "margin": (rf"{NUMBER}(,{NUMBER})?",), "scale": (rf"{NUMBER}(,{NUMBER})?",), "anchor": (f"{NUMBER},{NUMBER}",), "turn": (NUMBER,),
     "z": (r"-?\d+",), "opacity": (r"\d+",), "gap": (NUMBER, *BOXES, "list"), "columns": (r"\d+", "grid"),
     "align": ("left|center|right", "text"), "content": (SIZE, "scroll"), "percent": (NUMBER, "bar"), "max": (r"\d+", "field"),
-    "color": (r"[0-9a-f]{8}", "panel"),
+    "around": (rf"{NUMBER}(,{NUMBER})?", "image"), "color": (r"[0-9a-f]{8}", "panel"),
 }
 KIND_FLAGS = {"across": ("list", "scroll"), "password": ("field",), "ticked": ("check",), "cover": ("image",)}
 
@@ -258,8 +258,8 @@ class Reader:
 
     def check_widget(self, widget, parent):
         line, words = widget.line, widget.words
-        if parent in BOXES and "at" in words:
-            raise line.mistake(f"a {parent} places what it holds; leave out {words['at']}")
+        if parent in BOXES and words.keys() & {"at", "fill"}:
+            raise line.mistake(f"a {parent} places what it holds; leave out {words.get('at', 'fill')}")
         if widget.kind in ("text", "field", "button", "bar", "image") and "look" not in words:
             raise line.mistake(f"{a(widget.kind)} needs " + ("a picture, as in: raid/plate" if widget.kind in ("bar", "image") else
                                                            "a style, as in: " + ("yellow" if widget.kind == "button" else "white20")))

@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "engine/layout/Box.h"
+#include "engine/layout/Plate.h"
 #include "engine/text/TextField.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/CheckBox.h"
@@ -24,6 +25,8 @@ static Widget* makePanel(const LayoutItem& item) {
     panel->setBackgroundColor(item.color);
     return panel;
 }
+
+static Widget* makeImage(const LayoutItem& item) { return item.around ? new Plate(*item.around) : new ImageView; }
 
 static Widget* makeText(const LayoutItem& item) {
     auto* text = new Text;
@@ -73,9 +76,9 @@ static Widget* makeBox(const LayoutItem& item) {
 
 static Make findKind(std::string_view kind) {
     static const std::unordered_map<std::string_view, Make> kinds = {
-        {"node", makePanel},       {"panel", makePanel}, {"image", make<ImageView>}, {"text", makeText}, {"button", make<Button>},
-        {"check", makeCheckBox},   {"bar", makeBar},     {"field", makeField},       {"list", makeList}, {"scroll", makeScroll},
-        {"pages", make<PageView>}, {"row", makeBox},     {"column", makeBox},        {"grid", makeBox},
+        {"node", makePanel},       {"panel", makePanel}, {"image", makeImage}, {"text", makeText}, {"button", make<Button>},
+        {"check", makeCheckBox},   {"bar", makeBar},     {"field", makeField}, {"list", makeList}, {"scroll", makeScroll},
+        {"pages", make<PageView>}, {"row", makeBox},     {"column", makeBox},  {"grid", makeBox},
     };
     const auto found = kinds.find(kind);
     return found == kinds.end() ? nullptr : found->second;

@@ -48,6 +48,7 @@ static void setWord(LayoutItem& item, std::string_view word, std::string_view va
     static const std::map<std::string_view, Set> words = {
         {"at", [](LayoutItem& i, std::string_view v) { i.at = readPair(v); }},
         {"anchor", [](LayoutItem& i, std::string_view v) { i.anchor = readPair(v); }},
+        {"around", [](LayoutItem& i, std::string_view v) { i.around = readPair(v); }},
         {"edge", [](LayoutItem& i, std::string_view v) { i.edge = readEdge(v); }},
         {"margin", [](LayoutItem& i, std::string_view v) { i.margin = readPair(v); }},
         {"scale", [](LayoutItem& i, std::string_view v) { i.scale = readPair(v); }},

@@ -18,6 +18,7 @@ struct LayoutItem {
     Name name;
     int depth = 0, field = -1;       // `field`: its place among the fields of the module's control
     std::optional<Vec2> at, anchor;  // `at`: where its centre stands, or its anchor if that is given
+    std::optional<Vec2> around;      // an image's margin around what lies on it
     Vec2 edge, margin, scale{1, 1};  // `edge`: -1 left or bottom, 1 right or top
     Size size, content;              // `content`: what a scroll view holds
     float gap = 0, turn = 0, percent = 100;

@@ -2,6 +2,8 @@
 
 #include <sstream>
 
+#include "engine/layout/Plate.h"
+
 #include "engine/layout/Box.h"
 
 using namespace ui;
@@ -61,6 +63,15 @@ TEST(Box, WithAFixedSizeSendsTheRestToTheOtherEnd) {
     EXPECT_EQ(places(*row), "0,0 130,0 160,0 in 200x20");
     last->setContentSize({170, 20});
     EXPECT_EQ(places(*row), "0,0 40,0 70,0 in 200x20") << "when it is full, they follow";
+}
+
+TEST(Plate, GrowsWithWhatLiesOnIt) {
+    const Ref<Plate> plate(new Plate({20, 4}));
+    Node* child = add(plate.get(), {100, 20});
+    EXPECT_EQ(plate->getContentSize(), (Size{140, 28}));
+    child->setContentSize({30, 20});
+    EXPECT_EQ(plate->getContentSize(), (Size{70, 28}));
+    EXPECT_EQ(child->getBoundingBox(), (Rect{20, 4, 30, 20}));
 }
 
 TEST(Box, FillsAGridFromTheTopLeft) {
