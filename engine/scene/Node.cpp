@@ -149,7 +149,8 @@ void Node::setPosition(Vec2 p) {
 void Node::setAnchorPoint(Vec2 a) {
     if (anchor == a) return;
     anchor = a;
-    moved();
+    transformStale = true;
+    tellParent();
 }
 
 void Node::setContentSize(Size s) {
@@ -235,6 +236,11 @@ Affine Node::toScreen() const {
 }
 
 Rect Node::getBoundingBox() const { return toParent().bounds({0, 0, size.width, size.height}); }
+
+Rect Node::getListRoom() const {
+    const Size room = getContentSize();
+    return {position.x - room.width / 2, position.y - room.height / 2, room.width, room.height};
+}
 
 bool Node::isHit(Vec2 screenPoint) const {
     const Affine t = toScreen();

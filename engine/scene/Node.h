@@ -61,7 +61,7 @@ public:
     void setTag(int t) { tag = t; }
     int getTag() const { return tag; }
 
-    // The visible part. Setters of what a parent arranges by (size, scale, visibility) tell it: see childChanged.
+    // The visible part. Setters of what a parent arranges by (size, scale, anchor, visibility) tell it: see childChanged.
     void setPosition(Vec2 p);
     void setPosition(float x, float y) { setPosition({x, y}); }
     void setPositionX(float x) { setPosition({x, position.y}); }
@@ -88,8 +88,8 @@ public:
     Color getColor() const { return color; }
     virtual void setLook(Look) {}  // pictures can be shown in grey
 
-    Rect getBoundingBox() const;                                 // in the parent's space
-    virtual Rect getListRoom() const { return getBoundingBox(); }  // what a list keeps free for it
+    Rect getBoundingBox() const;       // in the parent's space
+    virtual Rect getListRoom() const;  // there too: what a list keeps free for it, its anchor in the middle
     const Affine& toParent() const;
     Affine toScreen() const;
     Vec2 convertToScreen(Vec2 p) const { return toScreen().apply(p); }
@@ -130,8 +130,8 @@ protected:
     virtual void onExitTransitionStart() {}
     virtual void onExit() {}
     virtual void onCleanup() {}
-    virtual void draw(Canvas&) const {}       // the node's own look, in its own space, beneath its children
-    virtual void childChanged(Node&) {}       // a child came, went, or changed its size, scale or visibility
+    virtual void draw(Canvas&) const {}  // the node's own look, in its own space, beneath its children
+    virtual void childChanged(Node&) {}  // a child came, went, or changed its size, scale, anchor or visibility
     virtual bool showsChild(const Node&) const { return true; }
     void setDefaultAnchor(Vec2 a) { anchor = a; }
 

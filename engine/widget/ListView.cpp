@@ -37,8 +37,7 @@ void ListView::contentChanged(Node& item) {
     if (!resting) arrange();
 }
 
-void ListView::center(Node& item, const Rect& in) {
-    const Rect box = item.getListRoom();
+void ListView::center(Node& item, const Rect& box, const Rect& in) {
     const Vec2 from{box.x + box.width / 2, box.y + box.height / 2}, to{in.x + in.width / 2, in.y + in.height / 2};
     item.setPosition(item.getPosition() + to - from);
 }
@@ -56,9 +55,9 @@ void ListView::arrange() {
     for (Node* item : items) {
         const Rect box = item->getListRoom();
         if (down)
-            center(*item, {0, all.height - at - box.height, all.width, box.height});
+            center(*item, box, {0, all.height - at - box.height, all.width, box.height});
         else
-            center(*item, {at, 0, box.width, all.height});
+            center(*item, box, {at, 0, box.width, all.height});
         at += (down ? box.height : box.width) + margin;
     }
 }

@@ -6,6 +6,7 @@ namespace ui {
 
 // A scroll view whose items stand in a row, from the top down or from left to right. It places an item's box, whatever the item's
 // anchor and position, and keeps its length right at any moment: a scroll just after an append goes to the new end.
+// A plain node, which is no widget, gets a room of its size with its anchor in the middle: what it holds is placed from there.
 // An item may also be added to the inner container, and removes itself like any node.
 class ListView : public ScrollView {
 public:
@@ -29,7 +30,7 @@ public:
 
 protected:
     virtual void arrange();
-    static void center(Node& item, const Rect& in);
+    static void center(Node& item, const Rect& box, const Rect& in);
     void contentChanged(Node& item) override;
     bool isInSight(const Node& item) const override;
 

@@ -19,6 +19,7 @@ public:
     using TouchListener = std::function<void(const Touch&)>;
     void onTouch(TouchListener listener) { touchListener = std::move(listener); }
 
+    Rect getListRoom() const override { return getBoundingBox(); }
     bool takesTouch() const override { return touchEnabled; }
     bool swallowsTouch() const override { return swallow; }
     void touched(const Touch& touch) override {

@@ -83,9 +83,9 @@ TEST_F(Screen, MessagesFloatTogetherAndGoByThemselves) {
     EXPECT_FALSE(isOpen("AlertTxt"));
 }
 
-TEST_F(Screen, AScaledCellKeepsItsRoomInAList) {
+TEST_F(Screen, AScaledCellKeepsItsRoomInAListAndItsAnchorShiftsItThere) {
     auto* list = ui::director().runningScene()->addChild(new ui::ListView({100, 300}));
-    for (const ui::Vec2 anchor : {ui::Vec2{0, 0}, ui::Vec2{0.5f, 0.5f}}) {
+    for (const ui::Vec2 anchor : {ui::Vec2{0, 0}, ui::Vec2{0.5f, 0.5f}, ui::Vec2{0.5f, 0.25f}}) {
         auto* cell = new IControl("Cell");
         cell->setContentSize({100, 100});
         cell->setAnchorPoint(anchor);
@@ -94,6 +94,7 @@ TEST_F(Screen, AScaledCellKeepsItsRoomInAList) {
     }
     EXPECT_EQ(list->getItems()[0]->getBoundingBox(), (ui::Rect{25, 225, 50, 50}));
     EXPECT_EQ(list->getItems()[1]->getBoundingBox(), (ui::Rect{25, 125, 50, 50}));
+    EXPECT_EQ(list->getItems()[2]->getBoundingBox(), (ui::Rect{25, 37.5f, 50, 50}));
 }
 
 }  // namespace

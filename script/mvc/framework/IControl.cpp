@@ -1,5 +1,7 @@
 #include "mvc/framework/IControl.h"
 
+#include <algorithm>
+
 ui::Size IControl::getContentSize() const {
     const ui::Size own = Panel::getContentSize();
     if (own.width > 0 || own.height > 0 || getChildren().empty()) return own;
@@ -7,7 +9,8 @@ ui::Size IControl::getContentSize() const {
 }
 
 ui::Rect IControl::getListRoom() const {
-    const ui::Rect box = getBoundingBox();
-    const ui::Size size = getContentSize();
-    return {box.x + (box.width - size.width) / 2, box.y + (box.height - size.height) / 2, size.width, size.height};
+    const ui::Rect room = ui::Node::getListRoom(), box = getBoundingBox();
+    const ui::Vec2 anchor = getAnchorPoint();
+    if (std::min(anchor.x, anchor.y) > 0 && std::max(anchor.x, anchor.y) < 1) return room;
+    return {box.x + (box.width - room.width) / 2, box.y + (box.height - room.height) / 2, room.width, room.height};
 }

@@ -17,7 +17,8 @@ public:
     const std::string& getoduleName() const { return name; }
     bool isNamed(ui::Name n) const override { return Panel::isNamed(n) || n.text() == name; }
     ui::Size getContentSize() const override;  // without a size of its own, that of the first child
-    ui::Rect getListRoom() const override;     // its full size, also when it is scaled down
+    // Its full size, also when it is scaled down. An anchor within it, such as (0.5, 0.28), shifts it in its room.
+    ui::Rect getListRoom() const override;
 
     virtual void reset() {}
     virtual void addSlot() {}      // entered the scene: listen to signals
