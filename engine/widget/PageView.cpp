@@ -22,9 +22,18 @@ void PageView::arrange() {
     float x = 0;
     for (Node* item : getItems()) {
         if (item->getContentSize() == Size{}) item->setContentSize(size);
-        center(*item, {x, 0, size.width, size.height});
+        center(*item, item->getBoundingBox(), {x, 0, size.width, size.height});
         x += size.width;
     }
+}
+
+// A page that is put before the one in sight pushes nothing away.
+void PageView::contentChanged(Node& item) {
+    const int count = getPageCount();
+    ListView::contentChanged(item);
+    if (getPageCount() <= count) return;
+    const auto end = getItems().begin() + std::min(page + 1, count);
+    if (std::find(getItems().begin(), end, &item) != end) setContentOffset(getContentOffset() - Vec2{getContentSize().width, 0});
 }
 
 void PageView::scrollToPage(int index) {

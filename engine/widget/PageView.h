@@ -20,13 +20,15 @@ public:
     void removeAllPages();
     int getPageCount() const { return static_cast<int>(getItems().size()); }
 
-    // Counts from 0; while pages turn it is the one that comes. A page put before it does not change it: scroll one forward.
+    // Counts from 0; while pages turn it is the one that comes. A page put before it does not change it: scroll one forward, which
+    // moves nothing, since the player still sees the same page.
     int getCurPageIndex() const { return page; }
     void scrollToPage(int index);                                       // nothing when there is no such page
     void onTurned(Callback listener) { turned = std::move(listener); }  // once when a turn is over and shows another page
 
 protected:
     void arrange() override;
+    void contentChanged(Node& item) override;
     void letGo(Vec2 speed) override;
 
 private:

@@ -113,6 +113,17 @@ TEST_F(WidgetTest, AListPlacesTheBoxesOfItsItemsAtOnce) {
     EXPECT_EQ(list->getInnerContainerSize(), list->getContentSize());
 }
 
+TEST_F(WidgetTest, WhatAPlainNodeHoldsCountsFromTheMiddleOfItsRoom) {
+    auto* list = scene->addChild(new ListView({200, 300}));
+    const Ref<Node> holder(new Node);
+    holder->setContentSize({200, 100});
+    const Node* card = holder->addChild(new Panel({200, 100}));
+    list->pushBackCustomItem(holder.get());
+    EXPECT_EQ(card->convertToScreen({}), (Vec2{100, 250}));
+    holder->setAnchorPoint({0.5f, 0.5f});
+    EXPECT_EQ(card->convertToScreen({}), (Vec2{0, 200})) << "also one that is anchored later";
+}
+
 TEST_F(WidgetTest, AListFollowsTheFingerGlidesAndSlowsDown) {
     ListView* list = listOfTen();
     const float top = list->getContentOffset().y;
@@ -239,6 +250,14 @@ TEST_F(WidgetTest, APageViewTellsOnceOfEachFinishedTurn) {
         pages->scrollToPage(1);
     });
     EXPECT_EQ(log, "1 ") << "only the page that is reached counts, and it has the number told last";
+    step([&] { pages->scrollToPage(0); });
+    const Node* seen = pages->getItems()[0];
+    step([&] {
+        pages->insertPage(new Panel, 0);
+        pages->scrollToPage(1);
+        EXPECT_EQ(seen->convertToScreen({}), (Vec2{0, 0})) << "a page that comes before it pushes nothing away";
+    });
+    EXPECT_EQ(log, "1 0 1 ");
     pages->removeAllPages();
     drag({150, 50}, {50, 50});
     EXPECT_EQ(pages->getCurPageIndex(), 0);
