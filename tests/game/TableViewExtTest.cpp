@@ -78,15 +78,21 @@ TEST_F(TableViewExtTest, ANewCountKeepsTheCellsInViewOrReturnsToTheStart) {
 }
 
 TEST_F(TableViewExtTest, AHorizontalTableJumpsToPositions) {
-    auto* table = scene->addChild(new TableViewExt(options(ui::ScrollView::horizontal, 50)));
-    const std::pair<int, float> cases[] = {{0, 0}, {1, 0}, {30, -29 * 50}, {46, -45 * 50}, {48, -46 * 50}, {900, -46 * 50}};
-    for (const auto& [position, x] : cases) {
+    TableViewExtOptions given = options(ui::ScrollView::horizontal, 50);
+    given.size.width = 210;
+    auto* table = scene->addChild(new TableViewExt(given));
+    const auto jump = [&](int position) {
         table->jumpToIndex(position);
-        EXPECT_EQ(table->getContentOffset().x, x) << position;
-    }
+        return table->getContentOffset().x;
+    };
+    const std::pair<int, float> cases[] = {{0, 0}, {1, 0}, {30, -29 * 50}, {45, -44 * 50}, {46, -2290}, {900, -2290}};
+    for (const auto& [position, x] : cases) EXPECT_EQ(jump(position), x) << position;
+    table->resetListByNumChange(100);
+    EXPECT_EQ(jump(46), -45 * 50) << "its end would not show the cell";
+    table->resetListByNumChange(50);
     table->reloadAndForcus(10);
     wait(0.5f);
-    EXPECT_EQ(table->getContentOffset().x, 100 - 9.5f * 50);
+    EXPECT_EQ(table->getContentOffset().x, 105 - 9.5f * 50);
     table->resetListByNumChange(0);
     table->jumpToIndex(3);
 }

@@ -38,7 +38,7 @@ ui::Ref<ui::TableViewCell> TableViewExt::makeCell(int index) {
 
 void TableViewExt::placeItem(ui::TableViewCell& cell) const {
     ui::Node* item = cell.getChildByTag(itemTag);
-    if (getDirection() == horizontal) return item->setAnchorPoint({});
+    if (getDirection() == horizontal) return;  // it stands where createFunc has put it
     const ui::Size size = cell.getContentSize();
     const float side = options.cellCenter ? 0.5f : 0;
     item->setAnchorPoint({side, 1});
@@ -62,7 +62,11 @@ void TableViewExt::resetListByNumChange(int count) { resetCellNum(count, false, 
 // Places
 
 void TableViewExt::jumpToIndex(int position) {
-    if (options.cellNum > 0) setContentOffset({-getBegin(std::clamp(position, 1, options.cellNum) - 1), 0});
+    constexpr int nearEnd = 46;  // of 50, the stages of the longest map: from there on one sees the end, if the cell shows there
+    if (options.cellNum <= 0) return;
+    position = std::clamp(position, 1, options.cellNum);
+    const bool atEnd = position >= nearEnd && getBegin(position) > getEnd().x;
+    setContentOffset({atEnd ? -getEnd().x : -getBegin(position - 1), 0});
 }
 
 void TableViewExt::reloadAndForcus(int position) {

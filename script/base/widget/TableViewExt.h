@@ -67,7 +67,7 @@ private:
     void setCellSize(int index, ui::Size size);
 
     TableViewExtOptions options;
-    std::map<int, ui::Size> sizes;  // that menus have changed
-    std::set<int> menus;            // the cells whose menu is open
-    std::weak_ptr<bool> resizing;   // exists while a cell changes its size
+    std::map<int, ui::Size> sizes;               // that menus have changed
+    std::set<int> menus;                         // the cells whose menu is open
+    inline static std::weak_ptr<bool> resizing;  // exists while a cell changes its size, in any table
 };
