@@ -16,7 +16,7 @@ static ui::Bitmap letter(char character, float size, float outline, ui::Color co
 
 Drawn digits(const PictureName&) {
     constexpr float width = 30, height = 36;
-    constexpr std::string_view glyphs = "0123456789-";
+    constexpr std::string_view glyphs = "0123456789-.";
     paint::Painter painter({width * glyphs.size(), height});
     ui::Vec2 center{width / 2, height / 2};
     for (const char glyph : glyphs) {

@@ -48,5 +48,6 @@ Drawn drawPicture(std::string_view text) {
             if (hasWord(rule.words, word)) return rule.draw(name);
         if (const char32_t emoji = emojiFor(word)) return icon(emoji, 80);
     }
-    return name.words.empty() ? light(name) : unknown(name);  // frames of effects have numbers only
+    const bool effect = name.folderWords == 0 && !text.starts_with("image/");  // its frames are numbers in a sheet, as in "4005/B/0001.png"
+    return effect ? light(name) : unknown(name);
 }
