@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "TestTables.h"
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
 #include "base/Services.h"
@@ -89,18 +90,18 @@ TEST_F(CommonUtilTest, Numbers) {
 }
 
 TEST_F(CommonUtilTest, RewardsAreDescribedByTheirTables) {
-    lookups.item = [](int id) { return id == 7 ? std::optional(Lookups::Item{"Sword", "12", 4, 1}) : Lookups::Item{"Card", "12", 4, 53}; };
-    lookups.heroHeadId = [](int id) { return "h" + std::to_string(id); };
+    const TestTables tables(
+        "create table Item_ItemTemplateVO as select 7 key, 'Sword' name, 12 iconId, 4 quality, 1 typeId union select 8, 'Card', 12, 4, 53;"
+        "create table Hero_HeroTemplateVO as select 8 key, 108 headId;"
+        "create table Robtreasure_TreasurePieceTemplateVO as select 1 key, 'Piece' name, 5 icon, 2 quality");
     const auto describe = [](int type, int id) {
         const auto intro = getBounsIntr(type, id);
         return intro ? intro->name + " " + intro->icon + " " + (intro->quality ? std::to_string(*intro->quality) : "-") : "";
     };
     EXPECT_EQ(describe(TagEnum::CURRENCY, 3), "Silver image/costitem/capital_3.png 0");
     EXPECT_EQ(describe(TagEnum::ITEM, 7), "Sword image/costitem/capital_12.png 4");
-    EXPECT_EQ(describe(TagEnum::ITEM, 8), "Card image/hero/head/h8.png -");
-    EXPECT_EQ(describe(TagEnum::TREASURE_PIECE, 1), "");
-    lookups.treasurePiece = [](int) { return Lookups::Item{"Piece", "p", 2}; };
-    EXPECT_EQ(describe(TagEnum::TREASURE_PIECE, 1), "Piece image/item/p.png 2");
+    EXPECT_EQ(describe(TagEnum::ITEM, 8), "Card image/hero/head/108.png -");
+    EXPECT_EQ(describe(TagEnum::TREASURE_PIECE, 1), "Piece image/item/5.png 2");
 
     static std::string error;
     reportErrorsTo([](const std::string& line) { error = line; });
@@ -110,11 +111,11 @@ TEST_F(CommonUtilTest, RewardsAreDescribedByTheirTables) {
 }
 
 TEST_F(CommonUtilTest, RaidsBringWhatTheShownLevelGives) {
-    lookups.raidGain = [](int level) { return Lookups::RaidGain{level, 10 * level}; };
+    const TestTables tables("create table Hero_HeroLevelUpTemplateVO as select 30 key, 30 raidExp, 0 raidCoin union select 29, 0, 290.5");
     session.roleLevel = 30;
     EXPECT_EQ(getBattleRewardExpValue(2), 60);
     session.IS_PLAYER_LEVELUP = true;
-    EXPECT_EQ(getBattleRewardCoinValue(2), 580);
+    EXPECT_EQ(getBattleRewardCoinValue(2), 581);
 }
 
 TEST_F(CommonUtilTest, Attributes) {
@@ -156,9 +157,9 @@ TEST_F(CommonUtilTest, ALockedFunctionNamesItsConditions) {
 }
 
 TEST_F(CommonUtilTest, TablesAreSearchedInOrder) {
-    lookups.talks = {{1, "5", "first"}, {1, "5", "second"}};
-    EXPECT_EQ(FuncCfg::getLangStrFromTalk(1, "5"), "first");
-    EXPECT_EQ(FuncCfg::getLangStrFromTalk(2, "5"), "");
+    const TestTables tables("create table Talk_TalkTempalteVO as select 1 key, 1 funcId, 5 param, 'first' contentId union select 2, 1, 5, 'second'");
+    EXPECT_EQ(FuncCfg::getLangStrFromTalk(1, 5), "first");
+    EXPECT_EQ(FuncCfg::getLangStrFromTalk(2, 5), "");
     lookups.servers = {{3, "Dawn"}, {3, "Dusk"}};
     EXPECT_EQ(getServerName(3), "Dawn");
     EXPECT_EQ(getServerName(4), "");

@@ -1,8 +1,12 @@
 #include "base/util/Bonus.h"
 
+#include <cmath>
+
+#include "Hero.tables.h"
+#include "Item.tables.h"
+#include "Robtreasure.tables.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
-#include "base/util/Lookups.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
 #include "mvc/framework/Session.h"
@@ -11,25 +15,24 @@ namespace CommonUtil {
 
 static constexpr int heroCard = 53;  // a type of item
 
-static std::string capitalIcon(const std::string& id) { return "image/costitem/capital_" + id + ".png"; }
+static std::string capitalIcon(double id) { return formatText("image/costitem/capital_%s.png", {id}); }
 
-static std::optional<BonusIntro> describeItem(int id) {
-    const auto item = lookups.item(id);
-    if (!item) return {};
-    if (item->typeId == heroCard) return BonusIntro{item->name, "image/hero/head/" + lookups.heroHeadId(id) + ".png", {}};
-    return BonusIntro{item->name, capitalIcon(item->icon), item->quality};
+static BonusIntro describeItem(int id) {
+    const std::string name = item_ItemTemplateVO.getName(id);
+    if (item_ItemTemplateVO.getTypeId(id) == heroCard)
+        return {name, formatText("image/hero/head/%s.png", {hero_HeroTemplateVO.getHeadId(id)}), {}};
+    return {name, capitalIcon(item_ItemTemplateVO.getIconId(id)), static_cast<int>(item_ItemTemplateVO.getQuality(id))};
 }
 
-static std::optional<BonusIntro> describeTreasurePiece(int id) {
-    const auto piece = lookups.treasurePiece(id);
-    if (!piece) return {};
-    return BonusIntro{piece->name, "image/item/" + piece->icon + ".png", piece->quality};
+static BonusIntro describeTreasurePiece(int id) {
+    const auto& pieces = robtreasure_TreasurePieceTemplateVO;
+    return {pieces.getName(id), formatText("image/item/%s.png", {pieces.getIcon(id)}), static_cast<int>(pieces.getQuality(id))};
 }
 
 std::optional<BonusIntro> getBounsIntr(int bonusType, int id) {
     switch (bonusType) {
         case TagEnum::CURRENCY:
-            return BonusIntro{getCurrencyNameById(id), capitalIcon(std::to_string(id)), 0};
+            return BonusIntro{getCurrencyNameById(id), capitalIcon(id), 0};
         case TagEnum::ITEM:
             return describeItem(id);
         case TagEnum::TREASURE_PIECE:
@@ -48,9 +51,9 @@ std::string getCurrencyNameById(int id) {
 }
 
 // A new level counts once the player has seen it.
-static Lookups::RaidGain raidGain() { return lookups.raidGain(session.roleLevel - (session.IS_PLAYER_LEVELUP ? 1 : 0)); }
+static int shownLevel() { return session.roleLevel - (session.IS_PLAYER_LEVELUP ? 1 : 0); }
 
-long long getBattleRewardExpValue(int raids) { return 1LL * raids * raidGain().exp; }
-long long getBattleRewardCoinValue(int raids) { return 1LL * raids * raidGain().coins; }
+long long getBattleRewardExpValue(int raids) { return std::llround(raids * hero_HeroLevelUpTemplateVO.getRaidExp(shownLevel())); }
+long long getBattleRewardCoinValue(int raids) { return std::llround(raids * hero_HeroLevelUpTemplateVO.getRaidCoin(shownLevel())); }
 
 }  // namespace CommonUtil

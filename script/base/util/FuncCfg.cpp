@@ -1,11 +1,12 @@
 #include "base/util/FuncCfg.h"
 
+#include "Talk.tables.h"
 #include "base/Services.h"
-#include "base/util/Lookups.h"
 #include "brimvale/language/Lang.h"
 
-std::string FuncCfg::getLangStrFromTalk(int funcId, const std::string& param) {
-    for (const auto& talk : lookups.talks)
-        if (talk.funcId == funcId && talk.param == param) return l_lang->getText(talk.contentId);
+std::string FuncCfg::getLangStrFromTalk(int funcId, int param) {
+    const auto& talks = talk_TalkTempalteVO;
+    for (const auto key : talks.getKeyList())
+        if (talks.getFuncId(key) == funcId && talks.getParam(key) == param) return talks.getContentId(key);
     return l_lang->getText("");
 }

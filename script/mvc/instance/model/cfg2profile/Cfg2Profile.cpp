@@ -2,8 +2,6 @@
 
 #include <cctype>
 
-extern const GameTable* const cfg2profileAuto[];  // made by the build
-
 static bool isCalled(const GameTable& table, std::string_view name) {
     const std::string_view own = table.name;
     if (name.empty() || name.substr(1) != own.substr(1)) return false;

@@ -11,3 +11,5 @@ public:
     // "item_ItemTemplateVO", or "Item_ItemTemplateVO", which finds the unlisted ones too. Null when there is no such table.
     const GameTable* find(std::string_view name) const;
 };
+
+extern const GameTable* const cfg2profileAuto[];  // all of them, and a null behind the last one; made by the build

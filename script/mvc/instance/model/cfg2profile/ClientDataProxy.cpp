@@ -9,14 +9,15 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
-#include "mvc/instance/model/cfg2profile/GameTable.h"
+#include "mvc/instance/model/cfg2profile/Cfg2Profile.h"
+#include "mvc/instance/model/cfg2profile/TableData.h"
 
 static const std::string sharedName = "config/config.txt";
 
 std::unique_ptr<ClientDataProxy> dataProxy = std::make_unique<ClientDataProxy>();
 
 ClientDataProxy::~ClientDataProxy() {
-    for (const GameTable* table : readers) table->forget();
+    for (const GameTable* const* table = cfg2profileAuto; *table; ++table) delete std::exchange((*table)->data, nullptr);
 }
 
 sqlite3* ClientDataProxy::getdb(const std::string& table) {

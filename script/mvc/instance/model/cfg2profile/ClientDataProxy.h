@@ -5,7 +5,6 @@
 #include <string>
 #include <vector>
 
-class GameTable;
 struct sqlite3;
 
 // Finds and opens the files that hold the game's tables. The client brings all of them in one, "config/config.txt"; a client that
@@ -18,7 +17,6 @@ public:
     sqlite3* getdb(const std::string& table);
 
 private:
-    friend class GameTable;
     using Database = std::unique_ptr<sqlite3, int (*)(sqlite3*)>;
 
     sqlite3* choose(const std::string& name);
@@ -30,7 +28,6 @@ private:
     std::vector<Database> opened;
     sqlite3* config = nullptr;  // the shared one
     std::string modifyConfig;   // what the log is to say of a copy that was changed between two runs
-    std::vector<const GameTable*> readers;
 };
 
 // A new one starts afresh: no table has been read.

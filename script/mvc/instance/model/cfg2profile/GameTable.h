@@ -15,7 +15,7 @@ class Value;
 // for every column:
 //
 //     #include "Hero.tables.h"
-//     image->loadTexture("image/hero/head/" + hero_HeroTemplateVO.getHeadId(heroId) + ".png");
+//     label->setString(hero_HeroTemplateVO.getName(heroId));
 //
 // A row is read when it is first asked for and then kept, so asking again costs nothing. Whatever is missing reads as 0 or "".
 class GameTable {
@@ -44,7 +44,7 @@ public:
     Row& getRowData(Key key) const;
     double getMaxValueColumn(std::string_view column, double otherwise) const;
 
-    // Getters by name, for callers that make the name up: get("getCostBonusId" + index, key). Null when there is no such getter.
+    // Getters by name, for callers that make the name up: get("getStar" + star, key). Null when there is no such getter.
     Value get(std::string_view getter, Key key) const;
     bool has(std::string_view getter) const;
 
@@ -53,35 +53,33 @@ public:
     using Answer = std::function<Value(std::string_view column, Key key)>;
     void answerInstead(Answer answer) const;
 
-    // For the build
+    // What the build fills in.
     enum Type : char { Int, String, Lang };
     struct Column {
         const char* name;
         Type type;
     };
-    constexpr GameTable(const char* name, std::span<const Column> columns, bool listed) : name(name), columns(columns), listed(listed) {}
+    constexpr GameTable(const char* n, std::span<const Column> c, bool l) : name(n), columns(c), listed(l) {}
     const char* const name;
     const std::span<const Column> columns;
-    const bool listed;
+    const bool listed;  // found by its field name in l_cfg2profile
 
 protected:
+    // For the getters. A column below 0 is none.
     double number(Key key, int column) const;
     const std::string& text(Key key, int column) const;
     std::string lang(Key key, int column) const;
     std::vector<Bonus> bonuses(Key key, int column, int count) const;  // without the empty ones
     std::map<std::string, double> amends(Key key, int column, int count) const;
-
-    // The place of a numbered column, or none past its last number.
-    static constexpr int numbered(int number, int first, int last, int place, int step) {
-        return number < first || number > last ? -1 : place + (number - first) * step;
+    static constexpr int numbered(int number, int first, int last, int column, int step) {
+        return number < first || number > last ? -1 : column + (number - first) * step;
     }
 
 private:
     friend class ClientDataProxy;
-    class Held;
-    Held& hold() const;
-    void forget() const;
+    class Data;  // TableData.h
+    Data& open() const;
     int findColumn(std::string_view column) const;  // -1: there is none
 
-    mutable Held* held = nullptr;
+    mutable Data* data = nullptr;  // what has been read
 };

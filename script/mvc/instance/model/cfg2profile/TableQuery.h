@@ -19,14 +19,13 @@ public:
 
     void ask(int64_t value);  // once or again, with the value of the mark in the question
     void ask(std::string_view value);
-    bool next();                                                   // to the next row of the answer; false behind the last one
-    const std::string& whatIsWrong() const { return complaint; }  // empty when all is well
+    bool next();                                          // to the next row of the answer; false behind the last one
+    const std::string& complaint() const { return wrong; }  // empty when all is well
 
     int columns() const;
     std::string name(int column) const;
     bool isNull(int column) const;
-    bool isText(int column) const;
-    double number(int column) const;
+    double number(int column) const;  // NaN when the cell holds none
     std::string text(int column) const;
 
 private:
@@ -34,5 +33,8 @@ private:
 
     sqlite3* database;
     sqlite3_stmt* statement = nullptr;
-    std::string complaint;
+    std::string wrong;
 };
+
+// The number that a text is, if it is nothing else; otherwise NaN.
+double numberOf(const std::string& text);

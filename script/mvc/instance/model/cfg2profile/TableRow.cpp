@@ -3,6 +3,7 @@
 #include <cmath>
 
 Value GameTable::Row::operator[](std::string_view column) const {
+    if (column == "key" && !isEmpty()) return key;
     const int place = table.findColumn(column);
     if (place < 0 || cells.empty()) return own[column];
     const Cell& cell = cells[place];
@@ -17,6 +18,9 @@ void GameTable::Row::set(std::string_view column, Value value) {
         return;
     }
     cells.resize(table.columns.size());
-    cells[place] = table.columns[place].type == GameTable::Int ? Cell{value.toDouble(), nullptr}
-                                                            : Cell{.text = std::make_unique<std::string>(value.toText())};
+    cells[place] = {};
+    if (table.columns[place].type == Int)
+        cells[place].number = value.toDouble();
+    else
+        cells[place].text = std::make_unique<std::string>(value.toText());
 }

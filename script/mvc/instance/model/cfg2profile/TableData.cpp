@@ -1,0 +1,60 @@
+#include "mvc/instance/model/cfg2profile/TableData.h"
+
+#include <cmath>
+#include <cstdlib>
+#include <utility>
+
+#include "engine/platform/Log.h"
+#include "mvc/instance/model/cfg2profile/ClientDataProxy.h"
+
+static std::string quoted(std::string_view name) { return '"' + std::string(name) + '"'; }
+
+bool GameTable::Data::bind() {
+    if (byKey) return true;
+    database = dataProxy->getdb(table.name);
+    if (!database) {
+        check("there is neither config/config.txt nor a file of its own");
+        return false;
+    }
+    byKey = std::make_unique<TableQuery>(database, "select * from " + quoted(table.name) + " where key = ? limit 1");
+    for (int column = 0; column < byKey->columns(); ++column) places.push_back(table.findColumn(byKey->name(column)));
+    check(byKey->complaint());
+    return true;
+}
+
+void GameTable::Data::check(const std::string& complaint) {
+    if (complaint.empty() || std::exchange(hasComplained, true)) return;
+    printError("table %s cannot be read: %s", table.name, complaint);
+}
+
+void GameTable::Data::read(Row& row) {
+    row.isRead = true;
+    byKey->ask(row.key);
+    const bool isThere = byKey->next();
+    check(byKey->complaint());
+    if (!isThere) return;
+    row.cells.resize(table.columns.size());
+    for (int column = 0; column < byKey->columns(); ++column) {
+        if (places[column] < 0 || byKey->isNull(column)) continue;
+        Row::Cell& cell = row.cells[places[column]];
+        if (table.columns[places[column]].type == Int) cell.number = byKey->number(column);
+        if (std::isnan(cell.number)) cell.text = std::make_unique<std::string>(byKey->text(column));
+    }
+}
+
+std::vector<int64_t>& GameTable::Data::keyList() {
+    if (hasKeys || !bind()) return keys;
+    hasKeys = true;
+    TableQuery query(database, "select key from " + quoted(table.name));
+    while (query.next()) keys.push_back(static_cast<int64_t>(query.number(0)));
+    check(query.complaint());
+    return keys;
+}
+
+double GameTable::Data::max(std::string_view column, double otherwise) {
+    if (!bind() || table.findColumn(column) < 0) return otherwise;
+    TableQuery query(database, "select max(" + quoted(column) + ") from " + quoted(table.name));
+    const double found = query.next() ? query.number(0) : NAN;
+    check(query.complaint());
+    return std::isnan(found) ? otherwise : found;
+}
