@@ -12,7 +12,7 @@ def write_code(messages, output):
         output.write(f"code/network/{name}.cpp", source(name, records))
     output.write("code/network/events.cpp", event_table(files))
     output.write("code/network/allMessages.h", all_messages(files))
-    output.keep_only("code/network", {f"{name}{ending}" for name in [*files, "events", "allMessages"] for ending in (".h", ".cpp")})
+    output.keep_only("code/network/*", {f"{name}{ending}" for name in [*files, "events", "allMessages"] for ending in (".h", ".cpp")})
 
 
 # Headers

@@ -8,7 +8,7 @@ def write_code(screens, output):
     headers = {f"{path.stem}.ui.h": header(screens, path) for path in screens.files}
     for name, text in headers.items():
         output.write(f"code/{name}", text)
-    output.keep_only("code", {*headers, "ModuleConfigAuto.cpp"})
+    output.keep_only("code/*.ui.h", headers)
     output.write("code/ModuleConfigAuto.cpp", module_table(screens))
 
 

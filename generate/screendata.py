@@ -7,7 +7,7 @@ def write_data(screens, output):
         for twin, name in enumerate(module.names, 1):
             lines = [words_of(module.kind, module.words), *widget_lines(screens, module.widgets, twin, 0)]
             output.write(f"layout/{name}", "\n".join(lines) + "\n")
-    output.keep_only("layout", screens.modules)
+    output.keep_only("layout/*", screens.modules)
     texts = [f"{key}\t{escaped(text)}" for key, (text, _) in sorted(screens.texts.items())]
     output.write("texts/en", "\n".join(texts) + "\n")
 

@@ -53,8 +53,8 @@ class Output:
         path.parent.mkdir(parents=True, exist_ok=True)
         path.write_text(text, encoding="utf-8")
 
-    def keep_only(self, folder, names):
-        """Removes what former runs left in a folder."""
-        for path in (self.folder / folder).glob("*"):
-            if path.name not in names and path.is_file():
+    def keep_only(self, pattern, names):
+        """Removes what former runs left: files like code/*.ui.h that have none of the names."""
+        for path in self.folder.glob(pattern):
+            if path.name not in names:
                 path.unlink()

@@ -6,8 +6,10 @@ LISTS = {"bonus": ("std::vector<Bonus>", "bonuses"), "amend": ("std::map<std::st
 
 
 def write_readers(tables, output):
-    for path, own in tables.files.items():
-        output.write(f"code/{path.stem}.tables.h", header(path, own))
+    headers = {f"{path.stem}.tables.h": header(path, own) for path, own in tables.files.items()}
+    for name, text in headers.items():
+        output.write(f"code/{name}", text)
+    output.keep_only("code/*.tables.h", headers)
     output.write("code/Cfg2ProfileAuto.cpp", source(tables))
 
 

@@ -25,7 +25,6 @@ class Run:
 @dataclass
 class Table:
     """A table, or a layout that several share."""
-    line: Line
     name: str
     note: str
     like: str = ""
@@ -40,10 +39,10 @@ class Table:
     def all_runs(self):
         return [*self.layout.runs, *self.runs] if self.layout else self.runs
 
-    def add(self, type, names):
+    def add(self, type, names, line):
         for name in names:
             if name in self.all_columns():
-                raise self.line.mistake(f"{self.name} has {name} twice")
+                raise line.mistake(f"{self.name} has {name} twice")
             self.columns[name] = type
 
 
@@ -59,17 +58,20 @@ class Tables:
                 self.mistakes.append(mistake)
 
     def read(self, path):
-        found, heads, columns = [], [], True
+        found, heads = [], []  # several names may stand above the same columns
+        before = 1  # how far the line before was indented; an empty one ends a table
         for number, raw in enumerate(path.read_text(encoding="utf-8").splitlines(), 1):
             text, _, note = raw.partition("#")
             line = Line(path, number, text)
             if line.text and not line.indent:
-                heads = [] if columns else heads  # several names may stand above the same columns
-                heads.append(self.head(line, note.strip()))
+                heads = [*([] if before else heads), self.head(line, note.strip())]
                 found.append(heads[-1])
-            for table in heads if line.indent and line.text else []:
-                read_columns(table, line)
-            columns = line.indent > 0 if line.text else True
+            elif line.text and not heads:
+                raise line.mistake("columns without a table")
+            elif line.text:
+                for table in heads:
+                    read_columns(table, line)
+            before = line.indent if line.text else 1
         return found
 
     def head(self, line, note):
@@ -77,7 +79,7 @@ class Tables:
         found = re.fullmatch(r"(layout )?([A-Z]\w*)(?: like (\w+))?( unlisted)?", line.text)
         if not found:
             raise line.mistake("a table's name is expected, or a column with spaces before it")
-        table = Table(line, found[2] if found[1] else f"{line.path.stem}_{found[2]}", note, found[3], listed=not found[4])
+        table = Table(found[2] if found[1] else f"{line.path.stem}_{found[2]}", note, found[3], listed=not found[4])
         known = self.layouts if found[1] else self.all
         if table.name in known:
             raise line.mistake(f"{table.name} stands twice")
@@ -112,4 +114,4 @@ def read_columns(table, line):
         names = run.columns()
     if names[0] == "id":
         del table.columns["id"]  # every table has one; this says its type
-    table.add(type, names)
+    table.add(type, names, line)

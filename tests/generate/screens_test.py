@@ -1,21 +1,7 @@
 """What the build says about mistakes in layout texts and in the names that sources use."""
-import pathlib
-import subprocess
-import sys
-import tempfile
 import unittest
 
-ROOT = pathlib.Path(__file__).parents[2]
-
-
-def generate(files, *options):
-    """Runs the generator over some files. Gives back what it says, without their folder, and the folder it has filled."""
-    folder = pathlib.Path(tempfile.mkdtemp())
-    for name, text in files.items():
-        (folder / name).write_text(text)
-    run = subprocess.run([sys.executable, ROOT / "generate", "--out", folder / "out", *options, folder], capture_output=True, text=True)
-    assert (run.returncode == 0) == (run.stderr == ""), run.stderr
-    return run.stderr.replace(f"{folder}/", "").strip(), folder / "out"
+from generating import generate
 
 
 class Screens(unittest.TestCase):

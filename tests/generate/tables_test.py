@@ -1,0 +1,72 @@
+"""What the build makes of the table files and the row files, and what it says about mistakes there."""
+import sqlite3
+import unittest
+
+from generating import generate
+
+HERO = """HeroVO
+    int quality
+    lang name
+    string tags 1..2
+    int rates_ low high 0..1
+    bonus costs 0..1
+    amend props 0..1
+"""
+
+
+def rows_of(text):
+    said, out = generate({"Hero.tables": HERO, "Hero_HeroVO.rows": text}, "--rows", ".")
+    if said:
+        return said
+    database = sqlite3.connect(out / "config/config.txt")
+    database.row_factory = sqlite3.Row
+    return [{name: row[name] for name in row.keys() if row[name] is not None} for row in database.execute("select * from Hero_HeroVO")]
+
+
+class Tables(unittest.TestCase):
+    def test_rows_become_a_database(self):
+        for text, row in [
+            ("key quality name\n5 12.5 \"Bram Thorne\"", {"quality": 12.5, "name": "Bram Thorne"}),
+            ("key quality name\n5 - Bram\n\nkey quality\n5 3", {"quality": 3, "name": "Bram"}),
+            ("key id tags\n5 7 a,b", {"id": 7, "tags1": "a", "tags2": "b"}),
+            ("key tags2 quality\n5 \"a, b\"", {"tags2": "a, b"}),
+            ("key rates\n5 1:2,3:4", {"rates_low0": 1, "rates_high0": 2, "rates_low1": 3, "rates_high1": 4}),
+            ("key costs\n5 item:34:5", {"costs_bonusType0": 2, "costs_bonusId0": 34, "costs_bonusCount0": 5}),
+            ("key props\n5 301+120,306*=key/10", {"props_amendKey0": "301+", "props_amendValue0": "120",
+                                                  "props_amendKey1": "306*", "props_amendValue1": "0.5"}),
+            ("key quality\n5..5 =round(40*key**1.8)", {"quality": 725}),
+        ]:
+            self.assertEqual(rows_of(text), [{"key": 5, "id": 5, **row}])
+        self.assertEqual([row["quality"] for row in rows_of("key quality\n3..5 =key*2\n1 7")], [7, 6, 8, 10])
+
+    def test_mistakes_in_rows_are_told_with_their_place(self):
+        for text, mistake in [
+            ("5 3", '1: error: a line "key ..." that names the columns comes first'),
+            ("key qualty\n5 3", "1: error: Hero_HeroVO has no column qualty"),
+            ("key quality\nx 3", "2: error: x is no key"),
+            ("key quality\n5 3 4", "2: error: 2 cells for 1 columns"),
+            ("key quality\n5 good", "2: error: good is no number"),
+            ("key quality\n5 3\n\n5 4", "4: error: key 5 stands twice"),
+            ("key tags\n5 a,b,c", "2: error: a,b,c has more than 2 entries"),
+            ("key costs\n5 item:34", "2: error: item:34 has not the parts costs_bonusType0, costs_bonusId0, costs_bonusCount0"),
+            ("key quality\n5 =kee", "2: error: =kee cannot be worked out: name 'kee' is not defined"),
+        ]:
+            self.assertEqual(rows_of(text), f"Hero_HeroVO.rows:{mistake}")
+        self.assertEqual(generate({"Hero_HeroVO.rows": "key\n"}, "--rows", ".")[0], "Hero_HeroVO.rows:1: error: there is no table Hero_HeroVO")
+
+    def test_mistakes_in_tables_are_told_with_their_place(self):
+        for text, mistake in [
+            ("    int quality", "1: error: columns without a table"),
+            ("HeroVO\n    whole quality", "2: error: whole is none of int, string, lang, bonus, amend"),
+            ("HeroVO\n    int", "2: error: a type, names of columns and, where they are numbered, their numbers are expected"),
+            ("HeroVO\n    bonus costs", "2: error: the numbers are missing: bonus costs 0..2"),
+            ("HeroVO\n    int a b a", "2: error: Hero_HeroVO has a twice"),
+            ("HeroVO like Shop", "1: error: there is no layout Shop"),
+            ("HeroVO\n\nHeroVO", "3: error: Hero_HeroVO stands twice"),
+            ("HeroVO hidden", "1: error: a table's name is expected, or a column with spaces before it"),
+        ]:
+            self.assertEqual(generate({"Hero.tables": text})[0], f"Hero.tables:{mistake}")
+
+
+if __name__ == "__main__":
+    unittest.main()
