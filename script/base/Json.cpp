@@ -26,8 +26,7 @@ static Value read(const Json& json, int depth = 0) {
         }
         case Json::value_t::object: {
             Value::Map map;
-            for (const auto& [key, member] : json.items())
-                if (!member.is_null()) map.push_back({key, read(member, depth + 1)});
+            for (const auto& [key, member] : json.items()) map.push_back({key, read(member, depth + 1)});
             return map;
         }
         default:
@@ -35,23 +34,32 @@ static Value read(const Json& json, int depth = 0) {
     }
 }
 
+static Json write(const Value& value);
+
+// A table without entries may be either: it is written as an object.
+static Json writeTable(const Value& table) {
+    const auto elements = table.sequencePairs();
+    const bool isList = !elements.empty() && elements.size() == table.pairs().size();
+    Json json = isList ? Json::array() : Json::object();
+    for (const auto& [key, member] : isList ? elements : table.pairs()) {
+        if (isList)
+            json.push_back(write(member));
+        else
+            json[key.toText()] = write(member);
+    }
+    return json;
+}
+
 static Json write(const Value& value) {
     return std::visit(
-        [](const auto& held) -> Json {
+        [&](const auto& held) -> Json {
             using Held = std::remove_cvref_t<decltype(held)>;
-            if constexpr (std::is_same_v<Held, std::monostate>) {
+            if constexpr (std::is_same_v<Held, std::monostate>)
                 return nullptr;
-            } else if constexpr (std::is_same_v<Held, Value::List>) {
-                Json array = Json::array();
-                for (const Value& element : held) array.push_back(write(element));
-                return array;
-            } else if constexpr (std::is_same_v<Held, Value::Map>) {
-                Json object = Json::object();
-                for (const auto& [key, member] : held) object[key] = write(member);
-                return object;
-            } else {
+            else if constexpr (std::is_same_v<Held, std::shared_ptr<Value::Map>>)
+                return writeTable(value);
+            else
                 return held;
-            }
         },
         value.getHeld());
 }

@@ -1,12 +1,13 @@
 #include "base/Value.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <cstdlib>
 #include <stdexcept>
 
 #include "engine/platform/Log.h"
+
+using Table = std::shared_ptr<Value::Map>;
 
 template <class Kind>
 static const Kind& read(const Value& value) {
@@ -15,17 +16,42 @@ static const Kind& read(const Value& value) {
     return held ? *held : none;
 }
 
-const Value::List& Value::list() const { return read<List>(*this); }
-const Value::Map& Value::map() const { return read<Map>(*this); }
+Value::Value(const List& list) {
+    Map members;
+    members.reserve(list.size());
+    for (const Value& element : list) members.push_back({members.size() + 1, element});
+    *this = std::move(members);
+}
 
-const Value& Value::operator[](std::string_view key) const {
-    static const Value null;
-    const List& elements = list();
-    size_t index = elements.size();
-    std::from_chars(key.data(), key.data() + key.size(), index);
-    if (index < elements.size()) return elements[index];
-    const auto member = std::ranges::find(map(), key, &Member::key);
-    return member == map().end() ? null : member->value;
+Value::Value(Map map) : held(std::make_shared<Map>(std::move(map))) {
+    std::erase_if(*std::get<Table>(held), [](const Member& member) { return member.value.isNull(); });
+}
+
+const Value* Value::find(const Value& key) const {
+    const Table& table = read<Table>(*this);
+    if (!table) return nullptr;
+    const Map& members = *table;
+    const auto place = static_cast<size_t>(read<int64_t>(key)) - 1;  // in a list
+    if (place < members.size() && members[place].key == key) return &members[place].value;
+    const auto member = std::ranges::find(members, key, &Member::key);
+    return member == members.end() ? nullptr : &member->value;
+}
+
+Value Value::operator[](const Value& key) const {
+    const Value* value = find(key);
+    if (!value && std::holds_alternative<int64_t>(key.held)) value = find(key.toText());
+    return value ? *value : Value();
+}
+
+Value::Pairs Value::pairs() const {
+    static const Table none = std::make_shared<Map>();
+    return Pairs(isTable() ? read<Table>(*this) : none);
+}
+
+Value::Pairs Value::sequencePairs() const {
+    const auto sequence = std::make_shared<Map>();
+    for (int64_t place = 1; const Value* element = find(place); ++place) sequence->push_back({place, *element});
+    return Pairs(sequence);
 }
 
 bool Value::toBool() const { return read<bool>(*this); }
@@ -48,16 +74,17 @@ std::string Value::toText() const {
     return read<std::string>(*this);
 }
 
-Value Value::set(std::string_view key, Value value) {
-    if (isNull()) held = Map{};
-    auto* members = std::get_if<Map>(&held);
-    if (!members) throw std::logic_error("\"" + std::string(key) + "\" is set on a value that is no map");
-    const auto member = std::ranges::find(*members, key, &Member::key);
-    if (member == members->end()) {
-        if (!value.isNull()) members->push_back({std::string(key), std::move(value)});
-        return {};
+void Value::set(const Value& key, Value value) {
+    if (isNull()) *this = Map{};
+    if (!isTable()) throw std::logic_error("\"" + key.toText() + "\" is set on a value that is no table");
+    Table& table = std::get<Table>(held);
+    if (table.use_count() > 1) table = std::make_shared<Map>(*table);  // the copies stay as they are
+    const auto member = std::ranges::find(*table, key, &Member::key);
+    if (value.isNull()) {
+        if (member != table->end()) table->erase(member);
+    } else if (member != table->end()) {
+        member->value = std::move(value);
+    } else {
+        table->push_back({key, std::move(value)});
     }
-    std::swap(member->value, value);
-    if (member->value.isNull()) members->erase(member);
-    return value;
 }

@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -9,9 +10,15 @@
 
 // A value whose kind shows only when the game runs: what a JSON text says, or what an observable table holds.
 //
-// Reading never fails. What is missing reads as null, and what is not of the kind asked for reads as 0, "", false or
-// an empty list. Numbers that come as texts read as numbers: servers and tables write them either way.
-// A number used as a key is its digits: value[45] and value["45"] are the same. A list's elements count from 0.
+//     const Value extra = json2table(record.extraInfo);
+//     showState(extra["state"].toInt());
+//     for (const auto& [place, bonus] : extra["bonuses"].pairs()) showBonus(bonus["id"].toInt(), bonus["count"].toInt());
+//
+// Reading never fails. What is missing reads as null, and what is not of the kind asked for reads as 0, "", false or a table
+// without entries. Numbers that come as texts read as numbers: servers and tables write them either way.
+//
+// The keys of a table are numbers and texts: 2 and "2" are different keys. A list is a table with the keys 1, 2, 3 and so on.
+// A copy costs next to nothing, and stays as it is when the original changes.
 class Value {
 public:
     struct Member;
@@ -26,28 +33,28 @@ public:
     Value(std::string text) : held(std::move(text)) {}
     Value(std::string_view text) : held(std::string(text)) {}
     Value(const char* text) : held(std::string(text)) {}
-    Value(List list) : held(std::move(list)) {}
-    Value(Map map) : held(std::move(map)) {}
+    Value(const List& list);
+    Value(Map map);
 
-    const Value& operator[](std::string_view key) const;
-    const Value& operator[](std::integral auto key) const { return (*this)[std::string_view(std::to_string(key))]; }
-    const List& list() const;
-    const Map& map() const;
+    Value operator[](const Value& key) const;   // a number also finds its digits: JSON knows no other keys than texts
+    const Value* find(const Value& key) const;  // exactly this key; null when there is none, else valid until the next change
+    class Pairs;
+    Pairs pairs() const;          // the entries
+    Pairs sequencePairs() const;  // those with the keys 1, 2, 3 and so on up to the first that is missing
 
     bool isNull() const { return held.index() == 0; }
-    bool isTable() const { return std::holds_alternative<List>(held) || std::holds_alternative<Map>(held); }
+    bool isTable() const { return std::holds_alternative<std::shared_ptr<Map>>(held); }
     bool toBool() const;
     int64_t toInt() const;
     double toDouble() const;
     std::string toText() const;
 
-    // Puts a value under a key of a map and returns what stood there; null takes the key away. Null itself becomes a map;
-    // on anything else it is an error (a list is set whole).
-    Value set(std::string_view key, Value value);
+    // Puts a value under a key of a table; null takes the key away. Null itself becomes a table; on anything else it is an error.
+    void set(const Value& key, Value value);
 
-    friend bool operator==(const Value&, const Value&) = default;
+    friend bool operator==(const Value&, const Value&) = default;  // a table equals only its own copies
 
-    using Held = std::variant<std::monostate, bool, int64_t, double, std::string, List, Map>;
+    using Held = std::variant<std::monostate, bool, int64_t, double, std::string, std::shared_ptr<Map>>;
     const Held& getHeld() const { return held; }  // for code that treats each kind in its own way
 
 private:
@@ -55,7 +62,17 @@ private:
 };
 
 struct Value::Member {
-    std::string key;
-    Value value;
-    friend bool operator==(const Member&, const Member&) = default;
+    Value key, value;
+};
+
+class Value::Pairs {
+public:
+    explicit Pairs(std::shared_ptr<const Map> m) : members(std::move(m)) {}
+    auto begin() const { return members->begin(); }
+    auto end() const { return members->end(); }
+    size_t size() const { return members->size(); }
+    bool empty() const { return members->empty(); }
+
+private:
+    std::shared_ptr<const Map> members;
 };

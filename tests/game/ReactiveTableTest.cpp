@@ -23,9 +23,10 @@ struct ReactiveTableTest : testing::Test {
             path,
             [this](const TableModifyEvent& e) {
                 log += e.key + "(";
-                for (const auto& field : e.insertFields) log += "+" + field.key + table2json(field.newValue);
-                for (const auto& field : e.modifyFields) log += "*" + field.key + table2json(field.oldValue) + table2json(field.newValue);
-                for (const auto& field : e.removeFields) log += "-" + field.key + table2json(field.oldValue);
+                for (const auto& field : e.insertFields) log += "+" + field.key.toText() + table2json(field.newValue);
+                for (const auto& field : e.modifyFields)
+                    log += "*" + field.key.toText() + table2json(field.oldValue) + table2json(field.newValue);
+                for (const auto& field : e.removeFields) log += "-" + field.key.toText() + table2json(field.oldValue);
                 log += ")" + table2json(e.table) + " ";
             },
             now));
@@ -73,16 +74,58 @@ TEST_F(ReactiveTableTest, ATableTellsWhatChangedInItOncePerChange) {
     EXPECT_EQ(heard(), R"(45(+cur1+max9){"cur":1,"max":9} )");
     put("daily.45", R"({"cur":1,"max":9})");
     EXPECT_EQ(heard(), "");
-    put("daily", R"({"45":{"cur":2,"new":[]}})");
-    EXPECT_EQ(heard(), R"(45(+new[]*cur12-max9){"cur":2,"new":[]} )");
+    table.set("daily", Value::Map{{45, json2table(R"({"cur":2,"new":{}})")}});
+    EXPECT_EQ(heard(), R"(45(+new{}*cur12-max9){"cur":2,"new":{}} )");
     table.set("daily.45.cur", 3);
-    EXPECT_EQ(heard(), R"(45(*cur23){"cur":3,"new":[]} )");
+    EXPECT_EQ(heard(), R"(45(*cur23){"cur":3,"new":{}} )");
     table.set("daily.45.deeper.still", 1);
-    EXPECT_EQ(heard(), R"(45(+deeper{"still":1}){"cur":3,"new":[],"deeper":{"still":1}} )");
+    EXPECT_EQ(heard(), R"(45(+deeper{"still":1}){"cur":3,"new":{},"deeper":{"still":1}} )");
     table.set("daily.45.deeper.still", 2);
     EXPECT_EQ(heard(), "");
     followTable("daily.45.deeper");
     EXPECT_EQ(heard(), R"((){"still":2} )") << "told at once, without fields";
+}
+
+TEST_F(ReactiveTableTest, ElementsOfAListAreSetAndFollowedOneByOne) {
+    put("ranks", R"([{"score":5},{"score":3}])");
+    followValue("ranks.2.score", false);
+    followTable("ranks", false);
+    table.set("ranks.2.score", 4);
+    EXPECT_EQ(heard(), "score:3>4 ");
+    table.set("ranks.3", 7);
+    table.set("ranks.2", {});
+    EXPECT_EQ(heard(), R"(ranks(+37)[{"score":5},{"score":4},7] score:4>null ranks(-2{"score":4}){"1":{"score":5},"3":7} )");
+}
+
+TEST_F(ReactiveTableTest, ANumberAndItsDigitsAreDifferentKeys) {
+    followValue("2");
+    followValue("\"2\"");
+    table.set("2", 1);
+    table.set("\"2\"", 3);
+    EXPECT_EQ(heard(), R"(2:null>1 "2":null>3 )");
+    EXPECT_EQ(table[2].toInt() * 10 + table["2"].toInt(), 13);
+    EXPECT_EQ(table.getPlainTable().pairs().size(), 2u);
+}
+
+TEST_F(ReactiveTableTest, ATableWithinCanBeUsedByItself) {
+    ReactiveTable record = table.at("a.b");
+    bindings.push_back(record.bindValueChange("c.d", [this](const ValueChangeEvent& e) { log += e.newValue.toText(); }));
+    followTable("a.b.c");
+    put("a", R"({"b":{"c":{"d":1}}})");
+    record.set("c.d", 2);
+    EXPECT_EQ(heard(), R"(1c(+d1){"d":1} 2c(*d12){"d":2} )");
+    EXPECT_EQ(record["c"]["d"].toInt(), 2);
+}
+
+TEST_F(ReactiveTableTest, ATableMadeInACallbackGetsItsBindingsWithTheNextFromOutside) {
+    followValue("a.b", false);
+    bindings.push_back(table.bindValueChange("x", [&](const ValueChangeEvent&) { put("a", R"({"b":1})"); }));
+    table.set("x", 1);
+    table.set("a.b", 2);
+    EXPECT_EQ(heard(), "");
+    put("beside", "{}");
+    table.set("a.b", 3);
+    EXPECT_EQ(heard(), "b:2>3 ");
 }
 
 TEST_F(ReactiveTableTest, ChangesMadeInCallbacksAreSilentAndValuesComeBeforeTables) {
@@ -96,7 +139,7 @@ TEST_F(ReactiveTableTest, ChangesMadeInCallbacksAreSilentAndValuesComeBeforeTabl
         followValue("a.b");
     }));
     table.set("a.b", 1);
-    EXPECT_EQ(heard(), R"(value b:null>0 a(+b1){"b":1} )");
+    EXPECT_EQ(heard(), R"(value b:null>0 a(+b0){"b":0} )");
     EXPECT_EQ(other["x"].toInt(), 1);
 }
 
