@@ -64,7 +64,7 @@ void TouchDispatcher::send(Touch::Phase phase, Vec2 point) {
     const auto receivers = touchedNodes;  // a handler may close screens or start another touch
     for (const auto& node : receivers) {
         if (!node->isRunning()) continue;
-        const bool missed = phase == Touch::ended && !node->isHit(point);
+        const bool missed = phase == Touch::ended && (!node->isHit(point) || !node->takesTouch());
         guarded([&] { node->touched({missed ? Touch::canceled : phase, start, point}); });
     }
 }

@@ -10,7 +10,8 @@ namespace ui {
 
 class Node;
 
-// One finger, in screen points. `ended` means released on the node; released elsewhere, or taken away, is `canceled`.
+// One finger, in screen points. `ended` means released on the node; released elsewhere, taken away, or no longer wanted by the
+// node is `canceled`.
 struct Touch {
     enum Phase { began, moved, ended, canceled };
     Phase phase = began;

@@ -56,7 +56,7 @@ TEST_F(WidgetTest, ADisabledButtonIsNeitherTouchableNorPressed) {
     tap({10, 10});
     EXPECT_FALSE(button->isEnabled());
     tap({10, 10});
-    EXPECT_EQ(log, "be");
+    EXPECT_EQ(log, "bc");
     EXPECT_EQ(button->getString(), "");
     button->setString("Fight");
     EXPECT_EQ(button->getString(), "Fight");

@@ -41,6 +41,10 @@ TEST_F(TouchBinding, ATapStaysWhereItBegan) {
     EXPECT_EQ(press(0), "tap");
     EXPECT_EQ(press(0, {inch / 20, 0}), "tap");
     EXPECT_EQ(press(0, {inch / 10, 0}), "");
+    ui::director().press({10, 10});
+    widget->setTouchEnabled(false);
+    ui::director().touches.release({10, 10});
+    EXPECT_EQ(heard, "") << "it was switched off meanwhile";
     bindEventCallBack(nullptr, [] {});
 }
 
@@ -50,6 +54,7 @@ TEST_F(TouchBinding, AHoldRepeatsUntilTheFingerLeavesOrTheWidgetIsOff) {
                                        .onLongClickEnd = [this] { heard += "."; },
                                        .interval = 0.2f});
     EXPECT_EQ(press(0.3f), "tap");
+    EXPECT_EQ(press(0.3f, {200, 0}), "tap") << "wherever the finger leaves";
     EXPECT_EQ(press(1), "+++.");
     wait(1);
     EXPECT_EQ(heard, "");
@@ -60,6 +65,8 @@ TEST_F(TouchBinding, AHoldRepeatsUntilTheFingerLeavesOrTheWidgetIsOff) {
     wait(1);
     EXPECT_EQ(std::exchange(heard, {}), "+.");
     widget->setTouchEnabled(true);
+    ui::director().touches.release({10, 10});
+    EXPECT_EQ(heard, "") << "the hold was over";
 
     ui::director().press({10, 10});
     list->setPositionY(-20);

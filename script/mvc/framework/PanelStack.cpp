@@ -39,9 +39,10 @@ static bool fit(BaseControl& control, float height) {
     return true;
 }
 
-void PanelStack::setPanelSize(BaseControl& control, float height, float centerY) {
+void PanelStack::setPanelSize(BaseControl& control, float height, float centerY, bool resizeOnly) {
     if (!control.isTransitionFinished || panel.get() == &control) return;
     if (!fit(control, height)) centerY = ui::director().screen.center().y;
+    if (resizeOnly) return;
     control.isPanel = true;
     control.isTransitionFinished = false;
     control.setAnchorPoint({0.5f, 0.5f});

@@ -10,8 +10,9 @@ class BaseControl;
 // it closes. Alerts take no part in it.
 class PanelStack {
 public:
-    // Fits the panel to the height, by its list or scroll view if it has one, and lets it grow at its place.
-    void setPanelSize(BaseControl& control, float height, float centerY);
+    // Fits the panel to the height, by its list or scroll view if it has one, and lets it grow at its place. Nothing happens to
+    // one that grows or is the current panel.
+    void setPanelSize(BaseControl& control, float height, float centerY, bool resizeOnly = false);
     void panelClosed();  // the module engine has closed a panel
 
     BaseControl* popPanel();  // closes the current panel; returns the one that shows now

@@ -24,7 +24,8 @@ namespace {
 struct Press {
     LongTouch handlers;
     ui::Vec2 place;  // of the widget when it was pressed
-    bool held = false, slid = false;
+    bool held = false;
+    bool over = false;  // the list has slid, or the widget was off: neither a click nor a hold any more
 };
 using PressPtr = std::shared_ptr<Press>;
 }  // namespace
@@ -36,17 +37,22 @@ static void run(const std::function<void()>& handler) {
     if (handler) handler();
 }
 
-static void endHold(ui::Widget& widget, Press& press) {
-    widget.stopActionsByTag(holdTag);
-    if (std::exchange(press.held, false)) run(press.handlers.onLongClickEnd);
-}
-
 static void hold(ui::Widget& widget, const PressPtr& press) {
-    if (press->slid) return;
-    if (!widget.isTouchEnabled()) return endHold(widget, *press);
+    if (press->over) return;
+    if (!widget.isTouchEnabled()) {
+        press->held = false;
+        press->over = true;
+        return run(press->handlers.onLongClickEnd);
+    }
     press->held = true;
     widget.after(press->handlers.interval, [&widget, press] { hold(widget, press); }, holdTag);
     run(press->handlers.onLongClick);
+}
+
+static void release(ui::Widget& widget, Press& press) {
+    widget.stopActionsByTag(holdTag);
+    if (press.held) return run(press.handlers.onLongClickEnd);
+    if (!press.over && widget.isTouchEnabled()) run(press.handlers.onClick);
 }
 
 static void touch(ui::Widget& widget, const PressPtr& press, ui::Touch::Phase phase) {
@@ -55,11 +61,9 @@ static void touch(ui::Widget& widget, const PressPtr& press, ui::Touch::Phase ph
         case ui::Touch::began:
             *press = {press->handlers, place};
             return widget.after(holdDelay, [&widget, press] { hold(widget, press); }, holdTag);
-        case ui::Touch::moved: press->slid |= (place - press->place).length() >= MOVE_INCH(); return;
+        case ui::Touch::moved: press->over |= (place - press->place).length() >= MOVE_INCH(); return;
         case ui::Touch::ended:
-            if (!press->held && !press->slid) run(press->handlers.onClick);
-            return endHold(widget, *press);
-        case ui::Touch::canceled: return endHold(widget, *press);
+        case ui::Touch::canceled: return release(widget, *press);
     }
 }
 

@@ -7,13 +7,14 @@
 // How far a finger may slide on the glass and still tap: a sixteenth of an inch, in points.
 float MOVE_INCH();
 
-// Calls the handler when the widget is tapped. A button clicks. Without a widget or a handler nothing is bound.
+// Calls the handler when the widget is tapped. A button clicks. Without a widget or a handler nothing is bound. Whoever wants
+// more of a touch than its tap has Widget::onTouch.
 void bindEventCallBack(ui::Widget* widget, std::function<void()> callback);
 
 // What happens when a widget is pressed and held. Sliding the list that it lies in is neither a click nor a hold.
 struct LongTouch {
     std::function<void()> onLongClick;     // again and again while the finger stays
-    std::function<void()> onClick;         // it left before that
+    std::function<void()> onClick;         // it left before that, wherever it was
     std::function<void()> onLongClickEnd;  // it left after that, or the widget takes no touches any more
     float interval = 0.1f;
 };

@@ -56,7 +56,7 @@ inline constexpr Group backgrounds[] = {
      "SoulTianFu VIPPCClient WeaponJingLianTiShi"},
 };
 
-// Sheets that a module needs besides those of its layout.
+// Sheets that a module needs besides those of its layout. Each counts as often as it is named.
 struct Sheets {
     const char* module;
     const char* sheets;
@@ -98,7 +98,7 @@ inline constexpr Sheets sheets[] = {
     {"ASGLibao", "vice"},
     {"ASGRankView", "title"},
     {"ASGRankViewCell2", "vice"},
-    {"ASGzbRankView", "title item"},
+    {"ASGzbRankView", "title title item"},
     {"AssaultMain", "Breach vice"},
     {"BabelMianView", "vice"},
     {"BabelRankView", "fuguoqiangbing fuguoqiangbing_1"},
@@ -196,7 +196,7 @@ inline constexpr Sheets sheets[] = {
     {"Totem_main", "office"},
     {"ViceHelpView", "vice general"},
     {"VipMainView", "vip seven vice"},
-    {"WarMain", "suoyinicon War"},
+    {"WarMain", "suoyinicon War War War"},
     {"WeaponMain", "generalWeapon ornaments"},
     {"WingsMain", "AdvancedImage ornaments Counsellor formation display"},
     {"WorldMainView", "Alliance world"},

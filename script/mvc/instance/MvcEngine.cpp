@@ -23,7 +23,7 @@ static ui::Node* findLayer(int tag) {
 
 void MvcEngine::createModule(const std::string& name, const Argument& argument) {
     if (const auto open = modules.find(name); open != modules.end()) {
-        if (open->second && !currentModule) return open->second->show(argument);
+        if (open->second && currentModule.empty()) return open->second->show(argument);
         destoryModule(name);
     }
     const ModuleConfigEntry& entry = *findModule(name);
@@ -43,7 +43,7 @@ void MvcEngine::createModule(const std::string& name, const Argument& argument) 
     putBackground(*control, entry.bgType, *layer);
     layer->addChild(control);
     if (closed()) return;
-    currentModule = control.get();
+    currentModule = name;
     if (control->isPanel) return startPanel(*control, entry.panelType);
     control->after(1 / 30.f, [name] { l_guideModel->trigger(GuideModel::Condition::PANEL_OPEN, name); });
 }
@@ -89,10 +89,14 @@ std::vector<std::string> MvcEngine::getAllModule() const {
 }
 
 void MvcEngine::destoryModule(const std::string& name) {
+    if (currentModule == name) currentModule.clear();
+    close(name);
+}
+
+void MvcEngine::close(const std::string& name) {
     const auto open = modules.find(name);
     if (open == modules.end()) return;
     const ui::Ref<BaseControl> control(open->second.get());
-    if (currentModule.get() == control.get()) currentModule = {};
     modules.erase(open);
     if (control) control->destoryModule();
     l_framework->panelClosed();
@@ -101,7 +105,7 @@ void MvcEngine::destoryModule(const std::string& name) {
 
 void MvcEngine::destoryModuleAll() {
     for (const std::string& name : getAllModule())
-        if (name != "Guide") destoryModule(name);
+        if (name != "Guide") close(name);
 }
 
 void MvcEngine::destoryModuleOnLayer(int layerTag) {
@@ -110,7 +114,7 @@ void MvcEngine::destoryModuleOnLayer(int layerTag) {
         if (entry.layerTag != layerTag) continue;
         BaseControl* control = getModuleByName(name);
         if (control && entry.isHide) control->hide();
-        else destoryModule(name);
+        else close(name);
     }
 }
 

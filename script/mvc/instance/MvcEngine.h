@@ -17,8 +17,8 @@ struct ModuleConfigEntry;
 // only for modules that exist.
 class MvcEngine : public IMvcEngine {
 public:
-    // Opens the module. If it is open already it is built anew, over the others; but if the module built last has been closed
-    // since, it is only shown. A module may close itself while it opens.
+    // Opens the module. If it is open already it is built anew, over the others; but if destoryModule has closed the one built
+    // last, it is only shown. A module may close itself while it opens.
     void createModule(const std::string& name, const Argument& argument) override;
     void destoryModule(const std::string& name);
     void deleteModule(const std::string& name) { modules.erase(name); }  // forgets it without closing it
@@ -31,10 +31,11 @@ public:
 private:
     static void putBackground(BaseControl& control, int bgType, ui::Node& layer);
     static void startPanel(BaseControl& control, int panelType);
+    void close(const std::string& name);
     void useSheets(const ModuleConfigEntry& entry);
     void giveBackSheets(const ModuleConfigEntry& entry);
 
     std::map<std::string, ui::Weak<BaseControl>> modules;  // those that are open
-    ui::Weak<BaseControl> currentModule;                   // the last one built, until it is closed
+    std::string currentModule;                             // the last one built, until destoryModule closes it
     std::map<std::string, int> SpriteFramesNumTab;         // uses of each sheet
 };
