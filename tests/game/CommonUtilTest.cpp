@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <optional>
+#include <ranges>
 
 #include "TestTables.h"
 #include "base/HostConfig.h"
@@ -54,6 +55,9 @@ TEST_F(CommonUtilTest, ListsAreSortedByKeysAndAMissingKeyIsTheSmallest) {
     EXPECT_EQ(namesOf(list), "ebfcda");
     tableSortAsc(list, &Entry::karma, [](const Entry& entry) { return -entry.level; });
     EXPECT_EQ(namesOf(list), "dacebf");
+    const auto dLast = [](const Entry& a, const Entry& b) { return (b.name == 'd') - (a.name == 'd'); };
+    tableSort(list, dLast, lowFirst(&Entry::level), highFirst(&Entry::karma));
+    EXPECT_EQ(namesOf(list), "bfaced");
 }
 
 TEST_F(CommonUtilTest, TheLastOfEqualElementsTakesInTheOthers) {
@@ -166,6 +170,8 @@ TEST_F(CommonUtilTest, TablesAreSearchedInOrder) {
     const std::vector<Entry> prices{{'a', 1, 10}, {'b', 2, 20}, {'c', 3, 40}};
     EXPECT_EQ(LocalDataUtil::getBuyTimeCostFrom0(prices, &Entry::karma, &Entry::level, 2), 30);
     EXPECT_EQ(LocalDataUtil::getBuyTimeCostFromNow(prices, &Entry::karma, &Entry::level, 3, 1), 60);
+    auto counted = prices | std::views::filter([](const Entry& entry) { return entry.name != 'c'; });
+    EXPECT_EQ(LocalDataUtil::getBuyTimeCostFromNow(counted, &Entry::karma, &Entry::level, 3, 1), 20);
 }
 
 TEST_F(CommonUtilTest, EditionsAndShieldLists) {

@@ -4,7 +4,6 @@
 #include <cstdlib>
 #include <functional>
 #include <string>
-#include <tuple>
 #include <vector>
 
 #include "engine/scene/Geometry.h"
@@ -17,18 +16,35 @@ enum class kHomeFuncWarnType;
 // What stores and screens of all features need now and then. More of it, by subject: Attribute.h, Bonus.h, Edition.h, Tips.h.
 namespace CommonUtil {
 
-// Lists are sorted by keys, each a member or a function of the elements: tableSortDesc(heroes, &Hero::quality, getPower).
-// Where one key is equal, the next decides; what is equal in all keeps its order. A key without a value is the smallest.
-template <class List, class... Keys>
-void tableSortAsc(List& list, Keys... keys) {
-    const auto rank = [&](const auto& element) { return std::tuple(std::invoke(keys, element)...); };
-    std::stable_sort(list.begin(), list.end(), [&](const auto& a, const auto& b) { return rank(a) < rank(b); });
+// Sorts a list by whatever decides first; what nothing decides keeps its order:
+//     tableSort(heroes, highFirst(&Hero::quality), lowFirst(getTemplateId));
+// A comparator of one's own is 1 when the first of its two elements goes first, -1 when the second does, else 0.
+template <class List, class... Comparators>
+void tableSort(List& list, Comparators... compare) {
+    std::stable_sort(list.begin(), list.end(), [&](const auto& later, const auto& earlier) {
+        int order = 0;
+        (void)((order = compare(earlier, later)) || ...);
+        return order < 0;
+    });
 }
-template <class List, class... Keys>
-void tableSortDesc(List& list, Keys... keys) {
-    const auto rank = [&](const auto& element) { return std::tuple(std::invoke(keys, element)...); };
-    std::stable_sort(list.begin(), list.end(), [&](const auto& a, const auto& b) { return rank(b) < rank(a); });
+
+// By a key: a member or a function of the elements. A key without a value is the smallest.
+template <class Key>
+auto lowFirst(Key key) {
+    return [key](const auto& a, const auto& b) {
+        const auto &of = std::invoke(key, a), &other = std::invoke(key, b);
+        return of < other ? 1 : other < of ? -1 : 0;
+    };
 }
+template <class Key>
+auto highFirst(Key key) {
+    return [compare = lowFirst(key)](const auto& a, const auto& b) { return compare(b, a); };
+}
+
+template <class List, class... Keys>
+void tableSortAsc(List& list, Keys... keys) { tableSort(list, lowFirst(keys)...); }
+template <class List, class... Keys>
+void tableSortDesc(List& list, Keys... keys) { tableSort(list, highFirst(keys)...); }
 
 // Of the elements that are the same, the last one stays, and merge(last, other) adds each of the others to it.
 template <class Element, class Same, class Merge>

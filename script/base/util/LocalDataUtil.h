@@ -2,12 +2,13 @@
 
 #include <functional>
 
-// Prices that rise with each purchase: a table has a row for each, with the purchase's number and its cost.
+// Prices that rise with each purchase: a table has a row for each, with the purchase's number and its cost. Of a table with
+// several kinds of purchase, give the rows of one.
 namespace LocalDataUtil {
 
 // The price of the purchases up to the `count`th, without the `nowCount` already made. Number and cost are members of a row.
 template <class Rows, class Number, class Cost>
-long long getBuyTimeCostFromNow(const Rows& rows, Number number, Cost cost, int count, int nowCount) {
+long long getBuyTimeCostFromNow(Rows&& rows, Number number, Cost cost, int count, int nowCount) {
     long long sum = 0;
     for (const auto& row : rows)
         if (std::invoke(number, row) > nowCount && std::invoke(number, row) <= count) sum += std::invoke(cost, row);
@@ -15,7 +16,7 @@ long long getBuyTimeCostFromNow(const Rows& rows, Number number, Cost cost, int 
 }
 
 template <class Rows, class Number, class Cost>
-long long getBuyTimeCostFrom0(const Rows& rows, Number number, Cost cost, int count) {
+long long getBuyTimeCostFrom0(Rows&& rows, Number number, Cost cost, int count) {
     return getBuyTimeCostFromNow(rows, number, cost, count, 0);
 }
 
