@@ -28,7 +28,7 @@ def write_database(tables, paths, path):
     database = sqlite3.connect(draft)
     database.execute("pragma synchronous = off")
     for name, table in tables.all.items():
-        fill(database, name, list(table.all_columns()), rows.get(name, {}))
+        fill(database, name, table.all_columns(), rows.get(name, {}))
     database.commit()
     database.close()
     os.replace(draft, path)
@@ -36,10 +36,12 @@ def write_database(tables, paths, path):
 
 
 def fill(database, table, columns, rows):
+    """Numbers that no row file tells are 0."""
+    empty = {column: 0 if type == "int" else None for column, type in columns.items()}
     names = ", ".join(f'"{column}"' for column in columns)
     database.execute(f'create table "{table}" (key integer primary key, {names})')
     database.executemany(f'insert into "{table}" values (?{", ?" * len(columns)})',
-                         [(key, *map(row.get, columns)) for key, row in sorted(rows.items())])
+                         [(key, *(empty | row).values()) for key, row in sorted(rows.items())])
 
 
 def read_rows(table, path):
@@ -78,10 +80,15 @@ def find_field(table, name, line):
 
 
 def read_keys(word, line):
-    found = re.fullmatch(r"(\d+)(?:\.\.(\d+))?", word)
-    if not found:
+    """5, or 1..60, or all that 6{1..4}0{01..10} can stand for."""
+    word = f"{{{word}}}" if re.fullmatch(r"\d+\.\.\d+", word) else word
+    if not re.fullmatch(r"(\d|{\d+\.\.\d+})+", word):
         raise line.mistake(f"{word} is no key")
-    return range(int(found[1]), int(found[2] or found[1]) + 1)
+    keys = [""]
+    for digits, first, last in re.findall(r"(\d+)|{(\d+)\.\.(\d+)}", word):
+        ends = [digits] if digits else [str(number).zfill(len(first)) for number in range(int(first), int(last) + 1)]
+        keys = [key + end for key in keys for end in ends]
+    return map(int, keys)
 
 
 def read_cell(table, field, cell, key, line):

@@ -20,7 +20,7 @@ def rows_of(text):
         return said
     database = sqlite3.connect(out / "config/config.txt")
     database.row_factory = sqlite3.Row
-    return [{name: row[name] for name in row.keys() if row[name] is not None} for row in database.execute("select * from Hero_HeroVO")]
+    return [{name: row[name] for name in row.keys() if row[name]} for row in database.execute("select * from Hero_HeroVO")]
 
 
 class Tables(unittest.TestCase):
@@ -38,6 +38,7 @@ class Tables(unittest.TestCase):
         ]:
             self.assertEqual(rows_of(text), [{"key": 5, "id": 5, **row}])
         self.assertEqual([row["quality"] for row in rows_of("key quality\n3..5 =key*2\n1 7")], [7, 6, 8, 10])
+        self.assertEqual([row["key"] for row in rows_of("key quality\n6{1..2}0{09..10} 1")], [61009, 61010, 62009, 62010])
 
     def test_mistakes_in_rows_are_told_with_their_place(self):
         for text, mistake in [
