@@ -16,10 +16,10 @@ static const Kind& read(const Value& value) {
     return held ? *held : none;
 }
 
-Value::Value(const List& list) {
+Value::Value(List list) {
     Map members;
     members.reserve(list.size());
-    for (const Value& element : list) members.push_back({members.size() + 1, element});
+    for (Value& element : list) members.push_back({members.size() + 1, std::move(element)});
     *this = std::move(members);
 }
 

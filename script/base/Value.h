@@ -33,7 +33,7 @@ public:
     Value(std::string text) : held(std::move(text)) {}
     Value(std::string_view text) : held(std::string(text)) {}
     Value(const char* text) : held(std::string(text)) {}
-    Value(const List& list);
+    Value(List list);
     Value(Map map);
 
     Value operator[](const Value& key) const;   // a number also finds its digits: JSON knows no other keys than texts

@@ -14,6 +14,7 @@ class Text;
 enum class kHomeFuncWarnType;
 
 // What stores and screens of all features need now and then. More of it, by subject: Attribute.h, Bonus.h, Edition.h, Tips.h.
+// To find, remove and copy elements or to ask for emptiness, the standard library has a word each.
 namespace CommonUtil {
 
 // Sorts a list by whatever decides first; what nothing decides keeps its order:
