@@ -20,6 +20,7 @@ Drawn digits(const PictureName&) {
     paint::Painter painter({width * glyphs.size(), height});
     ui::Vec2 center{width / 2, height / 2};
     for (const char glyph : glyphs) {
+        center.y = glyph == '.' ? 29 : height / 2;  // the point lies at the feet of the digits
         painter.draw(letter(glyph, 38, 2, palette::ink), center);
         painter.draw(letter(glyph, 38, 0, palette::gold), center);
         center.x += width;
