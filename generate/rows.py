@@ -1,12 +1,13 @@
 """Makes the client's database of the row files (config/<table>.rows). docs/architecture.md shows how they are written."""
+import functools
 import math
 import os
 import re
 import sqlite3
 
+from references import KINDS, check_references
 from source import Line, Mistake, read_lines
 
-KINDS = {"money": 1, "item": 2, "hero": 3, "exp": 4, "piece": 5, "vipExp": 6, "choice": 7}  # of rewards: item:34:5
 FUNCTIONS = {name: getattr(math, name) for name in ("floor", "ceil", "sqrt")} | {"round": round, "min": min, "max": max}
 
 
@@ -20,6 +21,7 @@ def write_database(tables, paths, path):
             rows[file.stem] = read_rows(tables.all[file.stem], file)
         except Mistake as mistake:
             mistakes.append(mistake)
+    mistakes = mistakes or [*check_references(tables, rows)]
     if mistakes:
         return mistakes
     path.parent.mkdir(parents=True, exist_ok=True)
@@ -44,6 +46,17 @@ def fill(database, table, columns, rows):
                          [(key, *(empty | row).values()) for key, row in sorted(rows.items())])
 
 
+class Row(dict):
+    """{column: value}, and which line said what."""
+
+    def __init__(self, **values):
+        super().__init__(values)
+        self.said = []
+
+    def line_of(self, column):
+        return next((line for line, columns in self.said if column in columns), self.said[0][0])
+
+
 def read_rows(table, path):
     """{key: {column: value}}. What a file says of a key in several places is one row."""
     rows, fields = {}, None
@@ -61,10 +74,11 @@ def read_rows(table, path):
             for field, cell in zip(fields, cells):
                 if cell != "-":
                     row |= read_cell(table, field, cell, key, line)
-            known = rows.setdefault(key, {"id": key if table.all_columns()["id"] == "int" else str(key)})
+            known = rows.setdefault(key, Row(id=key if table.all_columns()["id"] == "int" else str(key)))
             if row.keys() & known.keys() - {"id"}:
                 raise line.mistake(f"key {key} stands twice")
-            known |= row
+            known.update(row)
+            known.said.append((line, row))
     return rows
 
 
@@ -111,21 +125,31 @@ def split(kind, entry):
     if kind == "amend":  # 301+120
         found = re.fullmatch(r"(\d+[+*])(.+)", entry)
         return found.groups() if found else []
-    first, *others = entry.split(":")
-    return [KINDS.get(first, first) if kind == "bonus" else first, *others]
+    return entry.split(":")
 
 
 def value(text, type, key, line):
-    """What is to stand in a cell. "=key*50" is worked out."""
+    """What is to stand in a cell. "=key*50" is worked out, and so is what stands in braces in a text: "Floor {key-1000}"."""
     text = str(text)
     if text.startswith("="):
-        try:
-            number = round(eval(text[1:], {"__builtins__": FUNCTIONS}, {"key": key}), 6)
-        except Exception as reason:
-            raise line.mistake(f"{text} cannot be worked out: {reason}") from reason
-        text = str(int(number) if number == int(number) else number)
+        text = work_out(text[1:], key, line)
     if type != "int":
-        return text
+        return re.sub(r"{([^{}]+)}", lambda found: work_out(found[1], key, line), text)
+    if text in KINDS:
+        return KINDS[text][0]
     if not re.fullmatch(r"-?\d+(\.\d+)?", text):
         raise line.mistake(f"{text} is no number")
     return float(text) if "." in text else int(text)
+
+
+def work_out(formula, key, line):
+    try:
+        number = round(eval(parsed(formula), {"__builtins__": FUNCTIONS}, {"key": key}), 6)
+    except Exception as reason:
+        raise line.mistake(f"{formula} cannot be worked out: {reason}") from reason
+    return str(int(number) if number == int(number) else number)
+
+
+@functools.cache
+def parsed(formula):
+    return compile(formula, formula, "eval")

@@ -7,6 +7,7 @@ from source import Line, Mistake
 TYPES = ("int", "string", "lang")
 # Columns that are always found together, and their type.
 TOGETHER = {"bonus": ("int", "bonusType", "bonusId", "bonusCount"), "amend": ("string", "amendKey", "amendValue")}
+RULES = ("range", "keys")  # that rows keep: references.py
 
 
 @dataclass
@@ -32,6 +33,8 @@ class Table:
     listed: bool = True  # found by its field name in l_cfg2profile
     columns: dict = field(default_factory=dict)  # its own, name: type
     runs: list = field(default_factory=list)
+    targets: dict = field(default_factory=dict)  # column: what its cells point to, and the line that says so
+    rules: list = field(default_factory=list)  # lines
 
     def all_columns(self):
         return {**self.layout.columns, **self.columns} if self.layout else self.columns
@@ -94,14 +97,18 @@ class Tables:
 
 def read_columns(table, line):
     """TYPE NAMES, or TYPE NAMES 0..4 for numbered ones. A name that ends in _ goes before those behind it."""
-    kind, *names = line.words
+    (kind, *names), targets = split_targets(line.words)
+    if kind in RULES:
+        table.rules.append(line)
+        return
     if kind not in TYPES and kind not in TOGETHER:
-        raise line.mistake(f"{kind} is none of {', '.join((*TYPES, *TOGETHER))}")
+        raise line.mistake(f"{kind} is none of {', '.join((*TYPES, *TOGETHER, *RULES))}")
     type, *parts = TOGETHER.get(kind, (kind,))
     numbers = re.fullmatch(r"(\d+)(?:\.\.(\d+))?", names[-1]) if names else None
     if numbers:
         names.pop()
     if names and names[0].endswith("_"):
+        targets = {names[0] + name: target for name, target in targets.items()}
         names = [names[0] + name for name in names[1:]]
     if not names or not all(re.fullmatch(r"[A-Za-z]\w*", name) for name in names):
         raise line.mistake("a type, names of columns and, where they are numbered, their numbers are expected")
@@ -112,6 +119,18 @@ def read_columns(table, line):
                   len(table.all_columns()))
         table.runs.append(run)
         names = run.columns()
+        targets = {f"{name}{number}": target for name, target in targets.items() for number in range(run.first, run.last + 1)}
     if names[0] == "id":
         del table.columns["id"]  # every table has one; this says its type
     table.add(type, names, line)
+    table.targets.update({column: (target, line) for column, target in targets.items()})
+
+
+def split_targets(words):
+    """Takes what columns point to out of a line: int raidId -> RaidTemplateVO"""
+    targets = {}
+    while "->" in words[2:-1]:
+        at = words.index("->", 2)
+        targets[words[at - 1]] = words[at + 1]
+        words = words[:at] + words[at + 2:]
+    return words, targets

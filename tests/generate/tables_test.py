@@ -31,10 +31,12 @@ class Tables(unittest.TestCase):
             ("key id tags\n5 7 a,b", {"id": 7, "tags1": "a", "tags2": "b"}),
             ("key tags2 quality\n5 \"a, b\"", {"tags2": "a, b"}),
             ("key rates\n5 1:2,3:4", {"rates_low0": 1, "rates_high0": 2, "rates_low1": 3, "rates_high1": 4}),
-            ("key costs\n5 item:34:5", {"costs_bonusType0": 2, "costs_bonusId0": 34, "costs_bonusCount0": 5}),
+            ("key costs\n5 money:34:5", {"costs_bonusType0": 1, "costs_bonusId0": 34, "costs_bonusCount0": 5}),
+            ("key costs_bonusType1\n5 item", {"costs_bonusType1": 2}),
             ("key props\n5 301+120,306*=key/10", {"props_amendKey0": "301+", "props_amendValue0": "120",
                                                   "props_amendKey1": "306*", "props_amendValue1": "0.5"}),
             ("key quality\n5..5 =round(40*key**1.8)", {"quality": 725}),
+            ("key name\n5 \"Step {key+1} of 9\"", {"name": "Step 6 of 9"}),
         ]:
             self.assertEqual(rows_of(text), [{"key": 5, "id": 5, **row}])
         self.assertEqual([row["quality"] for row in rows_of("key quality\n3..5 =key*2\n1 7")], [7, 6, 8, 10])
@@ -50,15 +52,45 @@ class Tables(unittest.TestCase):
             ("key quality\n5 3\n\n5 4", "4: error: key 5 stands twice"),
             ("key tags\n5 a,b,c", "2: error: a,b,c has more than 2 entries"),
             ("key costs\n5 item:34", "2: error: item:34 has not the parts costs_bonusType0, costs_bonusId0, costs_bonusCount0"),
-            ("key quality\n5 =kee", "2: error: =kee cannot be worked out: name 'kee' is not defined"),
+            ("key quality\n5 =kee", "2: error: kee cannot be worked out: name 'kee' is not defined"),
         ]:
             self.assertEqual(rows_of(text), f"Hero_HeroVO.rows:{mistake}")
         self.assertEqual(generate({"Hero_HeroVO.rows": "key\n"}, "--rows", ".")[0], "Hero_HeroVO.rows:1: error: there is no table Hero_HeroVO")
 
+    def test_rows_keep_what_the_table_says(self):
+        tables = """TeamVO
+    int leader -> HeroVO
+    int badge -> image/ui/*.png
+    int kind -> HeroVO.quality
+    int list_ goodType goodId -> reward goodCount 0..1
+    bonus prize 0
+    int first last
+    range first last kind
+    keys 3..
+
+HeroVO
+    int quality
+"""
+        hero = "key quality\n61 4\n"
+        row = "key badge leader kind list prize first last\n"
+        for rows, mistakes in [
+            ("3 1 61 4 item:7:1,exp:1:9 money:3:5 1 5\n4 1 0 4 - - 6 6\n5 1 0 0 - - 1 9", ""),
+            ("3 0", "there is no badge for image/ui/*.png"),
+            ("3 1 62", "leader of key 3 is 62, which Hero_HeroVO has not"),
+            ("3 1 - 5", "kind of key 3 is 5, which Hero_HeroVO.quality has not"),
+            ("3 1 - - 99:1:1", "list_goodId0 of key 3 is 1, which reward has not"),
+            ("3 1 - - - money:10:5", "prize_bonusId0 of key 3 is 10, which currency has not"),
+            ("3 1 - - - - 5 4", "first of key 3 is 5, above last 4"),
+            ("3 1 - - - - 1 5\n4 1 - - - - 5 6", "first of key 4 is 5, and another row goes to 5"),
+            ("3 1\n5 1", "the keys are 3.., which 4 is against"),
+        ]:
+            said = generate({"Hero.tables": tables, "Hero_HeroVO.rows": hero, "Hero_TeamVO.rows": row + rows}, "--rows", ".")[0]
+            self.assertEqual(said.partition("error: ")[2], mistakes)
+
     def test_mistakes_in_tables_are_told_with_their_place(self):
         for text, mistake in [
             ("    int quality", "1: error: columns without a table"),
-            ("HeroVO\n    whole quality", "2: error: whole is none of int, string, lang, bonus, amend"),
+            ("HeroVO\n    whole quality", "2: error: whole is none of int, string, lang, bonus, amend, range, keys"),
             ("HeroVO\n    int", "2: error: a type, names of columns and, where they are numbered, their numbers are expected"),
             ("HeroVO\n    bonus costs", "2: error: the numbers are missing: bonus costs 0..2"),
             ("HeroVO\n    int a b a", "2: error: Hero_HeroVO has a twice"),
