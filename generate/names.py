@@ -27,10 +27,9 @@ def check_names(screens, paths):
                 if name and name not in known and not (goes_on and any(other.startswith(name) for other in known)):
                     line = text.count("\n", 0, call.start()) + 1
                     yield Mistake(path, line, f"there is no {'text' if is_text else 'module'} {name}{'...' if goes_on else ''}")
-    for _, owned in screens.files.values():
-        for module in owned:
-            if module.kind != "background" and module.name not in logics:
-                yield module.line.mistake(f"{module.name} has no logic: no source says LOGIC({module.name})")
+    for module in screens.with_logic():
+        if module.name not in logics:
+            yield module.line.mistake(f"{module.name} has no logic: no source says LOGIC({module.name})")
 
 
 def literals(text, at):

@@ -73,7 +73,7 @@ def control(screens, module):
         return [*lines, "};"]
     names = ", ".join(f'"{widget.name}"' for widget in widgets)
     in_run = {f"{prefix}{number}": f"{prefix}[{number - 1}] = " for prefix, _, count in runs(screens, widgets) for number in range(1, count + 1)}
-    lines += [f"    Names fieldNames() const override {{", f"        static constexpr const char* names[] = {{{names}}};",
+    lines += ["    Names fieldNames() const override {", f"        static constexpr const char* names[] = {{{names}}};",
               "        return names;", "    }", "    void bind(int field, ui::Node* node) override {", "        switch (field) {"]
     for number, widget in enumerate(widgets):
         found = f"dynamic_cast<{KINDS[widget.kind]}*>(node)" if widget.kind in KINDS else \
@@ -112,7 +112,7 @@ def runs(screens, widgets):
 
 def module_table(screens):
     rows, factories = [], []
-    for module in (module for _, modules in screens.files.values() for module in modules if module.kind != "background"):
+    for module in screens.with_logic():
         factories.append(f"BaseControl* make{module.name}(const std::string& module);")
         words = module.words
         layer = 201 + LAYERS.index(words.get("layer", "ui"))

@@ -3,10 +3,10 @@ from screens import BOXES, MODULE_KINDS
 
 
 def write_data(screens, output):
-    for module in screens.modules.values():
-        for twin, name in enumerate(module.names, 1):
-            lines = [words_of(module.kind, module.words), *widget_lines(screens, module.widgets, twin, 0)]
-            output.write(f"layout/{name}", "\n".join(lines) + "\n")
+    for name, module in screens.modules.items():
+        twin = module.names.index(name) + 1
+        lines = [words_of(module.kind, module.words), *widget_lines(screens, module.widgets, twin, 0)]
+        output.write(f"layout/{name}", "\n".join(lines) + "\n")
     output.keep_only("layout/*", screens.modules)
     texts = [f"{key}\t{escaped(text)}" for key, (text, _) in sorted(screens.texts.items())]
     output.write("texts/en", "\n".join(texts) + "\n")
@@ -23,6 +23,8 @@ def widget_lines(screens, widgets, twin, depth, parent=""):
             words |= {word: own[word] for word in ("at", "edge", "fill", "size", "margin") if word in own}
         if widget.caption is not None:
             words["caption"] = None
+        if widget.kind == "check":
+            words = {"look": "common/frame", "size": "36x36"} | words
         kind = widget.kind
         if kind == "node" and parent in BOXES and "size" not in words:
             kind = "row"  # a holder among others is as large as what it holds

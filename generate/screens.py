@@ -30,6 +30,10 @@ VALUES = {
 }
 KIND_FLAGS = {"across": ("list", "scroll"), "password": ("field",), "ticked": ("check",), "cover": ("image",)}
 
+# what a widget must have
+LOOKS = {"image": "a picture, as in: raid/plate", "bar": "a picture, as in: raid/bar", "button": "a style, as in: yellow",
+         "text": "a style, as in: white20", "field": "a style, as in: white20"}
+# names of the control itself
 TAKEN = ("logic", "update", "bind", "tapped", "as", "fieldNames")
 
 MODULE_KINDS = ("screen", "dialog", "cell", "background")
@@ -79,6 +83,10 @@ class Screens:
     texts: dict = field(default_factory=dict)    # key: (text, line)
     planned: set = field(default_factory=set)    # modules that code may name before they are there
 
+    def with_logic(self):
+        """Each module once, but for the backgrounds."""
+        return [module for _, modules in self.files.values() for module in modules if module.kind != "background"]
+
     def add_text(self, key, text, line):
         known = self.texts.setdefault(key, (text, line))
         if known[0] != text:
@@ -104,7 +112,7 @@ class Reader:
         bodies = []
         for path in paths:
             self.guard(lambda: bodies.extend(self.read_modules(path)))
-        for module, lines in bodies:
+        for module, lines in bodies if not self.mistakes else ():
             self.guard(lambda: self.read_widgets(module, lines))
         return self.screens
 
@@ -252,18 +260,17 @@ class Reader:
     def is_look(self, kind, word):
         if kind in ("text", "field"):
             return re.fullmatch(rf"({'|'.join(text_colors())})\d+", word)
-        if kind in ("image", "bar"):
+        if kind in ("image", "bar", "check"):
             return "/" in word
-        return kind in ("button", "check") and re.fullmatch(r"[\w/-]+", word)
+        return kind == "button" and re.fullmatch(r"[\w/-]+", word)
 
     def check_widget(self, widget, parent):
         line, words = widget.line, widget.words
-        if parent in BOXES and words.keys() & {"at", "fill"}:
+        if parent in (*BOXES, "list", "pages") and words.keys() & {"at", "fill"}:
             raise line.mistake(f"a {parent} places what it holds; leave out {words.get('at', 'fill')}")
-        if widget.kind in ("text", "field", "button", "bar", "image") and "look" not in words:
-            raise line.mistake(f"{a(widget.kind)} needs " + ("a picture, as in: raid/plate" if widget.kind in ("bar", "image") else
-                                                           "a style, as in: " + ("yellow" if widget.kind == "button" else "white20")))
-        if widget.caption is not None and widget.kind not in ("text", "field", "button", "check"):
+        if widget.kind in LOOKS and "look" not in words:
+            raise line.mistake(f"{a(widget.kind)} needs {LOOKS[widget.kind]}")
+        if widget.caption is not None and widget.kind not in ("text", "field", "button"):
             raise line.mistake(f"{a(widget.kind)} shows no text")
 
     def collect_fields(self, module):

@@ -8,8 +8,8 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
+#include "engine/widget/ListView.h"
 #include "engine/widget/Panel.h"
-#include "engine/widget/ScrollView.h"
 
 namespace ui {
 
@@ -59,6 +59,7 @@ namespace {
 struct Holder {
     Node* node;
     Size size;
+    bool arranges = false;  // it places its children itself
     Box* box = nullptr;
     Vec2 shift() const {
         const Size real = sizeOf(*node);
@@ -95,11 +96,19 @@ static void place(Node& node, const LayoutItem& item, const Holder& holder) {
     node.setPosition(node.getPosition() + center - Vec2{box.x + box.width / 2, box.y + box.height / 2});
 }
 
-// In a box with room to spare, the first child that wants to the far end takes those after it along.
 static void addTo(const Holder& holder, Widget& widget, const LayoutItem& item) {
     holder.node->addChild(&widget);
-    if (!holder.box) return place(widget, item, holder);
-    if (holder.box->endsAt(item.edge)) holder.box->breakBefore(&widget);
+    if (!holder.arranges) place(widget, item, holder);
+    // The first child that wants to the far end takes those after it along.
+    if (holder.box && holder.box->endsAt(item.edge)) holder.box->breakBefore(&widget);
+}
+
+static Holder toHolder(Widget& widget, Size designed) {
+    if (auto* scroll = dynamic_cast<ScrollView*>(&widget))
+        return {scroll->getInnerContainer(), scroll->getInnerContainerSize(), dynamic_cast<ListView*>(scroll) != nullptr};
+    auto* box = dynamic_cast<Box*>(&widget);
+    if (box) box->setResting(true);
+    return {&widget, designed, box != nullptr, box};
 }
 
 void Layout::build(Node& rootNode, std::span<const char* const> fields, const Added& added) {
@@ -113,25 +122,13 @@ void Layout::build(Node& rootNode, std::span<const char* const> fields, const Ad
         closeDownTo(item.depth + 1);
         const Holder& holder = holders.back();
         const Ref<Widget> widget(makeWidget(item));
-        Size designed = item.size;
-        if (item.cover) {
-            cover(*widget, sizeOf(*holder.node));
-        } else if (item.fill) {
-            widget->setContentSize(filled(item, sizeOf(*holder.node)));
-            designed = filled(item, holder.size);
-        } else if (designed == Size{}) {
-            designed = widget->getContentSize();
-        }
+        if (item.cover) cover(*widget, sizeOf(*holder.node));
+        if (item.fill) widget->setContentSize(filled(item, sizeOf(*holder.node)));
+        const Size designed = item.fill ? filled(item, holder.size) : sizeOf(*widget);
         if (item.caption) game.caption(*widget, module + "_" + item.name.text());
         addTo(holder, *widget, item);
         if (added) added(*widget, item);
-        if (auto* scroll = dynamic_cast<ScrollView*>(widget.get())) {
-            holders.push_back({scroll->getInnerContainer(), scroll->getInnerContainerSize()});
-            continue;
-        }
-        auto* box = dynamic_cast<Box*>(widget.get());
-        if (box) box->setResting(true);
-        holders.push_back({widget.get(), designed, box});
+        holders.push_back(toHolder(*widget, designed));
     }
     closeDownTo(1);
 }
