@@ -32,7 +32,12 @@ class Field:
 
     @property
     def least_bytes(self):
-        return LEAST_BYTES["short"] if self.list else self.record.least_bytes if self.record else LEAST_BYTES[self.type]
+        return LEAST_BYTES["short"] if self.list else self.value_bytes
+
+    @property
+    def value_bytes(self):
+        """The least that one of its values takes."""
+        return self.record.least_bytes if self.record else LEAST_BYTES[self.type]
 
 
 @dataclass

@@ -42,7 +42,7 @@ public:
         : at(reinterpret_cast<const uint8_t*>(bytes.data())), end(at + bytes.size()) {}
 
     size_t getAvailable() const { return end - at; }
-    bool isAtEnd() const { return cut || at == end; }  // nothing is left, or less than a value that was asked for
+    bool isAtEnd() const { return at >= stop; }  // nothing is left, or less than a value that was asked for
 
     int readByte() { return static_cast<int>(read<1>()); }
     bool readBool() { return readByte() == 1; }
@@ -66,18 +66,16 @@ public:
     }
     template <class T, class Read>
     void readList(std::vector<T>& list, size_t leastBytes, Read readElement) {
-        list.resize(readCount(leastBytes));
-        for (size_t i = 0; i < list.size(); ++i) {
-            if (isAtEnd()) return list.resize(i);
-            readElement(list[i]);
-        }
+        const size_t count = readCount(leastBytes);
+        list.reserve(count);
+        while (list.size() < count && !isAtEnd()) readElement(list.emplace_back());
     }
 
 private:
     template <int width>
     uint64_t read() {
         if (end - at < width) {
-            cut = true;
+            stop = at;
             return 0;
         }
         uint64_t n = 0;
@@ -87,5 +85,5 @@ private:
     }
 
     const uint8_t *at, *end;
-    bool cut = false;
+    const uint8_t* stop = end;  // where a value was missing
 };
