@@ -26,7 +26,8 @@ def check_names(screens, paths):
             for name, goes_on in literals(text, call.end()):
                 if name and name not in known and not (goes_on and any(other.startswith(name) for other in known)):
                     line = text.count("\n", 0, call.start()) + 1
-                    yield Mistake(path, line, f"there is no {'text' if is_text else 'module'} {name}{'...' if goes_on else ''}")
+                    hint = "" if is_text else f"; if it is still to come, a layout text says: planned {name}"
+                    yield Mistake(path, line, f"there is no {'text' if is_text else 'module'} {name}{'...' if goes_on else ''}{hint}")
     for module in screens.with_logic():
         if module.name not in logics:
             yield module.line.mistake(f"{module.name} has no logic: no source says LOGIC({module.name})")

@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "GlobalHelp.ui.h"
 #include "Trial.ui.h"
 #include "base/Services.h"
 #include "engine/scene/Director.h"
@@ -67,6 +68,13 @@ TEST_F(Screen, IsFilledAgainAfterABattle) {
     advance(0.1f);
     EXPECT_EQ(trial->Txt_Rank->getString(), "rank");
     EXPECT_EQ(trial->Cell_1->Txt_Number->getString(), "1") << "the newest argument counts";
+}
+
+TEST_F(Screen, HelpShowsItsTextsOneAfterTheOther) {
+    tap(open(Trial{})->Btn_Help);
+    auto* help = dynamic_cast<GlobalHelp::Control*>(l_command->getModuleByName("GlobalHelp"));
+    ASSERT_TRUE(help);
+    EXPECT_EQ(help->Text_help->getString(), "A first message\n\nA second message");
 }
 
 TEST_F(Screen, MessagesFloatTogetherAndGoByThemselves) {
