@@ -113,7 +113,7 @@ static Drawn coin(Color color) {
 
 // The player's purse, by the number of the currency.
 Drawn currency(const PictureName& name) {
-    constexpr std::u32string_view others = U"🍗⚡🏅🏰🚩🥁";
+    constexpr std::u32string_view others = U"🍗⚡🏅🏰🚩🥁⭐⭐🏟👻💂🎖✨🍀🎫🏆🧠🤝💚🧭🧱🛡📜🐾📦💎🍶🗺🔮👑🎈⚔🪙";
     constexpr int firstOther = 4;
     if (name.number < 3) return coin({240, 188, 70});
     if (name.number == 3) return coin({190, 198, 210});
@@ -121,10 +121,12 @@ Drawn currency(const PictureName& name) {
     return other < others.size() ? icon(others[other], 80) : item(name);
 }
 
+// The game's tables give each item the number of the icon that suits it: 1 a sword, 2 a helmet...
 Drawn item(const PictureName& name) {
-    constexpr std::u32string_view treasures =
-        U"🗡🛡🏹📜💎💍📿🧪🍶🍵🔮🪶🐚🥋👢🔔🧧🌸🍑🪨🪵🧭🗝🕯🥁🪓⚗🏺";
-    return icon(pick(treasures, name.seed), 80);
+    constexpr std::u32string_view items =
+        U"🗡🪖🥋👢💍📿🔨🏹🪄🛡📜📖🧪🍶🍞🍖🍎🐟🍯🎁🗝🎫🏅💎🪨🔥🪶🍀🧵🚩🔔🕯⏳🧭🏮⭐👻🐾🧩👛🥕🌰🥇";
+    const bool isKnown = name.number >= 1 && static_cast<size_t>(name.number) <= items.size();
+    return icon(isKnown ? items[name.number - 1] : pick(items, name.seed), 80);
 }
 
 Drawn feature(const PictureName& name) {

@@ -22,12 +22,13 @@ static auto below(const Shape& shape, float y) {
 }
 
 // A person from the breast up, put together from parts that the seed chooses. Places are counted from the middle of the face.
+// Who has a number looks alike in all pictures. Women have even ones.
 class Person {
 public:
-    Person(Painter& p, Vec2 middle, float size, uint32_t s) : painter(p), center(middle), scale(size), seed(s) {}
+    Person(Painter& p, Vec2 middle, float size, const PictureName& name)
+        : painter(p), center(middle), scale(size), seed(name.number ? name.number * 2654435761u : name.seed) {}
 
     void draw() {
-        woman = choose(2);
         const Color skin = skins[choose(4)], robe = robes[choose(7)];
         hair = hairs[choose(5)];
         if (woman) part(Box{-17, -16, 34, 46, 16}, hair);
@@ -103,7 +104,7 @@ private:
     const Vec2 center;
     const float scale;
     uint32_t seed;
-    bool woman = false;
+    const bool woman = seed % 2 == 0;
     Color hair;
 };
 
@@ -111,13 +112,13 @@ Drawn head(const PictureName& name) {
     const Color ground = mix(palette::row, robes[name.seed % 7], 0.3f);
     Painter painter({90, 90});
     painter.draw(Box{0, 0, 90, 90}, {lighter(ground, 0.22f), darker(ground, 0.2f)});
-    Person(painter, {45, 45}, 1.15f, name.seed).draw();
+    Person(painter, {45, 45}, 1.15f, name).draw();
     return painter.take();
 }
 
 Drawn body(const PictureName& name) {
     Painter painter({300, 360}, std::min(1.5f, screenDensity()));
-    Person(painter, {150, 130}, 3.2f, name.seed).draw();
+    Person(painter, {150, 130}, 3.2f, name).draw();
     return painter.take();
 }
 
