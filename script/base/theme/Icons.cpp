@@ -113,7 +113,8 @@ static Drawn coin(Color color) {
 
 // The player's purse, by the number of the currency.
 Drawn currency(const PictureName& name) {
-    constexpr std::u32string_view others = U"🍗⚡🏅🏰🚩🥁⭐⭐🏟👻💂🎖✨🍀🎫🏆🧠🤝💚🧭🧱🛡📜🐾📦💎🍶🗺🔮👑🎈⚔🪙";
+    constexpr std::u32string_view others =
+        U"🍗⚡🏅🏰🚩🥁⭐⭐🏟👻💂🎖✨🍀🎫🏆🧠🤝💚🧭🧱🛡📜🐾📦💎🍶🗺🔮👑🎈⚔🪙";
     constexpr int firstOther = 4;
     if (name.number < 3) return coin({240, 188, 70});
     if (name.number == 3) return coin({190, 198, 210});
@@ -124,7 +125,8 @@ Drawn currency(const PictureName& name) {
 // The game's tables give each item the number of the icon that suits it: 1 a sword, 2 a helmet...
 Drawn item(const PictureName& name) {
     constexpr std::u32string_view items =
-        U"🗡🪖🥋👢💍📿🔨🏹🪄🛡📜📖🧪🍶🍞🍖🍎🐟🍯🎁🗝🎫🏅💎🪨🔥🪶🍀🧵🚩🔔🕯⏳🧭🏮⭐👻🐾🧩👛🥕🌰🥇";
+        U"🗡🪖🥋👢💍📿🔨🏹🪄🛡📜📖🧪🍶🍞🍖🍎🐟🍯🎁🗝🎫🏅💎🪨🔥🪶🍀🧵🚩🔔🕯⏳🧭🏮⭐👻🐾🧩👛🥕🌰"
+        U"🥇";
     const bool isKnown = name.number >= 1 && static_cast<size_t>(name.number) <= items.size();
     return icon(isKnown ? items[name.number - 1] : pick(items, name.seed), 80);
 }
