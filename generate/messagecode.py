@@ -109,7 +109,7 @@ def layout(record, path, reader):
 
 
 def reader(record):
-    """Straight code for the records that make up most of the bytes: twice as fast as going by the fields."""
+    """Straight code for the shared records, which come by the thousand: twice as fast as going by the fields."""
     return [f"static void read{record.name}(ByteWindow& in, void* record) {{", f"    auto& r = *static_cast<{record.name}*>(record);",
             *reading(record, "r", "    "), "}"]
 

@@ -60,7 +60,7 @@ class Messages:
     def __init__(self, paths):
         self.files = {}  # name: records
         self.mistakes = []
-        self.numbers = {}  # of requests and of the events that are heard: the line
+        self.claimed = {}  # names, and numbers of requests and of the events that are heard: the line
         shared = {}
         for path in sorted(paths, key=lambda path: (path.stem != SHARED, path)):
             known = dict(shared)
@@ -81,20 +81,19 @@ class Messages:
         if not found:
             raise line.mistake("this is no record, request or event, as in: request CG_PING 508")
         record = Record(found[2] or "record", found[1] or found[3], int(found[4] or 0), "spare" in (found[5] or ""))
-        if record.name in known:
-            raise line.mistake(f"there is a {record.name} already")
-        known[record.name] = record
+        self.claim(line, record.name)
         if record.number and not record.spare:
-            self.check_number(line, record)
+            self.claim(line, record.number, record.kind)
+        if record.number >= 1 << 15:
+            raise line.mistake("numbers are below 32768")
+        known[record.name] = record
         self.read_fields(record, below, known, "bare" in (found[5] or ""))
         return record
 
-    def check_number(self, line, record):
-        other = self.numbers.setdefault((record.kind, record.number), line)
+    def claim(self, line, *what):
+        other = self.claimed.setdefault(what, line)
         if other is not line:
-            raise line.mistake(f"{record.number} is taken at {other.path}:{other.number}")
-        if record.number >= 1 << 15:
-            raise line.mistake("numbers are below 32768")
+            raise line.mistake(f"{what[0]} is taken at {other.path}:{other.number}")
 
     def read_fields(self, record, lines, known, bare=False):
         extra = Field("extraInfo", "string")
@@ -126,6 +125,8 @@ class Messages:
             if kind not in known or known[kind].kind != "record":
                 raise line.mistake(f"there is no {kind} above or in {SHARED}.msg")
             item.record = known[kind]
+        if item.record and record.kind == "request":
+            raise line.mistake("requests have no records beneath them")
         record.fields.append(item)
         if not local:
             record.travels.append(item)
