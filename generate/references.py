@@ -39,11 +39,9 @@ class Known:
         return target in self.values or name in self.tables.all and column in ("", *self.tables.all[name].all_columns())
 
     def has(self, target, value):
-        name, _, column = target.partition(".")
-        if target not in self.values and name not in self.rows:
-            return True  # its rows are still to come
         if target not in self.values:
-            found = self.rows[name]
+            name, _, column = target.partition(".")
+            found = self.rows.get(name, {})
             self.values[target] = {str(row.get(column)) for row in found.values()} if column else set(map(str, found))
         return value in self.values[target]
 

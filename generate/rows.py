@@ -123,7 +123,7 @@ def read_cell(table, field, cell, key, line):
 
 def split(kind, entry):
     if kind == "amend":  # 301+120
-        found = re.fullmatch(r"(\d+[+*])(.+)", entry)
+        found = re.fullmatch(r"(\d+[+*])(=.+|-?\d+(?:\.\d+)?)", entry)
         return found.groups() if found else []
     return entry.split(":")
 

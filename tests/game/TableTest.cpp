@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <cctype>
+#include <cstdlib>
 #include <filesystem>
 #include <map>
 
@@ -8,9 +10,13 @@
 #include "TestTables.h"
 #include "base/HostConfig.h"
 #include "base/Services.h"
+#include "base/util/Attribute.h"
+#include "brimvale/language/Lang.h"
 #include "brimvale/login/model/BattleChecksums.h"
 #include "engine/platform/Files.h"
 #include "mvc/instance/model/cfg2profile/Cfg2Profile.h"
+#include "mvc/instance/model/cfg2profile/ClientDataProxy.h"
+#include "mvc/instance/model/cfg2profile/TableQuery.h"
 #include "mvc/instance/model/cfg2profile/TableRow.h"
 
 static const auto& items = item_ItemTemplateVO;
@@ -114,7 +120,7 @@ TEST_F(TableTest, AllTablesAreThere) {
         ++tables;
         listed += (*table)->listed;
         for (const auto& column : (*table)->columns) ++columns[column.type];
-        (*table)->getKeyList();  // the client's own file has each
+        EXPECT_FALSE((*table)->getKeyList().empty()) << (*table)->name << " has no rows";
     }
     EXPECT_EQ(tables, 554);
     EXPECT_EQ(listed, 525);
@@ -123,6 +129,24 @@ TEST_F(TableTest, AllTablesAreThere) {
     EXPECT_EQ(l_cfg2profile->find("Hero_HeroLandTemplateVO"), &hero_HeroLandTemplateVO);
     EXPECT_EQ(l_cfg2profile->find("nothing"), nullptr);
     EXPECT_EQ(l_cfg2profile->find(""), nullptr);
+}
+
+// A text without spaces that begins with a capital and ends in a number is a key: "CommonUtil34".
+static bool isKnownText(const std::string& text) {
+    return !std::isupper(text.front()) || !std::isdigit(text.back()) || text.find(' ') != text.npos || l_lang->getText(text) != text;
+}
+static bool isKnownProperty(const std::string& code) { return !CommonUtil::getPropertyName(std::atoi(code.c_str())).empty(); }
+
+TEST_F(TableTest, RowsNameTextsAndPropertiesThatAreKnown) {
+    for (const GameTable* const* table = cfg2profileAuto; *table; ++table)
+        for (const auto& [column, type] : (*table)->columns) {
+            const std::string name = column, from = (*table)->name;
+            const bool isProperty = name.find("amendKey") != name.npos;
+            if (type != GameTable::Lang && !isProperty) continue;
+            TableQuery texts(dataProxy->getdb(from), "select distinct " + name + " from " + from + " where " + name + " > ''");
+            while (texts.next())
+                EXPECT_TRUE((isProperty ? isKnownProperty : isKnownText)(texts.text(0))) << from << ' ' << name << ' ' << texts.text(0);
+        }
 }
 
 static std::string itemOf(int quality) { return "create table Item_ItemTemplateVO as select 7 key, " + std::to_string(quality) + " quality"; }

@@ -52,6 +52,7 @@ class Tables(unittest.TestCase):
             ("key quality\n5 3\n\n5 4", "4: error: key 5 stands twice"),
             ("key tags\n5 a,b,c", "2: error: a,b,c has more than 2 entries"),
             ("key costs\n5 item:34", "2: error: item:34 has not the parts costs_bonusType0, costs_bonusId0, costs_bonusCount0"),
+            ("key props\n5 301+ten", "2: error: 301+ten has not the parts props_amendKey0, props_amendValue0"),
             ("key quality\n5 =kee", "2: error: kee cannot be worked out: name 'kee' is not defined"),
         ]:
             self.assertEqual(rows_of(text), f"Hero_HeroVO.rows:{mistake}")
@@ -74,7 +75,7 @@ HeroVO
         hero = "key quality\n61 4\n"
         row = "key badge leader kind list prize first last\n"
         for rows, mistakes in [
-            ("3 1 61 4 item:7:1,exp:1:9 money:3:5 1 5\n4 1 0 4 - - 6 6\n5 1 0 0 - - 1 9", ""),
+            ("3 1 61 4 money:7:1,exp:1:9 money:3:5 1 5\n4 1 0 4 - - 6 6\n5 1 0 0 - - 1 9", ""),
             ("3 0", "there is no badge for image/ui/*.png"),
             ("3 1 62", "leader of key 3 is 62, which Hero_HeroVO has not"),
             ("3 1 - 5", "kind of key 3 is 5, which Hero_HeroVO.quality has not"),
