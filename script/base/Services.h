@@ -7,6 +7,7 @@ class SoundManager;
 class Framework;
 class Command;
 class GlobalConfig;
+class MessageService;
 class MsgSendAndRevFunc;
 class Profile;
 class Cfg2Profile;
@@ -19,6 +20,7 @@ inline SoundManager* l_soundMananegr = nullptr;   // music, effects and their sw
 inline Framework* l_framework = nullptr;          // signal bus, panel stack, node search, touch binding
 inline Command* l_command = nullptr;              // opens and closes screens
 inline GlobalConfig* l_global = nullptr;          // measures of the home screen, the chosen game server
+inline MessageService* l_messageService = nullptr;  // connection to the game server
 inline MsgSendAndRevFunc* l_msgSender = nullptr;  // requests out, events in
 inline Profile* l_profile = nullptr;              // the player's state
 inline Cfg2Profile* l_cfg2profile = nullptr;      // the game's tables

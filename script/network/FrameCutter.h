@@ -12,6 +12,7 @@ public:
     std::span<char> getRoom();  // for the bytes to come; moves what waits
     void add(size_t count) { end += count; }
 
+    bool hasFrame() const { return !getFrame().empty(); }
     std::string_view getFrame() const;  // the first one, whole; empty: it hasn't all come yet
     void dropFrame() { begin += getFrame().size(); }
     bool isBroken() const;  // what comes next is no frame

@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "TestServer.h"
 #include "base/Services.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
+#include "mvc/framework/Session.h"
 #include "mvc/framework/init.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/view/LayeredScene.h"
+#include "network/MessageService.h"
 
 using ui::director;
 
@@ -19,13 +22,18 @@ GameTest::GameTest(ui::Size screen) {
     reportErrorsTo([](const std::string& line) { errors += line + "\n"; });
     director().screen = {.width = screen.width, .height = screen.height};
     startServices();
+    server = new TestServer;
+    connection = std::make_unique<MessageService>(std::unique_ptr<QNSocketTCP>(server));
+    usualConnection = std::exchange(l_messageService, connection.get());
     showScene();
+    advance(1 / 30.f);  // the connection stands
 }
 
 GameTest::~GameTest() {
     l_command->destoryModuleAll();
     director().end();
     director().screen = {};
+    l_messageService = usualConnection;
     reportErrorsTo(nullptr);
     useDevice(nullptr);
 }
@@ -63,3 +71,11 @@ void GameTest::tap(ui::Node* widget) {
 void GameTest::advance(float seconds) {
     for (int frames = std::max(1, static_cast<int>(seconds * 60 + 0.5f)); frames > 0; --frames) director().frame(1 / 60.f);
 }
+
+void GameTest::receive(const EventLayout& layout, const void* event) {
+    server->say(layout, event);
+    do advance(1 / 30.f);
+    while (!server->isDone() || session.receiving);
+}
+
+testing::AssertionResult GameTest::sent(const RequestRecord& request) { return server->wasAsked(request); }

@@ -2,17 +2,23 @@
 
 #include <gtest/gtest.h>
 
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/platform/Device.h"
 #include "mvc/framework/Module.h"
+#include "network/Message.h"
+
+class MessageService;
+class TestServer;
 
 // Runs the whole client without a window, as a player uses it:
 //
 //     auto* trial = open(Trial{});
 //     tap(trial->Btn_Start);
-//     advance(1);
+//     EXPECT_TRUE(sent(CG_REFRESH_SHOP{3}));
+//     receive(GCShopInfoMessage{.shopType = 3});
 //     EXPECT_TRUE(isOpen("TrialResult"));
 //
 // An error in the log fails the test, unless the test has taken it with takeErrors(). Leaving the client and opening links are
@@ -33,11 +39,21 @@ protected:
     static void tap(ui::Node* widget);   // fails the test when a player could not
     static void advance(float seconds);  // in frames of 1/60 s
 
+    // The server's part. Both ways lead through the client's real connection, only without a network.
+    template <class Event>
+    void receive(const Event& event) { receive(Event::layout, &event); }
+    testing::AssertionResult sent(const RequestRecord& request);  // and not yet asked for; other requests don't matter
+
     static std::string takeErrors();
     bool hasQuit = false;
     std::vector<std::string> openedLinks;
+    TestServer* server;
 
 private:
+    void receive(const EventLayout& layout, const void* event);
     void openLink(const std::string& address) override { openedLinks.push_back(address); }
     void quit() override { hasQuit = true; }
+
+    std::unique_ptr<MessageService> connection;
+    MessageService* usualConnection;
 };

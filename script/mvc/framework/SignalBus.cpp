@@ -146,7 +146,6 @@ void SignalBus::tick() {
     }
     endBurst();
     if (!session.isServerDataSyncDone) return;
-    if (session.sendNextRequest) session.sendNextRequest();
     if (std::exchange(refreshTopBtn, false)) messageHandout(g_signale_InitTopBtns, "refreshTopBtn");
     if (std::exchange(refreshModule, false)) messageHandout("refresh_homemainview_module", "loadmodule");
     if (isOpen({"WingsMain", "GeneralList2", "GeneralMainView"})) refreshHeroHints();

@@ -2,6 +2,7 @@
 
 #include "base/Services.h"
 #include "mvc/framework/Framework.h"
+#include "mvc/instance/model/MsgSendAndRevFunc.h"
 
 void SignalListener::listen(SignalKey key, ui::Ref<Slot> slot) {
     if (l_framework->addSlot2Signal(*this, key, std::move(slot))) keys.push_back(key);
@@ -12,3 +13,5 @@ void SignalListener::stopListening() {
 }
 
 bool SignalListener::emit(SignalKey key, const SignalValue& value) { return l_framework->emit(key, value); }
+
+void SignalListener::send(const RequestRecord& request) { l_msgSender->sendMessage(request); }

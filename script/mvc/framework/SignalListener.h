@@ -5,6 +5,8 @@
 
 #include "mvc/framework/Slot.h"
 
+class RequestRecord;
+
 // Something that hears signals: a store for ever, a screen while it is in the scene. Its slots go when it goes.
 class SignalListener {
 public:
@@ -31,6 +33,7 @@ public:
 
 protected:
     static bool emit(SignalKey key, const SignalValue& value = {});  // see SignalBus::emit
+    static void send(const RequestRecord& request);                  // to the server, as in send(CG_REFRESH_SHOP{shopType})
     virtual void listen(SignalKey key, ui::Ref<Slot> slot);
 
 private:

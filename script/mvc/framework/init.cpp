@@ -19,7 +19,9 @@
 #include "mvc/instance/Sound/SoundManager.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/cfg2profile/Cfg2Profile.h"
+#include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "mvc/instance/model/signal/Signal.h"
+#include "network/MessageService.h"
 #include "sdk/SdkManager.h"
 
 using AppEvent = ui::Director::AppEvent;
@@ -32,6 +34,8 @@ static void bindServices() {
     l_framework = new Framework;
     l_command = new Command;
     l_global = new GlobalConfig;
+    l_messageService = new MessageService;
+    l_msgSender = new MsgSendAndRevFunc;
     if (!l_sdk) l_sdk = new SdkManager;  // a phone's host brings its own
     l_guideModel = new GuideModel;
     l_loadingView = new LoadingView;

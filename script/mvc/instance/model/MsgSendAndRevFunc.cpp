@@ -1,0 +1,54 @@
+#include "mvc/instance/model/MsgSendAndRevFunc.h"
+
+#include <utility>
+
+#include "AlertTxt.ui.h"
+#include "base/Services.h"
+#include "brimvale/homemain/model/LoadingView.h"
+#include "brimvale/language/Lang.h"
+#include "mvc/framework/Framework.h"
+#include "mvc/instance/command/Command.h"
+#include "mvc/instance/model/RefreshLimit.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/EventRecord.h"
+#include "network/MessageService.h"
+#include "network/battle.h"
+#include "network/countryContest.h"
+#include "network/login.h"
+#include "network/system.h"
+
+// A login that was cut off is begun anew on the next connection.
+MsgSendAndRevFunc::MsgSendAndRevFunc() {
+    on(g_signal_Socket_Connected, [this] {
+        entering = false;
+        held.clear();
+        unanswered = 0;
+    });
+}
+
+void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
+    const int type = request.messageType;
+    if (entering && type != CG_PING::messageType && type != CG_ENTER_GAME::messageType) return held.push_back(request);
+    if (type == CG_ROLE_ENTER::messageType) entering = true;
+    if (type == unanswered) {
+        l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("MsgSendAndRevFunc0")});
+        l_loadingView->addLoading();
+        return;
+    }
+    if (type == CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT::messageType) unanswered = type;
+    if (countRefresh(request)) l_messageService->sendMessage(request);
+}
+
+void MsgSendAndRevFunc::receiveMessage(const EventRecord& event) {
+    const int type = event.messageType;
+    if (entering && type == GC_LOGIN_NOTIC_FINISHED) releaseRequests();
+    if (type != GC_PING) unanswered = 0;
+    if (type == GC_BATTLE_VS_INFO) l_loadingView->addLoading();
+    l_framework->emit(type, event);
+}
+
+void MsgSendAndRevFunc::releaseRequests() {
+    entering = false;
+    l_loadingView->addLoading();
+    for (const RequestRecord& request : std::exchange(held, {})) sendMessage(request);
+}

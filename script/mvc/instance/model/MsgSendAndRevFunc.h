@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "mvc/framework/SignalListener.h"
+#include "network/Message.h"
+
+struct EventRecord;
+
+// The door between the game and its server (l_msgSender). Features send with `send` of SignalListener and listen on the signal
+// bus; here a request is held back or refused while the server wouldn't take it.
+class MsgSendAndRevFunc : SignalListener {
+public:
+    MsgSendAndRevFunc();
+    void sendMessage(const RequestRecord& request);
+    void receiveMessage(const EventRecord& event);
+
+private:
+    void releaseRequests();
+
+    bool entering = false;            // from the role's entry until the server has told all about it
+    std::vector<RequestRecord> held;  // meanwhile
+    int unanswered = 0;               // the type of a request that must not be repeated before an answer has come
+};

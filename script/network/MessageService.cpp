@@ -1,0 +1,180 @@
+#include "network/MessageService.h"
+
+#include <algorithm>
+
+#include "AlertTxt.ui.h"
+#include "base/ServerSwitches.h"
+#include "base/Services.h"
+#include "brimvale/homemain/model/LoadingView.h"
+#include "brimvale/language/Lang.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Settings.h"
+#include "engine/scene/Director.h"
+#include "mvc/framework/Framework.h"
+#include "mvc/framework/Session.h"
+#include "mvc/instance/command/Command.h"
+#include "mvc/instance/model/MsgSendAndRevFunc.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/EventRecord.h"
+#include "network/NMBaseMessage.h"
+#include "network/convoy.h"
+#include "network/guide.h"
+#include "network/guild.h"
+#include "network/hero.h"
+#include "network/item.h"
+#include "network/login.h"
+#include "network/payment.h"
+#include "network/player.h"
+#include "network/shop.h"
+#include "network/system.h"
+#include "network/world.h"
+
+using ui::director;
+
+MessageService::MessageService(std::unique_ptr<QNSocketTCP> connection) : socket(std::move(connection)) {
+    pollTimer = director().scheduler.every(QNSocketTCP::tickTime, [this] { poll(); });
+    sendTimer = director().scheduler.every(0, [this] { messageExecute(); });
+}
+
+MessageService::~MessageService() {
+    director().scheduler.cancel(pollTimer);
+    director().scheduler.cancel(sendTimer);
+}
+
+// Connecting
+
+static void askToReadTerms() {
+    l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("请阅读并同意用户协议和隐私政策")});
+    if (ui::Scene* scene = director().runningScene()) scene->after(1 / 30.f, [] { l_loadingView->removeLoading(); });
+}
+
+void MessageService::init(const std::string& host, int port) {
+    if (settings().text("isreadprivacy") != "true") return askToReadTerms();
+    startConnecting();
+    socket->connect(host, port);
+}
+
+static void leaveBattle() {
+    if (!l_command->getModuleByName("BattleView")) return;
+    l_command->destoryModule("BattleView");
+    l_command->destoryModule("BattlePause");
+    director().popToRootScene();
+    l_command->showGameMain();
+}
+
+void MessageService::reconnect() {
+    if (connected) return;
+    leaveBattle();
+    session.isServerDataSyncDone = false;
+    startConnecting();
+    socket->reconnect(true);
+}
+
+void MessageService::startConnecting() {
+    connected = false;
+    isconnecting = true;
+    received.dropRest();
+    l_loadingView->addLoading(60);
+}
+
+void MessageService::disconnect() {
+    socket->close();
+    end();
+}
+
+void MessageService::end() {
+    connected = isconnecting = false;
+    received.dropRest();
+    messages.clear();
+}
+
+void MessageService::follow(Socket::State state) {
+    if (state == Socket::State::open && !connected) {
+        connected = true;
+        isconnecting = false;
+        silence = 0;
+        messageCount = MESSAGECRYPTO == Switch::off ? -1 : 0;
+        l_framework->emit(g_signal_Socket_Connected);
+    } else if (state == Socket::State::closed && (connected || isconnecting)) {
+        const int signal = connected ? g_signal_Socket_Closed : g_signal_Socket_Failure;
+        end();
+        l_framework->emit(signal);
+    }
+}
+
+// Receiving, every 1/30 s
+
+void MessageService::poll() {
+    follow(socket->poll());
+    if (const size_t count = socket->receive(received.getRoom())) {
+        received.add(count);
+        silence = 0;
+    }
+    if (received.hasFrame()) handOut();
+    if (received.isBroken()) {
+        printInfo("the server sent something that is no message");
+        socket->close();
+    }
+    checkNetwork();
+}
+
+// A flood of events is spread over several pictures.
+void MessageService::handOut() {
+    constexpr size_t most = 8192;
+    for (size_t bytes = 0; bytes < most && received.hasFrame();) bytes += handOutFrame();
+    session.receiving = received.hasFrame();
+    if (!session.receiving && messages.empty()) removeWaiting();
+}
+
+size_t MessageService::handOutFrame() {
+    const std::string_view frame = received.getFrame();
+    const int type = ByteWindow(frame.substr(2)).readShort();
+    const auto event = readEvent(type, ByteWindow(frame.substr(4)));
+    received.dropFrame();
+    if (event) guarded([&] { l_msgSender->receiveMessage(*event); });
+    else printInfo("read function is nil: read%d", type);
+    return type == GC_PROPERTY_CHANGED_NUMBER ? 0 : frame.size();
+}
+
+void MessageService::checkNetwork() {
+    if (!connected || (silence += QNSocketTCP::tickTime) < 5) return;
+    silence = 0;
+    if (!socket->hasRoute()) l_framework->emit(g_signal_device_network_close);
+}
+
+// Sending
+
+// The player goes on playing while the server answers these.
+static constexpr int quiet[] = {
+    CG_CLIENT_GUIDE_INFO::messageType,   CG_LEAVE_WORLD::messageType,         CG_OPEN_SHOP::messageType,
+    CG_LOGIN_GET_NAME::messageType,      CG_REQUEST_ORDER_ID::messageType,    CG_REQ_REBEL_PANEL_MSG::messageType,
+    CG_USE_ITEM::messageType,            CG_OPEN_CONVOY_FRIEND_LIST::messageType, CG_PING::messageType,
+    CG_AWAKE_ITEM_ADD_MARK::messageType, CG_AWAKE_ITEM_ERASURE_MARK::messageType,
+};
+
+void MessageService::sendMessage(const RequestRecord& request) {
+    if (!connected || !messages.empty() || received.hasFrame()) return messages.push_back(request);
+    if (std::ranges::find(quiet, request.messageType) == std::end(quiet)) l_loadingView->addLoading();
+    write(request);
+}
+
+// Those that had to wait go one by one, each in a frame of its own.
+void MessageService::messageExecute() {
+    if (!connected || messages.empty()) return;
+    write(messages.front());
+    messages.pop_front();
+    if (messages.empty()) removeWaiting();
+}
+
+void MessageService::write(const RequestRecord& request) {
+    NMBaseMessage message;
+    message.writeStart(request.messageType, messageCount);
+    message.bytes += request.fields;
+    if (!message.writeOver()) return printError("%s is too long to be sent", request.messageName);
+    if (messageCount >= 0) messageCount = (messageCount + 1) & 0x7fffffff;
+    socket->send(message.bytes);
+}
+
+void MessageService::removeWaiting() {
+    if (session.isServerDataSyncDone) l_loadingView->removeLoading();
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <string>
+
+#include "engine/scene/Scheduler.h"
+#include "network/FrameCutter.h"
+#include "network/Message.h"
+#include "network/QNSocketTCP.h"
+
+// The connection to the game server (l_messageService); the signals g_signal_Socket_... tell how it stands. Requests come from
+// l_msgSender, and the server's events go there, both in the order in which they were made.
+class MessageService {
+public:
+    explicit MessageService(std::unique_ptr<QNSocketTCP> connection = std::make_unique<QNSocketTCP>());
+    ~MessageService();
+
+    void init(const std::string& host, int port);  // connects, if the player has agreed to the terms
+    void reconnect();                              // to the same server, unless the connection stands
+    void disconnect();
+    void sendMessage(const RequestRecord& request);
+
+private:
+    void startConnecting();
+    void follow(Socket::State state);
+    void end();
+
+    void poll();
+    void handOut();
+    size_t handOutFrame();
+    void checkNetwork();
+
+    void messageExecute();
+    void write(const RequestRecord& request);
+    void removeWaiting();
+
+    std::unique_ptr<QNSocketTCP> socket;
+    bool connected = false, isconnecting = false;
+    FrameCutter received;
+    double silence = 0;                  // seconds since the server sent something
+    std::deque<RequestRecord> messages;  // that wait to be sent
+    int messageCount = -1;               // sent on this connection; -1: the server doesn't count them
+    ui::Scheduler::Timer pollTimer, sendTimer;
+};

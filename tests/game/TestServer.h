@@ -1,0 +1,35 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+#include "network/Message.h"
+#include "network/QNSocketTCP.h"
+
+// The game server as a test plays it: the other end of the client's connection, without a network.
+class TestServer : public QNSocketTCP {
+public:
+    void say(const EventLayout& layout, const void* event);
+    bool isDone() const { return saying.empty(); }
+    testing::AssertionResult wasAsked(const RequestRecord& request);
+
+    bool reachable = true;
+
+private:
+    void connect(const std::string&, int) override { state = State::open; }
+    State poll() override { return state; }
+    void close() override { state = State::closed; }
+    bool hasRoute() const override { return reachable; }
+    size_t receive(std::span<char> room) override;
+    void send(std::string_view bytes) override;
+
+    State state = State::open;
+    std::string saying;
+    struct Request {
+        const RequestLayout* layout;
+        std::string fields;
+    };
+    std::vector<Request> heard;
+};
