@@ -23,8 +23,10 @@ public:
         sockaddr_in6 name{};
         socklen_t size = six ? sizeof(sockaddr_in6) : sizeof(sockaddr_in);
         name.sin6_family = six ? AF_INET6 : AF_INET;
-        if (six) name.sin6_addr = in6addr_loopback;
-        else reinterpret_cast<sockaddr_in&>(name).sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        if (six)
+            name.sin6_addr = in6addr_loopback;
+        else
+            reinterpret_cast<sockaddr_in&>(name).sin_addr.s_addr = htonl(INADDR_LOOPBACK);
         if (bind(listener, reinterpret_cast<sockaddr*>(&name), size) != 0) return;
         getsockname(listener, reinterpret_cast<sockaddr*>(&name), &size);
         port = ntohs(name.sin6_port);  // at the same place in both kinds of name
@@ -32,9 +34,16 @@ public:
     ~LocalServer() {
         hangUp();
         ::close(listener);
+        if (waiting >= 0) ::close(waiting);
     }
 
-    void listen(int queue = 8) { ASSERT_EQ(::listen(listener, queue), 0); }  // until then clients are refused
+    void listen(int most = 8) { ASSERT_EQ(::listen(listener, most), 0); }  // until then clients are refused
+    void ignore() {                                                        // clients are neither accepted nor refused
+        listen(0);
+        const sockaddr_in name{AF_INET, htons(static_cast<uint16_t>(port)), {htonl(INADDR_LOOPBACK)}, {}};
+        waiting = socket(AF_INET, SOCK_STREAM, 0);
+        ASSERT_EQ(connect(waiting, reinterpret_cast<const sockaddr*>(&name), sizeof name), 0);
+    }
     void accept() {
         if (wait(listener)) client = ::accept(listener, nullptr, nullptr);
         ASSERT_GE(client, 0) << "nobody connects";
@@ -65,4 +74,5 @@ private:
         return false;
     }
     int listener, client = -1;
+    int waiting = -1;  // somebody who fills the queue
 };

@@ -90,8 +90,10 @@ void httpGet(const std::string& address, HttpReceiver done) {
 void httpPost(const std::string& address, const std::vector<std::pair<std::string, std::string>>& form, HttpReceiver done) {
     std::unique_ptr<Request> request(new Request{.done = std::move(done)});
     std::string fields;
-    for (const auto& [name, value] : form)
-        fields += (fields.empty() ? "" : "&") + encode(request->curl, name) + '=' + encode(request->curl, value);
+    for (const auto& [name, value] : form) {
+        if (!fields.empty()) fields += '&';
+        fields += encode(request->curl, name) + '=' + encode(request->curl, value);
+    }
     curl_easy_setopt(request->curl, CURLOPT_COPYPOSTFIELDS, fields.c_str());
     client().start(std::move(request), address);
 }

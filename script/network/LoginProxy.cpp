@@ -26,8 +26,10 @@ static std::vector<Item> readList(const std::string& xml, bool (*read)(const pug
     for (const pugi::xml_node& element : document.document_element().children()) {
         Item item;
         if (element.type() != pugi::node_element) continue;
-        if (read(element, item)) list.push_back(std::move(item));
-        else printInfo("an entry of the server list is incomplete: %s", element.attribute("name").value());
+        if (read(element, item))
+            list.push_back(std::move(item));
+        else
+            printInfo("an entry of the server list is incomplete: %s", element.attribute("name").value());
     }
     return list;
 }

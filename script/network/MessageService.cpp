@@ -94,9 +94,11 @@ void MessageService::follow(Socket::State state) {
         isconnecting = false;
         silence = 0;
         messageCount = MESSAGECRYPTO == Switch::off ? -1 : 0;
+        printInfo("socket status: %s", "SOCKET_TCP_CONNECTED");
         l_framework->emit(g_signal_Socket_Connected);
     } else if (state == Socket::State::closed && (connected || isconnecting)) {
         const int signal = connected ? g_signal_Socket_Closed : g_signal_Socket_Failure;
+        printInfo("socket status: %s", connected ? "SOCKET_TCP_CLOSED" : "SOCKET_TCP_CONNECT_FAILURE");
         end();
         l_framework->emit(signal);
     }
@@ -131,8 +133,10 @@ size_t MessageService::handOutFrame() {
     const int type = ByteWindow(frame.substr(2)).readShort();
     const auto event = readEvent(type, ByteWindow(frame.substr(4)));
     received.dropFrame();
-    if (event) guarded([&] { l_msgSender->receiveMessage(*event); });
-    else printInfo("read function is nil: read%d", type);
+    if (event)
+        guarded([&] { l_msgSender->receiveMessage(*event); });
+    else
+        printInfo("read function is nil: read%d", type);
     return type == GC_PROPERTY_CHANGED_NUMBER ? 0 : frame.size();
 }
 
@@ -146,10 +150,17 @@ void MessageService::checkNetwork() {
 
 // The player goes on playing while the server answers these.
 static constexpr int quiet[] = {
-    CG_CLIENT_GUIDE_INFO::messageType,   CG_LEAVE_WORLD::messageType,         CG_OPEN_SHOP::messageType,
-    CG_LOGIN_GET_NAME::messageType,      CG_REQUEST_ORDER_ID::messageType,    CG_REQ_REBEL_PANEL_MSG::messageType,
-    CG_USE_ITEM::messageType,            CG_OPEN_CONVOY_FRIEND_LIST::messageType, CG_PING::messageType,
-    CG_AWAKE_ITEM_ADD_MARK::messageType, CG_AWAKE_ITEM_ERASURE_MARK::messageType,
+    CG_CLIENT_GUIDE_INFO::messageType,
+    CG_LEAVE_WORLD::messageType,
+    CG_OPEN_SHOP::messageType,
+    CG_LOGIN_GET_NAME::messageType,
+    CG_REQUEST_ORDER_ID::messageType,
+    CG_REQ_REBEL_PANEL_MSG::messageType,
+    CG_USE_ITEM::messageType,
+    CG_OPEN_CONVOY_FRIEND_LIST::messageType,
+    CG_PING::messageType,
+    CG_AWAKE_ITEM_ADD_MARK::messageType,
+    CG_AWAKE_ITEM_ERASURE_MARK::messageType,
 };
 
 void MessageService::sendMessage(const RequestRecord& request) {

@@ -1,7 +1,6 @@
-#include "engine/platform/Http.h"
-
 #include <algorithm>
 
+#include "engine/platform/Http.h"
 #include "engine/scene/Director.h"
 #include "tests/LocalServer.h"
 

@@ -1,5 +1,4 @@
 #include "engine/platform/Socket.h"
-
 #include "tests/LocalServer.h"
 
 namespace {

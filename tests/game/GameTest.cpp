@@ -4,8 +4,11 @@
 
 #include "TestServer.h"
 #include "base/Services.h"
+#include "base/TagEnum.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
+#include "engine/text/Text.h"
+#include "mvc/framework/NodeSearch.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/init.h"
 #include "mvc/instance/command/Command.h"
@@ -70,6 +73,11 @@ void GameTest::tap(ui::Node* widget) {
 
 void GameTest::advance(float seconds) {
     for (int frames = std::max(1, static_cast<int>(seconds * 60 + 0.5f)); frames > 0; --frames) director().frame(1 / 60.f);
+}
+
+std::string GameTest::floatingText() {
+    const auto* text = dynamic_cast<ui::Text*>(seekNodeByName(director().runningScene()->getChildByTag(TagEnum::tipsTag), "Txt"));
+    return text ? text->getString() : "";
 }
 
 void GameTest::receive(const EventLayout& layout, const void* event) {

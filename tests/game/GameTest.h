@@ -38,6 +38,7 @@ protected:
     static void showScene();             // a new game scene, with nothing on it
     static void tap(ui::Node* widget);   // fails the test when a player could not
     static void advance(float seconds);  // in frames of 1/60 s
+    static std::string floatingText();   // the newest of the messages that float by
 
     // The server's part. Both ways lead through the client's real connection, only without a network.
     template <class Event>

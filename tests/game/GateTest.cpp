@@ -1,31 +1,139 @@
 #include "GameTest.h"
 #include "TestServer.h"
 #include "base/ServerSwitches.h"
-#include "base/Services.h"
-#include "brimvale/homemain/model/LoadingView.h"
+#include "base/TagEnum.h"
+#include "base/util/TimeUtil.h"
 #include "engine/platform/Settings.h"
+#include "engine/scene/Director.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/countryContest.h"
+#include "network/godBook.h"
+#include "network/guild.h"
 #include "network/login.h"
+#include "network/player.h"
 #include "network/shop.h"
 #include "network/system.h"
 
 namespace {
 
 struct GateTest : GameTest, SignalListener {
-    std::string getListenerName() const override { return "GateTest"; }
+    GateTest() { settings() = {}; }
+    ~GateTest() override {
+        settings() = {};
+        session = {};
+        TimeUtil::serverAhead = 0;
+    }
+    template <class Request>
+    int countSent(const Request& request, int times) {
+        int count = 0;
+        for (; times > 0; --times) {
+            send(request);
+            count += bool(sent(request));
+        }
+        return count;
+    }
 };
 
-TEST_F(GateTest, AnEventReachesItsListeners) {
-    int time = 0;
-    on(GC_PING, [&](const GCPingMessage& ping) { time = ping.serverTimestamp; });
-    receive(GCPingMessage{.serverTimestamp = 1700000000});
-    EXPECT_EQ(time, 1700000000);
-    send(CG_PING{5});
-    EXPECT_TRUE(sent(CG_PING{5}));
-    EXPECT_FALSE(sent(CG_PING{5})) << "it was asked for before";
+TEST_F(GateTest, FromTheRolesEntryOnRequestsWaitForTheEndOfTheLogin) {
+    std::string order;
+    on(GC_LOGIN_NOTIC_FINISHED, [&] { order += sent(CG_OPEN_SHOP{1, 0}) ? "sent before" : "not sent"; });
+    send(CG_ROLE_ENTER{7});
+    send(CG_OPEN_SHOP{1, 0});
+    send(CG_REFRESH_SHOP{1});
+    send(CG_PING{1});
+    send(CG_ENTER_GAME{});
+    for (const RequestRecord& request : {RequestRecord(CG_ROLE_ENTER{7}), {CG_PING{1}}, {CG_ENTER_GAME{}}}) EXPECT_TRUE(sent(request));
+    receive(GCPingMessage{});
+    EXPECT_FALSE(sent(CG_OPEN_SHOP{1, 0}));
+    receive(GCLoginNoticFinishedMessage{});
+    EXPECT_EQ(order, "sent before");
+    EXPECT_TRUE(sent(CG_REFRESH_SHOP{1}));
+}
+
+TEST_F(GateTest, ALoginThatWasCutOffHoldsNothingBackLater) {
+    send(CG_ROLE_ENTER{7});
+    send(CG_REFRESH_SHOP{1});
+    emit(g_signal_Socket_Connected);
+    send(CG_REFRESH_SHOP{2});
+    EXPECT_TRUE(sent(CG_REFRESH_SHOP{2}));
+    EXPECT_FALSE(sent(CG_REFRESH_SHOP{1}));
+}
+
+TEST_F(GateTest, AnOpponentIsAskedForOnceUntilTheServerAnswers) {
+    const CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT request{3};
+    EXPECT_EQ(countSent(request, 2), 1);
+    EXPECT_EQ(floatingText(), "We still wait for an answer");
+    receive(GCPingMessage{});
+    EXPECT_EQ(countSent(request, 1), 0);
+    receive(GCLevelUpMessage{});
+    EXPECT_EQ(countSent(request, 1), 1);
+}
+
+TEST_F(GateTest, SomeRequestsAreCountedByTheDay) {
+    EXPECT_EQ(countSent(CG_REFRESH_SHOP{8}, 21), 20);
+    EXPECT_EQ(floatingText(), "No more of this today");
+    EXPECT_EQ(countSent(CG_REFRESH_SHOP{3}, 1), 1) << "another shop has a count of its own";
+    EXPECT_EQ(countSent(CG_OPEN_SHOP{8, 0}, 30), 30);
+
+    EXPECT_EQ(countSent(CG_GOD_HERO_BOOK_RECRUIT{0}, 2) + countSent(CG_GOD_HERO_BOOK_RECRUIT{1}, 4), 5);
+    EXPECT_EQ(floatingText(), "Left today: 3 times");
+
+    session.roleCharacterId = 5;
+    EXPECT_EQ(countSent(CG_REFRESH_SHOP{8}, 21), 20);
+    TimeUtil::serverAhead = 24 * 60 * 60;
+    EXPECT_EQ(countSent(CG_REFRESH_SHOP{8}, 21), 20);
+    CLOSE_REFRESH_SWITCH = Switch::on;
+    EXPECT_EQ(countSent(CG_REFRESH_SHOP{8}, 21), 21);
+    CLOSE_REFRESH_SWITCH = Switch::unset;
+}
+
+TEST_F(GateTest, AFloodOfEventsIsSpreadOverSeveralPictures) {
+    std::string heard;
+    on(GC_SYSTEM_NOTICE, [&](const GCSystemNoticeMessage& notice) {
+        heard += notice.extraInfo[0];
+        send(CG_PING{notice.color});
+    });
+    on(GC_PROPERTY_CHANGED_NUMBER, [&] { heard += "."; });
+    const auto say = [this](char name, size_t size) {
+        const GCSystemNoticeMessage notice{.color = name, .extraInfo = std::string(size, name)};
+        server->say(notice.layout, &notice);
+    };
+    const GCPropertyChangedNumberMessage change{.extraInfo = std::string(500, ' ')};
+    for (int i = 0; i < 50; ++i) server->say(change.layout, &change);
+    say('a', 5000);
+    say('b', 5000);
+    say('c', 100);
+    advance(1 / 30.f);
+    EXPECT_EQ(heard, std::string(50, '.') + "ab");
+    advance(1 / 30.f);
+    EXPECT_EQ(heard, std::string(50, '.') + "abc");
+    advance(0.1f);
+    for (const char name : {'a', 'b', 'c'}) EXPECT_TRUE(sent(CG_PING{name}));
+}
+
+TEST_F(GateTest, ThePlayerWaitsForAnswersThatMatter) {
+    const auto waits = [] { return !ui::director().runningScene()->getChildByTag(TagEnum::loadingTag)->getChildren().empty(); };
+    session.isServerDataSyncDone = true;
+    send(CG_PING{1});
+    EXPECT_FALSE(waits());
+    send(CG_REFRESH_SHOP{1});
+    EXPECT_TRUE(waits());
+    receive(GCPingMessage{});
+    EXPECT_FALSE(waits());
+}
+
+TEST_F(GateTest, ASilentServerBehindADeadNetworkIsTold) {
+    int told = 0;
+    on(g_signal_device_network_close, [&] { ++told; });
+    advance(5.1f);
+    EXPECT_EQ(told, 0) << "the network is well";
+    server->reachable = false;
+    advance(4.8f);
+    EXPECT_EQ(told, 0);
+    advance(0.3f);
+    EXPECT_EQ(told, 1);
 }
 
 }  // namespace

@@ -1,5 +1,3 @@
-#include "network/LoginProxy.h"
-
 #include <map>
 
 #include "GameTest.h"
@@ -9,6 +7,7 @@
 #include "engine/platform/Settings.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/model/signal/Signal.h"
+#include "network/LoginProxy.h"
 #include "tests/LocalServer.h"
 
 namespace {
@@ -47,8 +46,8 @@ struct LoginProxyTest : GameTest {
         for (size_t i = 0; i < lists.size(); ++i) {
             const std::string name = std::to_string(i);
             pages[name] = "<servers>" + lists[i] + "</servers>";
-            areas += "<area id='" + name + "' name='Area " + name + "' default='" + (i == 1 ? "1" : "0") + "'><serverlist>" + address + name +
-                     "</serverlist></area>";
+            areas += "<area id='" + name + "' name='Area " + name + "' default='" + (i == 1 ? "1" : "0") + "'><serverlist>" + address +
+                     name + "</serverlist></area>";
         }
         pages["areas"] = "<?xml version='1.0'?><areas><!-- all -->" + areas + "</areas>";
         proxy.requestAreaList();
@@ -94,7 +93,8 @@ TEST_F(LoginProxyTest, TellsWhichVersionThereIs) {
         for (int tries = 0; versions.empty() && tries < 2000; ++tries, usleep(500)) advance(0);
         return versions;
     };
-    EXPECT_EQ(ask("<c><android><v version='9'/></android><ios><v version='1.2' resource_version='34'/><v version='1'/></ios></c>"), "1.2,34");
+    EXPECT_EQ(ask("<c><android><v version='9'/></android><ios><v version='1.2' resource_version='34'/><v version='1'/></ios></c>"),
+              "1.2,34");
     EXPECT_EQ(ask("<c/>"), ",");
 }
 

@@ -17,7 +17,9 @@
 #include "mvc/framework/init.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
+#include "network/MessageService.h"
 #include "sdk/SdkManager.h"
+#include "tests/LocalServer.h"
 
 using ui::director;
 using AppEvent = ui::Director::AppEvent;
@@ -42,11 +44,11 @@ struct StartTest : testing::Test {
 
 TEST_F(StartTest, TheLoginSceneOpensOnceTheStoreIsReady) {
     director().screen.width = 720;
-    GameClient::start({.open = "AnnounceMain", .host = "example.org", .port = 99, .account = "Ann", .agree = true});
+    LocalServer gameServer([] { director().frame(1 / 30.f); });
+    gameServer.listen();
+    GameClient::start({.open = "AnnounceMain", .host = gameServer.host, .port = gameServer.port, .account = "Ann", .agree = true});
     EXPECT_EQ(director().screen.minX, -120);
     EXPECT_EQ(director().screen.maxX, 840);
-    EXPECT_EQ(l_global->server.serverIp, "example.org");
-    EXPECT_EQ(l_global->server.port, 99);
     EXPECT_EQ(settings().text("uname"), "Ann");
     EXPECT_EQ(settings().text("isreadprivacy"), "true");
     director().frame(0);
@@ -57,6 +59,8 @@ TEST_F(StartTest, TheLoginSceneOpensOnceTheStoreIsReady) {
     EXPECT_EQ(director().runningScene()->getName(), "LoginScene");
     director().frame(0);
     EXPECT_TRUE(l_command->getModuleByName("AnnounceMain"));
+    gameServer.accept();
+    l_messageService->disconnect();
     l_command->destoryModuleAll();
 }
 

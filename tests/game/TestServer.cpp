@@ -44,9 +44,8 @@ void TestServer::send(std::string_view frame) {
 }
 
 testing::AssertionResult TestServer::wasAsked(const RequestRecord& request) {
-    const auto found = std::ranges::find_if(heard, [&](const Request& r) {
-        return r.layout->messageType == request.messageType && r.fields == request.fields;
-    });
+    const auto found = std::ranges::find_if(
+        heard, [&](const Request& r) { return r.layout->messageType == request.messageType && r.fields == request.fields; });
     if (found != heard.end()) {
         heard.erase(found);
         return testing::AssertionSuccess();

@@ -44,9 +44,9 @@ static bool isSameDay(long long one, long long other) {
 }
 
 static void refuse(int type, long long left) {
-    const std::string text = left > 0 ? l_lang->getText("CwarShopMainLogic0") + std::to_string(left) +
-                                            l_lang->getText("ASG_jifenzhengbaMianViewLogic3")
-                                      : l_lang->getText("MsgSendAndRevFunc1");
+    const std::string text =
+        left > 0 ? l_lang->getText("CwarShopMainLogic0") + std::to_string(left) + l_lang->getText("ASG_jifenzhengbaMianViewLogic3")
+                 : l_lang->getText("MsgSendAndRevFunc1");
     l_command->createModule(AlertTxt::module, AlertTxt{text});
     ui::director().runningScene()->after(0.5f, [type] { l_framework->emit("refused", type); });
 }

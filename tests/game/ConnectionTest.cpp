@@ -1,0 +1,146 @@
+#include "GameTest.h"
+#include "base/ServerSwitches.h"
+#include "base/Services.h"
+#include "engine/platform/Settings.h"
+#include "mvc/framework/SignalListener.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/ByteArray.h"
+#include "network/MessageService.h"
+#include "network/login.h"
+#include "network/system.h"
+#include "tests/LocalServer.h"
+
+namespace {
+
+// The client on a real connection to a real server.
+struct ConnectionTest : GameTest, SignalListener {
+    LocalServer server{[] { advance(1 / 30.f); }};
+    MessageService service;
+    MessageService* const usual = std::exchange(l_messageService, &service);
+    std::string heard;
+
+    ConnectionTest() {
+        settings().setText("isreadprivacy", "true");
+        on(g_signal_Socket_Connected, [this] { heard += "connected "; });
+        on(g_signal_Socket_Closed, [this] { heard += "closed "; });
+        on(g_signal_Socket_Failure, [this] { heard += "failed "; });
+        on(GC_PING, [this](const GCPingMessage& ping) { heard += std::to_string(ping.serverTimestamp) + " "; });
+    }
+    ~ConnectionTest() override {
+        l_messageService = usual;
+        settings().setText("isreadprivacy", "");
+    }
+
+    void connect() {
+        server.listen();
+        service.init(server.host, server.port);
+        server.accept();
+        hear("connected ");
+    }
+    void hear(const std::string& expected) {
+        for (int tries = 0; heard.size() < expected.size() && tries < 200; ++tries) server.meanwhile();
+        EXPECT_EQ(std::exchange(heard, {}), expected);
+    }
+    static std::string ping(int time) {
+        ByteArray out;
+        for (const int n : {14, 507}) out.writeShort(n);
+        for (const int n : {0, time}) out.writeInt(n);
+        out.writeString("");
+        return out.bytes;
+    }
+    // The next request's number and fields.
+    std::string readRequest() {
+        const std::string length = server.read(2), rest = server.read(ByteWindow(length).readShort() - 2);
+        return std::to_string(ByteWindow(rest.substr(3)).readInt()) + ": " + rest.substr(7);
+    }
+};
+
+TEST_F(ConnectionTest, WaitsForThePlayersConsent) {
+    settings().setText("isreadprivacy", "false");
+    service.init(server.host, server.port);
+    EXPECT_TRUE(isOpen("AlertTxt"));
+    settings().setText("isreadprivacy", "true");
+    connect();
+}
+
+TEST_F(ConnectionTest, EventsArriveHoweverTheNetworkCutsThem) {
+    connect();
+    for (const char byte : ping(1)) {
+        server.write({&byte, 1});
+        server.meanwhile();
+    }
+    hear("1 ");
+    server.write(ping(2) + ping(3) + ping(4).substr(0, 5));
+    hear("2 3 ");
+    server.write(ping(4).substr(5));
+    hear("4 ");
+}
+
+TEST_F(ConnectionTest, ALostConnectionIsToldAndCanBeTakenUpAgain) {
+    connect();
+    server.write(ping(1) + ping(2).substr(0, 9));
+    server.hangUp();
+    hear("1 closed ");
+    service.reconnect();
+    server.accept();
+    hear("connected ");
+    server.write(ping(3));
+    hear("3 ");
+    server.write({"\0\3?", 3});  // no frame is so short
+    hear("closed ");
+}
+
+TEST_F(ConnectionTest, AfterAFailureTheNextPortIsTried) {
+    LocalServer next(server.meanwhile);
+    on(g_signal_Socket_Failure, [&] { service.init(next.host, next.port); });
+    service.init(server.host, server.port);  // refuses
+    advance(2.9f);
+    EXPECT_EQ(heard, "");
+    hear("failed ");
+    next.listen();
+    next.accept();
+    hear("connected ");
+}
+
+TEST_F(ConnectionTest, GivesUpWhenNobodyAnswers) {
+    server.ignore();
+    service.init(server.host, server.port);
+    advance(2.9f);
+    EXPECT_EQ(heard, "");
+    hear("failed ");
+    advance(10);
+    EXPECT_EQ(heard, "");
+}
+
+TEST_F(ConnectionTest, MayTryAgainLaterButNotForEver) {
+    QNSocketTCP socket;
+    const auto retriesAfter = [&](float seconds) {
+        socket.reconnect(false);
+        int polls = 0;
+        while (socket.poll() == Socket::State::closed && polls < 200) ++polls;
+        EXPECT_NEAR(polls / 30.f, seconds, 0.1f);
+        socket.close();
+    };
+    socket.connect(server.host, server.port);
+    socket.close();
+    for (int retry = 0; retry < 3; ++retry) retriesAfter(5);
+    EXPECT_EQ(heard, "");
+    socket.reconnect(false);
+    EXPECT_EQ(heard, "closed ");
+    retriesAfter(5);
+}
+
+TEST_F(ConnectionTest, RequestsAreNumberedAnewOnEachConnection) {
+    connect();
+    for (int time = 0; time < 3; ++time) send(CG_PING{time});
+    for (int time = 0; time < 3; ++time) EXPECT_EQ(readRequest(), std::to_string(time) + ": " + RequestRecord(CG_PING{time}).fields);
+    service.disconnect();
+    send(CG_PING{8});
+    send(CG_PING{9});
+    service.reconnect();
+    server.accept();
+    EXPECT_EQ(readRequest(), "0: " + RequestRecord(CG_PING{8}).fields);
+    EXPECT_EQ(readRequest(), "1: " + RequestRecord(CG_PING{9}).fields);
+}
+
+}  // namespace
