@@ -26,6 +26,7 @@ static void placeBand(ui::Screen& screen) {
 }
 
 static void apply(const Options& options) {
+    hostConfig.LOG_MESSAGES = options.messages;
     if (options.agree) settings().setText("isreadprivacy", "true");
     if (!options.account.empty()) settings().setText("uname", options.account);
     if (options.host.empty()) return;

@@ -12,6 +12,7 @@ struct Options {
     int port = 0;
     std::string account;
     bool agree = false;  // the player has read the terms
+    bool messages = false;  // write what goes to the server and comes from it to the log
     bool help = false;
 };
 

@@ -40,7 +40,9 @@ void Socket::connect(const std::string& host, int port) {
     state = State::connecting;
     address = nullptr;
     lookup = std::make_shared<Lookup>();
-    resolver().post([=, job = lookup] { job->run(host, port); });
+    resolver().post([=, job = std::weak_ptr(lookup)] {
+        if (const auto wanted = job.lock()) wanted->run(host, port);
+    });
 }
 
 Socket::State Socket::poll() {

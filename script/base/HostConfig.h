@@ -10,7 +10,8 @@ struct HostConfig {
     std::string DOWNLOAD_PATH;         // a folder to write to, with a slash at its end
     bool IS_DOWNLOAD_PACKAGE = false;  // newer files may lie there, which come before the client's own
     std::string BundleID;
-    bool USEDSDK = false;  // a phone's store stands behind l_sdk
+    bool USEDSDK = false;       // a phone's store stands behind l_sdk
+    bool LOG_MESSAGES = false;  // requests and events, as they go by
 
     std::string AREA_LIST_URL;                                        // the list of areas and their game servers
     std::string resourceServerIP1;                                    // where new versions are, with a slash at its end

@@ -1,5 +1,6 @@
 #include "network/LoginProxy.h"
 
+#include <algorithm>
 #include <pugixml.hpp>
 
 #include "base/GlobalConfig.h"
@@ -12,10 +13,11 @@
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/model/signal/Signal.h"
 
-void LoginProxy::requestAreaList() {
-    if (hostConfig.AREA_LIST_URL.empty()) return printInfo("=========not request areaList====");
-    httpGet(hostConfig.AREA_LIST_URL, [this](const HttpAnswer& answer) { receiveAreaList(answer.body); });
-}
+namespace LoginProxy {
+
+std::vector<Area> AREA_DATA;
+static std::string serverID;  // the player's
+static Selection selected;
 
 // Calls the reader with each element of a list. One that lacks something is left out.
 template <class Item>
@@ -47,35 +49,15 @@ static bool read(const pugi::xml_node& element, const char* name, bool& flag) {
     return there;
 }
 
-static bool readArea(const pugi::xml_node& element, LoginProxy::Area& area) {
+static bool readArea(const pugi::xml_node& element, Area& area) {
     area.serverlist = element.child_value("serverlist");
     return read(element, "id", area.id) && read(element, "name", area.name) && read(element, "default", area.isDefault);
 }
 
-static bool readServer(const pugi::xml_node& element, LoginProxy::Server& server) {
+static bool readServer(const pugi::xml_node& element, Server& server) {
     read(element, "port", server.port);
     return read(element, "id", server.id) && read(element, "name", server.name) && read(element, "url", server.url) &&
            read(element, "status", server.status) && read(element, "default", server.isDefault);
-}
-
-void LoginProxy::receiveAreaList(const std::string& xml) {
-    selected = {};
-    areas = readList(xml, readArea);
-    serverID = settings().text("serverId");
-    for (size_t i = 0; i < areas.size(); ++i)
-        httpGet(areas[i].serverlist, [this, i](const HttpAnswer& answer) { receiveServerList(i, answer.body); });
-}
-
-void LoginProxy::receiveServerList(size_t area, const std::string& xml) {
-    if (area >= areas.size()) return;  // the list of areas has come anew
-    areas[area].servers = readList(xml, readServer);
-    choose();
-    l_framework->emit(g_signal_Load_ServerList_Finish);
-}
-
-void LoginProxy::changeServer(const Server& server) {
-    serverID = server.id;
-    choose();
 }
 
 static std::string withoutScheme(const std::string& url) {
@@ -83,7 +65,7 @@ static std::string withoutScheme(const std::string& url) {
     return scheme == std::string::npos ? url : url.substr(scheme + 3);
 }
 
-static void publish(const LoginProxy::Server& server, const LoginProxy::Area& area) {
+static void publish(const Server& server, const Area& area) {
     GlobalConfig::Server& chosen = l_global->server;
     chosen.currentArea = area.name;
     chosen.currentServer = chosen.name = server.name;
@@ -95,9 +77,10 @@ static void publish(const LoginProxy::Server& server, const LoginProxy::Area& ar
     chosen.ports.clear();
 }
 
-void LoginProxy::choose() {
+static void choose() {
     int best = 0;
-    for (const Area& area : areas)
+    selected = {};
+    for (const Area& area : AREA_DATA)
         for (const Server& server : area.servers) {
             const int fits = server.id == serverID ? 3 : area.isDefault && server.isDefault ? 2 : 1;
             if (fits > best) selected = {&server, &area};
@@ -106,13 +89,40 @@ void LoginProxy::choose() {
     if (best > 0) publish(*selected.server, *selected.area);
 }
 
-const LoginProxy::Area* LoginProxy::getAreaData() const {
-    for (const Area& area : areas)
-        if (area.isDefault) return &area;
-    return areas.empty() ? nullptr : &areas.front();
+static void receiveServerList(size_t area, const std::string& xml) {
+    if (area >= AREA_DATA.size()) return;  // the list of areas has come anew
+    AREA_DATA[area].servers = readList(xml, readServer);
+    choose();
+    l_framework->emit(g_signal_Load_ServerList_Finish);
 }
 
-void LoginProxy::requestNetResConfig(VersionReceiver done) {
+static void receiveAreaList(const std::string& xml) {
+    selected = {};
+    AREA_DATA = readList(xml, readArea);
+    serverID = settings().text("serverId");
+    for (size_t i = 0; i < AREA_DATA.size(); ++i)
+        httpGet(AREA_DATA[i].serverlist, [i](const HttpAnswer& answer) { receiveServerList(i, answer.body); });
+}
+
+void requestAreaList() {
+    if (hostConfig.AREA_LIST_URL.empty()) return printInfo("=========not request areaList====");
+    httpGet(hostConfig.AREA_LIST_URL, [](const HttpAnswer& answer) { receiveAreaList(answer.body); });
+}
+
+void changeServer(const Server& server) {
+    serverID = server.id;
+    choose();
+}
+
+Selection getSelectServer() { return selected; }
+
+const Area* getAreaData() {
+    for (const Area& area : AREA_DATA)
+        if (area.isDefault) return &area;
+    return AREA_DATA.empty() ? nullptr : &AREA_DATA.front();
+}
+
+void requestNetResConfig(VersionReceiver done) {
     httpGet(hostConfig.resourceServerIP1 + "config.xml", [done](const HttpAnswer& answer) {
         pugi::xml_document document;
         document.load_buffer(answer.body.data(), answer.body.size());
@@ -120,3 +130,5 @@ void LoginProxy::requestNetResConfig(VersionReceiver done) {
         done(newest.attribute("version").value(), newest.attribute("resource_version").value());
     });
 }
+
+}  // namespace LoginProxy

@@ -94,11 +94,9 @@ void MessageService::follow(Socket::State state) {
         isconnecting = false;
         silence = 0;
         messageCount = MESSAGECRYPTO == Switch::off ? -1 : 0;
-        printInfo("socket status: %s", "SOCKET_TCP_CONNECTED");
         l_framework->emit(g_signal_Socket_Connected);
     } else if (state == Socket::State::closed && (connected || isconnecting)) {
         const int signal = connected ? g_signal_Socket_Closed : g_signal_Socket_Failure;
-        printInfo("socket status: %s", connected ? "SOCKET_TCP_CLOSED" : "SOCKET_TCP_CONNECT_FAILURE");
         end();
         l_framework->emit(signal);
     }

@@ -1,9 +1,13 @@
 #include "network/QNSocketTCP.h"
 
+#include <utility>
+
 #include "base/Services.h"
+#include "engine/platform/Log.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/model/signal/Signal.h"
 
+static constexpr const char* stateNames[] = {"SOCKET_TCP_CLOSED", "SOCKET_TCP_CONNECTING", "SOCKET_TCP_CONNECTED"};
 static constexpr double connFailTime = 3, reconnTime = 5;
 
 void QNSocketTCP::connect(const std::string& newHost, int newPort) {
@@ -28,8 +32,11 @@ Socket::State QNSocketTCP::poll() {
         ++RetryCount;
         connect(host, port);
     }
-    const State state = Socket::poll();
-    if (state != State::connecting || (waitConnect += tickTime) < connFailTime) return state;
-    close();
-    return State::closed;
+    State state = Socket::poll();
+    if (state == State::connecting && (waitConnect += tickTime) >= connFailTime) {
+        close();
+        state = State::closed;
+    }
+    if (std::exchange(known, state) != state) printInfo("socket status: %s", stateNames[static_cast<int>(state)]);
+    return state;
 }

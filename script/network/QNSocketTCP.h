@@ -16,4 +16,5 @@ private:
     std::string host;
     int port = 0, RetryCount = 0;
     double waitConnect = 0, waitRetry = 0;
+    State known = State::closed;
 };

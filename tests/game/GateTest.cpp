@@ -71,6 +71,12 @@ TEST_F(GateTest, AnOpponentIsAskedForOnceUntilTheServerAnswers) {
     EXPECT_EQ(countSent(request, 1), 1);
 }
 
+TEST_F(GateTest, AnIncompleteRequestStaysAloneAtHome) {
+    EXPECT_EQ(countSent(CG_REFRESH_SHOP{}, 1), 0);
+    EXPECT_NE(takeErrors().find("shopType"), std::string::npos);
+    EXPECT_EQ(countSent(CG_REFRESH_SHOP{1}, 1), 1);
+}
+
 TEST_F(GateTest, SomeRequestsAreCountedByTheDay) {
     EXPECT_EQ(countSent(CG_REFRESH_SHOP{8}, 21), 20);
     EXPECT_EQ(floatingText(), "No more of this today");

@@ -17,7 +17,6 @@ struct LoginProxyTest : GameTest {
     LocalServer web{[] { advance(0); }};
     const std::string address = "http://127.0.0.1:" + std::to_string(web.port) + "/";
     const GlobalConfig::Server before = l_global->server;
-    LoginProxy proxy;
     SignalListener listener;
     int loaded = 0;
 
@@ -50,7 +49,7 @@ struct LoginProxyTest : GameTest {
                      name + "</serverlist></area>";
         }
         pages["areas"] = "<?xml version='1.0'?><areas><!-- all -->" + areas + "</areas>";
-        proxy.requestAreaList();
+        LoginProxy::requestAreaList();
         loaded = 0;
         for (size_t i = 0; i <= lists.size(); ++i) answerOne(pages);
         for (int tries = 0; loaded < static_cast<int>(lists.size()) && tries < 2000; ++tries, usleep(500)) advance(0);
@@ -74,14 +73,14 @@ TEST_F(LoginProxyTest, ChoosesThePlayersServerElseTheDefaultOneElseTheFirst) {
     EXPECT_EQ(load({elm, oak + ash}), "Area 0: Elm");
     EXPECT_EQ(l_global->server.status, 2);
     EXPECT_EQ(l_global->server.port, 7003);  // Elm names none
-    proxy.changeServer(proxy.getAreaData()->servers[0]);
+    LoginProxy::changeServer(LoginProxy::getAreaData()->servers[0]);
     EXPECT_EQ(chosen(), "Area 1: Oak");
-    EXPECT_EQ(proxy.getSelectServer().server->id, "1");
+    EXPECT_EQ(LoginProxy::getSelectServer().server->id, "1");
 }
 
 TEST_F(LoginProxyTest, LeavesOutWhatIsIncomplete) {
     EXPECT_EQ(load({"<s id='9'/>" + elm, "</broken>"}), "Area 0: Elm");
-    EXPECT_EQ(proxy.getAreas()[0].servers.size(), 1u);
+    EXPECT_EQ(LoginProxy::AREA_DATA[0].servers.size(), 1u);
 }
 
 TEST_F(LoginProxyTest, TellsWhichVersionThereIs) {

@@ -3,9 +3,12 @@
 #include <utility>
 
 #include "AlertTxt.ui.h"
+#include "base/HostConfig.h"
+#include "base/Json.h"
 #include "base/Services.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/language/Lang.h"
+#include "engine/platform/Log.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/RefreshLimit.h"
@@ -28,6 +31,7 @@ MsgSendAndRevFunc::MsgSendAndRevFunc() {
 
 void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
     const int type = request.messageType;
+    if (!request.complete) return;
     if (entering && type != CG_PING::messageType && type != CG_ENTER_GAME::messageType) return held.push_back(request);
     if (type == CG_ROLE_ENTER::messageType) entering = true;
     if (type == unanswered) {
@@ -36,11 +40,14 @@ void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
         return;
     }
     if (type == CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT::messageType) unanswered = type;
-    if (countRefresh(request)) l_messageService->sendMessage(request);
+    if (!countRefresh(request)) return;
+    if (hostConfig.LOG_MESSAGES) printInfo("> %s %s", request.messageName, table2json(request.toValue()));
+    l_messageService->sendMessage(request);
 }
 
 void MsgSendAndRevFunc::receiveMessage(const EventRecord& event) {
     const int type = event.messageType;
+    if (hostConfig.LOG_MESSAGES) printInfo("< %s %d", event.messageName, type);
     if (entering && type == GC_LOGIN_NOTIC_FINISHED) releaseRequests();
     if (type != GC_PING) unanswered = 0;
     if (type == GC_BATTLE_VS_INFO) l_loadingView->addLoading();

@@ -3,5 +3,5 @@
 class RequestRecord;
 
 // Some requests draw something anew, and players would do so all day: each may be sent 20 times a day. Counts this one, or tells
-// the player that it was one too many.
+// the player that it is one too many. Then the signal "refused" brings its type, for a screen that has switched its button off.
 bool countRefresh(const RequestRecord& request);
