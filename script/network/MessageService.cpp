@@ -25,6 +25,7 @@
 #include "network/login.h"
 #include "network/payment.h"
 #include "network/player.h"
+#include "network/rebel.h"
 #include "network/shop.h"
 #include "network/system.h"
 #include "network/world.h"

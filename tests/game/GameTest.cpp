@@ -14,6 +14,7 @@
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/view/LayeredScene.h"
 #include "network/MessageService.h"
+#include "profile/Profile.h"
 
 using ui::director;
 
@@ -25,6 +26,7 @@ GameTest::GameTest(ui::Size screen) {
     reportErrorsTo([](const std::string& line) { errors += line + "\n"; });
     director().screen = {.width = screen.width, .height = screen.height};
     startServices();
+    delete std::exchange(l_profile, new Profile);  // nothing is left of the test before
     server = new TestServer;
     connection = std::make_unique<MessageService>(std::unique_ptr<QNSocketTCP>(server));
     usualConnection = std::exchange(l_messageService, connection.get());

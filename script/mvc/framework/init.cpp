@@ -22,6 +22,7 @@
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/MessageService.h"
+#include "profile/Profile.h"
 #include "sdk/SdkManager.h"
 
 using AppEvent = ui::Director::AppEvent;
@@ -36,6 +37,7 @@ static void bindServices() {
     l_global = new GlobalConfig;
     l_messageService = new MessageService;
     l_msgSender = new MsgSendAndRevFunc;
+    l_profile = new Profile;
     if (!l_sdk) l_sdk = new SdkManager;  // a phone's host brings its own
     l_guideModel = new GuideModel;
     l_loadingView = new LoadingView;

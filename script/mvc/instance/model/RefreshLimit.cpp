@@ -16,8 +16,9 @@
 #include "network/LongText.h"
 #include "network/Message.h"
 #include "network/beast.h"
+#include "network/breach.h"
 #include "network/godBook.h"
-#include "network/guild.h"
+#include "network/guildCamp.h"
 #include "network/shop.h"
 
 static constexpr int maxcount = 20;

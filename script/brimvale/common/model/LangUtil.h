@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+struct LangBuilder;
+
+// Texts that the server builds from ours: it sends a text's number, and where the values for its gaps stand in a JSON text.
+namespace LangUtil {
+
+std::string resolveLangBuilder(const std::vector<LangBuilder>& builders, const std::string& extraInfo);  // one behind the other
+std::string resolveSingleLangBuilder(const LangBuilder& builder, const std::string& extraInfo);
+std::string resolveSingleLang(int id);
+
+}  // namespace LangUtil

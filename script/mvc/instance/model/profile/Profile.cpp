@@ -1,0 +1,22 @@
+#include "profile/Profile.h"
+
+#include "profile/allStores.h"
+
+// Stands here, where the build has included each store that there is. The others are only declared, and have no size.
+template <class Store>
+Profile::Loading::operator Store*() const {
+    if constexpr (requires { sizeof(Store); }) {
+        auto* store = new Store;
+        profile.stores.emplace_back(store);
+        if (clearPlace != kept) profile.clearOrder[clearPlace] = store;
+        return store;
+    }
+    return nullptr;
+}
+
+Profile::Profile() = default;
+Profile::~Profile() = default;
+
+void Profile::clear() {
+    for (const auto& [place, store] : clearOrder) store->clear();
+}

@@ -1,0 +1,61 @@
+#include "profile/Profile_Mails.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "base/Json.h"
+#include "base/Services.h"
+#include "brimvale/common/model/LangUtil.h"
+#include "mvc/instance/command/Command.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/LongText.h"
+#include "network/chat.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Friend.h"
+
+static std::optional<int64_t> senderOf(const std::string& extraInfo) { return textToLong(json2tableOrNull(extraInfo)["sender"].toText()); }
+
+static bool isBlackListed(std::optional<int64_t> charId) {
+    return std::ranges::any_of(l_profile->friend_->getBlackList(), [&](const RoleBrief& role) { return role.charId == charId; });
+}
+
+Profile_Mails::Profile_Mails() {
+    on(GC_MAIL_LIST, [this](const GCMailListMessage& list) {
+        mailList = list.mailInfos;
+        inited = true;
+        l_command->createModule("MailsMain");
+    });
+
+    on(GC_MAIL_UPDATE, [this](const GCMailUpdateMessage& update) {
+        if (!isBlackListed(senderOf(update.extraInfo))) mailList.push_back(update.mail);
+        emit(g_signal_MailList_Update);
+    });
+
+    on(GC_CHAT_BLACK_LIST_ADD_RESULT, [this](const GCChatBlackListAddResultMessage& result) {
+        std::erase_if(mailList, [&](const MailInfo& mail) { return senderOf(mail.extraInfo) == result.blackRole.charId; });
+        emit(g_signal_UpdateAllMail);
+    });
+}
+
+std::vector<const MailInfo*> Profile_Mails::mailsOfType(int mailType) const {
+    std::vector<const MailInfo*> mails;
+    for (const auto& mail : mailList)
+        if (mail.mailType == mailType) mails.push_back(&mail);
+    return mails;
+}
+
+static std::string textAt(const std::vector<std::string>& texts, size_t place) { return place < texts.size() ? texts[place] : ""; }
+
+static std::string textAt(const std::vector<LangBuilder>& texts, size_t place) {
+    return place < texts.size() ? LangUtil::resolveSingleLangBuilder(texts[place], texts[place].extraInfo) : "";
+}
+
+Profile_Mails::Content Profile_Mails::getContentTbl(const MailInfo& mail) {
+    if (mail.mailLanguageType != 0) return {.title = textAt(mail.sysMail, 0), .content = textAt(mail.sysMail, 1)};
+    const auto& texts = mail.rawMail;
+    return {textAt(texts, 0), textAt(texts, 1), textAt(texts, 2), textAt(texts, 3)};
+}
+
+bool Profile_Mails::mailListSortFun(const MailInfo& a, const MailInfo& b) {
+    return std::tie(a.mailType, a.createTime) > std::tie(b.mailType, b.createTime);
+}

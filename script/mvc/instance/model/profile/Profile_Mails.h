@@ -1,0 +1,32 @@
+#pragma once
+
+#include "network/mail.h"
+#include "profile/Store.h"
+
+struct MailsState {
+    std::vector<MailInfo> mailList;  // in the order of arrival
+    bool inited = false;             // the whole list has come
+    bool SEND_OPEN_MAIL = false;     // the mail screens have asked for it
+};
+
+class Profile_Mails : public Store<MailsState> {
+public:
+    Profile_Mails();
+    using MailsState::SEND_OPEN_MAIL;
+
+    const std::vector<MailInfo>& getMailList() const { return mailList; }
+    std::vector<const MailInfo*> sysList() const { return mailsOfType(0); }
+    std::vector<const MailInfo*> battleList() const { return mailsOfType(1); }
+    std::vector<const MailInfo*> friendList() const { return mailsOfType(2); }
+    std::vector<const MailInfo*> officialList() const { return mailsOfType(3); }
+    bool isInited() const { return inited; }
+
+    struct Content {
+        std::string title, name, content, level;  // name and level: the sender's, when it is a player
+    };
+    static Content getContentTbl(const MailInfo& mail);
+    static bool mailListSortFun(const MailInfo& a, const MailInfo& b);  // a stands before b
+
+private:
+    std::vector<const MailInfo*> mailsOfType(int mailType) const;
+};
