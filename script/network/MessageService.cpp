@@ -19,7 +19,6 @@
 #include "network/NMBaseMessage.h"
 #include "network/convoy.h"
 #include "network/guide.h"
-#include "network/guild.h"
 #include "network/hero.h"
 #include "network/item.h"
 #include "network/login.h"
