@@ -117,7 +117,8 @@ void Socket::closeHandle() {
 
 // Connecting without a protocol that greets the other side sends nothing: the system only looks for a way.
 bool Socket::hasRoute() const {
-    const int probe = address ? socket(address->ai_family, SOCK_DGRAM, 0) : -1;
+    if (!address) return true;  // nobody knows
+    const int probe = socket(address->ai_family, SOCK_DGRAM, 0);
     if (probe < 0) return false;
     const bool found = ::connect(probe, address->ai_addr, address->ai_addrlen) == 0;
     ::close(probe);

@@ -25,7 +25,7 @@ public:
     virtual void send(std::string_view bytes);     // what the system doesn't take now goes first the next time
     virtual void close();
 
-    virtual bool hasRoute() const;  // false: this machine has no network that leads to the host
+    virtual bool hasRoute() const;  // false: this machine has no network that leads to the host it was last connected to
 
 private:
     struct Lookup;

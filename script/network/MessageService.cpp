@@ -141,7 +141,7 @@ size_t MessageService::handOutFrame() {
 void MessageService::checkNetwork() {
     if (!connected || (silence += QNSocketTCP::tickTime) < 5) return;
     silence = 0;
-    if (!socket->hasRoute()) l_framework->emit(g_signal_device_network_close);
+    if (!hasNetwork()) l_framework->emit(g_signal_device_network_close);
 }
 
 // Sending

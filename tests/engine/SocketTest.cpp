@@ -29,7 +29,6 @@ struct SocketTest : testing::Test {
 };
 
 TEST_F(SocketTest, KeepsTryingUntilTheServerAnswers) {
-    EXPECT_FALSE(socket.hasRoute());
     socket.connect("localhost", server.port);  // which may have an address of version 6 as well
     for (int tries = 0; tries < 20; ++tries, usleep(1000)) EXPECT_EQ(socket.poll(), State::connecting);
     server.listen();
