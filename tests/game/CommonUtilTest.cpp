@@ -161,7 +161,8 @@ TEST_F(CommonUtilTest, ALockedFunctionNamesItsConditions) {
 }
 
 TEST_F(CommonUtilTest, TablesAreSearchedInOrder) {
-    const TestTables tables("create table Talk_TalkTempalteVO as select 1 key, 1 funcId, 5 param, 'first' contentId union select 2, 1, 5, 'second'");
+    const TestTables tables(
+        "create table Talk_TalkTempalteVO as select 1 key, 1 funcId, 5 param, 'first' contentId union select 2, 1, 5, 'second'");
     EXPECT_EQ(FuncCfg::getLangStrFromTalk(1, 5), "first");
     EXPECT_EQ(FuncCfg::getLangStrFromTalk(2, 5), "");
     lookups.servers = {{3, "Dawn"}, {3, "Dusk"}};

@@ -40,9 +40,9 @@ TEST_F(TableTest, WhatIsMissingOrNoNumberReadsAsNothing) {
         double quality;
         std::string text, name;
     } cases[] = {
-        {1, 4, "a", "Sword"}, {2, 12.5, "12", "now"}, {3, 7, "", ""},       {4, 0, "b", ""}, {5, 0, "", "It's"}, {6, 0, "0", "0"},
-        {7, 0, "", ""},       {-1, 0, "", ""},        {"1", 4, "a", "Sword"}, {1.0, 4, "a", "Sword"}, {1.5, 0, "", ""},
-        {"1; drop", 0, "", ""}, {"", 0, "", ""},
+        {1, 4, "a", "Sword"}, {2, 12.5, "12", "now"}, {3, 7, "", ""},  {4, 0, "b", ""},        {5, 0, "", "It's"},
+        {6, 0, "0", "0"},     {7, 0, "", ""},         {-1, 0, "", ""}, {"1", 4, "a", "Sword"}, {1.0, 4, "a", "Sword"},
+        {1.5, 0, "", ""},     {"1; drop", 0, "", ""}, {"", 0, "", ""},
     };
     for (int time = 1; time <= 2; ++time)  // from the file, then from memory
         for (const auto& [key, quality, text, name] : cases) {
@@ -55,22 +55,24 @@ TEST_F(TableTest, WhatIsMissingOrNoNumberReadsAsNothing) {
 
 TEST_F(TableTest, ListsAndRowsAreShared) {
     const TestTables tables(R"(create table Item_ItemTemplateVO (key integer primary key, id, quality, name);
-        insert into Item_ItemTemplateVO values (3, 3, 12.5, 'c'), (1, 1, 4, null), (2, 2, 5, 'b');
+        insert into Item_ItemTemplateVO values (4, 4, 5, null), (3, 3, 12.5, 'c'), (1, 1, 4, null), (2, 2, 5, 'b');
         create table Item_EquipSuitTemplateVO (key integer primary key))");
-    EXPECT_EQ(items.getKeyList(), (std::vector<int64_t>{1, 2, 3}));
+    EXPECT_EQ(items.getKeyList(), (std::vector<int64_t>{1, 2, 3, 4}));
     std::ranges::sort(items.getKeyList(), std::greater());
-    EXPECT_EQ(items.getKeyList().front(), 3);
+    EXPECT_EQ(items.getKeyList().front(), 4);
     EXPECT_TRUE(item_EquipSuitTemplateVO.getKeyList().empty());
 
     GameTable::Row& row = items.getRowData("3");
     EXPECT_EQ(row["id"].toText() + row["quality"].toText() + row["name"].toText(), "312.5c");
     EXPECT_TRUE(items.getRowData(1)["name"].isNull());
-    EXPECT_TRUE(items.getRowData(4).isEmpty());
+    EXPECT_TRUE(items.getRowData(5).isEmpty());
     row.set("quality", 6);
     row.set("nowLevel", 9);
     EXPECT_EQ(items.getQuality(3), 6);
     EXPECT_EQ(items.getRowData(3)["nowLevel"].toInt(), 9);
 
+    EXPECT_EQ(items.keysWith("quality", 5), (std::vector<int64_t>{2, 4}));
+    EXPECT_TRUE(items.keysWith("quality", 6).empty());
     EXPECT_EQ(items.getMaxValueColumn("quality", 0), 12.5);
     EXPECT_EQ(items.getMaxValueColumn("potential", 31), 31) << "the file has no such column";
     EXPECT_EQ(item_EquipSuitTemplateVO.getMaxValueColumn("id", 31), 31);

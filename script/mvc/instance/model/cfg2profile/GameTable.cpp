@@ -8,9 +8,8 @@
 #include "brimvale/language/Lang.h"
 #include "mvc/instance/model/cfg2profile/TableData.h"
 
-static constexpr int64_t noKey = INT64_MIN;
-
-GameTable::Key::Key(double number) : value(std::trunc(number) == number && std::fabs(number) < 1e15 ? static_cast<int64_t>(number) : noKey) {}
+GameTable::Key::Key(double number)
+    : value(std::trunc(number) == number && std::fabs(number) < 1e15 ? static_cast<int64_t>(number) : none) {}
 
 double GameTable::Key::parse(std::string_view digits) { return numberOf(std::string(digits)); }
 
@@ -20,8 +19,9 @@ GameTable::Data& GameTable::open() const {
 }
 
 std::vector<int64_t>& GameTable::getKeyList() const { return open().keyList(); }
+const std::vector<int64_t>& GameTable::keysWith(const std::string& column, Key value) const { return open().keysWith(column, value); }
 GameTable::Row& GameTable::getRowData(Key key) const { return open().row(key); }
-double GameTable::getMaxValueColumn(std::string_view column, double otherwise) const { return open().max(column, otherwise); }
+double GameTable::getMaxValueColumn(const std::string& column, double otherwise) const { return open().max(column, otherwise); }
 void GameTable::answerInstead(Answer answer) const { open().answer = std::move(answer); }
 
 int GameTable::findColumn(std::string_view column) const {

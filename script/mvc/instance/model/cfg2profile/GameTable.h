@@ -27,6 +27,7 @@ public:
         Key(double number);
         Key(std::convertible_to<std::string_view> auto const& digits) : Key(parse(digits)) {}
         const int64_t value;
+        static constexpr int64_t none = INT64_MIN;
 
     private:
         static double parse(std::string_view digits);
@@ -40,9 +41,11 @@ public:
 
     // All keys, in the order of the file. Everyone gets the same list: who sorts it, sorts it for all.
     std::vector<int64_t>& getKeyList() const;
+    // The keys of the rows that have a number in a column: skills.keysWith("heroId", hero). Quicker than a walk over all.
+    const std::vector<int64_t>& keysWith(const std::string& column, Key value) const;
     // The whole row by column name. Everyone gets the same one.
     Row& getRowData(Key key) const;
-    double getMaxValueColumn(std::string_view column, double otherwise) const;
+    double getMaxValueColumn(const std::string& column, double otherwise) const;
 
     // Getters by name, for callers that make the name up: get("getStar" + star, key). Null when there is no such getter.
     Value get(std::string_view getter, Key key) const;

@@ -7,8 +7,6 @@
 #include "engine/platform/Log.h"
 #include "mvc/instance/model/cfg2profile/ClientDataProxy.h"
 
-static std::string quoted(std::string_view name) { return '"' + std::string(name) + '"'; }
-
 bool GameTable::Data::bind() {
     if (byKey) return true;
     database = dataProxy->getdb(table.name);
@@ -16,7 +14,7 @@ bool GameTable::Data::bind() {
         check("there is neither config/config.txt nor a file of its own");
         return false;
     }
-    byKey = std::make_unique<TableQuery>(database, "select * from " + quoted(table.name) + " where key = ? limit 1");
+    byKey = std::make_unique<TableQuery>(database, formatText("select * from \"%s\" where key = ? limit 1", {table.name}));
     for (int column = 0; column < byKey->columns(); ++column) places.push_back(table.findColumn(byKey->name(column)));
     check(byKey->complaint());
     return true;
@@ -45,15 +43,36 @@ void GameTable::Data::read(Row& row) {
 std::vector<int64_t>& GameTable::Data::keyList() {
     if (hasKeys || !bind()) return keys;
     hasKeys = true;
-    TableQuery query(database, "select key from " + quoted(table.name));
+    TableQuery query(database, formatText("select key from \"%s\"", {table.name}));
     while (query.next()) keys.push_back(static_cast<int64_t>(query.number(0)));
     check(query.complaint());
     return keys;
 }
 
-double GameTable::Data::max(std::string_view column, double otherwise) {
+const std::vector<int64_t>& GameTable::Data::keysWith(const std::string& column, Key value) {
+    static const std::vector<int64_t> none;
+    if (!indexes.contains(column)) {
+        if (!bind()) return none;
+        indexes[column] = readIndex(column);
+    }
+    const Index& index = indexes[column];
+    const auto found = index.find(value.value);
+    return found == index.end() ? none : found->second;
+}
+
+GameTable::Data::Index GameTable::Data::readIndex(const std::string& column) {
+    if (table.findColumn(column) < 0) printError("table %s has no column %s", table.name, column);
+    Index index;
+    TableQuery query(database, formatText("select key, \"%s\" from \"%s\"", {column, table.name}));
+    while (query.next()) index[Key(query.number(1)).value].push_back(static_cast<int64_t>(query.number(0)));
+    check(query.complaint());
+    index.erase(Key::none);
+    return index;
+}
+
+double GameTable::Data::max(const std::string& column, double otherwise) {
     if (!bind() || table.findColumn(column) < 0) return otherwise;
-    TableQuery query(database, "select max(" + quoted(column) + ") from " + quoted(table.name));
+    TableQuery query(database, formatText("select max(\"%s\") from \"%s\"", {column, table.name}));
     const double found = query.next() ? query.number(0) : NAN;
     check(query.complaint());
     return std::isnan(found) ? otherwise : found;

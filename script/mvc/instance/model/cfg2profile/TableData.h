@@ -17,13 +17,17 @@ public:
         return row;
     }
     std::vector<int64_t>& keyList();
-    double max(std::string_view column, double otherwise);
+    const std::vector<int64_t>& keysWith(const std::string& column, Key value);
+    double max(const std::string& column, double otherwise);
 
     Answer answer;
 
 private:
+    using Index = std::unordered_map<int64_t, std::vector<int64_t>>;  // the keys of the rows with a value
+
     bool bind();  // false while no file has the table: it may still be downloaded
     void read(Row& row);
+    Index readIndex(const std::string& column);
     void check(const std::string& complaint);
 
     const GameTable& table;
@@ -31,6 +35,7 @@ private:
     std::unique_ptr<TableQuery> byKey;
     std::vector<int> places;  // of the file's columns in the table
     std::unordered_map<int64_t, Row> rows;
+    std::map<std::string, Index> indexes;  // by column
     std::vector<int64_t> keys;
     bool hasKeys = false, hasComplained = false;
 };

@@ -19,7 +19,7 @@ public:
 
     void ask(int64_t value);  // once or again, with the value of the mark in the question
     void ask(std::string_view value);
-    bool next();                                          // to the next row of the answer; false behind the last one
+    bool next();                                            // to the next row of the answer; false behind the last one
     const std::string& complaint() const { return wrong; }  // empty when all is well
 
     int columns() const;
