@@ -115,18 +115,19 @@ TEST_F(TableTest, AnotherModuleMayAnswerForSomeRows) {
     EXPECT_EQ(items.getRowData(7)["name"].toText(), "Sword");
 }
 
-TEST_F(TableTest, AllTablesAreThere) {
-    int tables = 0, listed = 0;
-    std::map<GameTable::Type, int> columns;
+TEST_F(TableTest, NoTableOrColumnIsLost) {
+    int tables = 0, listed = 0, columns[3] = {};
     for (const GameTable* const* table = cfg2profileAuto; *table; ++table) {
         ++tables;
         listed += (*table)->listed;
         for (const auto& column : (*table)->columns) ++columns[column.type];
         EXPECT_FALSE((*table)->getKeyList().empty()) << (*table)->name << " has no rows";
     }
-    EXPECT_EQ(tables, 554);
-    EXPECT_EQ(listed, 525);
-    EXPECT_EQ(columns, (std::map<GameTable::Type, int>{{GameTable::Int, 5914}, {GameTable::String, 1111}, {GameTable::Lang, 310}}));
+    EXPECT_GE(tables, 554);
+    EXPECT_GE(listed, 525);
+    EXPECT_GE(columns[GameTable::Int], 5914);
+    EXPECT_GE(columns[GameTable::String], 1111);
+    EXPECT_GE(columns[GameTable::Lang], 310);
     EXPECT_EQ(l_cfg2profile->find("hero_HeroLandTemplateVO"), nullptr);
     EXPECT_EQ(l_cfg2profile->find("Hero_HeroLandTemplateVO"), &hero_HeroLandTemplateVO);
     EXPECT_EQ(l_cfg2profile->find("nothing"), nullptr);

@@ -16,11 +16,6 @@ void TableQuery::ask(int64_t value) {
     isWell(sqlite3_bind_int64(statement, 1, value));
 }
 
-void TableQuery::ask(std::string_view value) {
-    sqlite3_reset(statement);
-    isWell(sqlite3_bind_text(statement, 1, value.data(), static_cast<int>(value.size()), SQLITE_TRANSIENT));
-}
-
 bool TableQuery::next() { return wrong.empty() && isWell(sqlite3_step(statement)) && sqlite3_data_count(statement) > 0; }
 
 bool TableQuery::isWell(int result) {

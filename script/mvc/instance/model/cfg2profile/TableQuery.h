@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <string>
-#include <string_view>
 
 struct sqlite3;
 struct sqlite3_stmt;
@@ -17,8 +16,7 @@ public:
     ~TableQuery();
     TableQuery(const TableQuery&) = delete;
 
-    void ask(int64_t value);  // once or again, with the value of the mark in the question
-    void ask(std::string_view value);
+    void ask(int64_t value);                                // once or again, with the value of the mark in the question
     bool next();                                            // to the next row of the answer; false behind the last one
     const std::string& complaint() const { return wrong; }  // empty when all is well
 
