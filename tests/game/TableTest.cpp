@@ -152,7 +152,9 @@ TEST_F(TableTest, RowsNameTextsAndPropertiesThatAreKnown) {
         }
 }
 
-static std::string itemOf(int quality) { return "create table Item_ItemTemplateVO as select 7 key, " + std::to_string(quality) + " quality"; }
+static std::string itemOf(int quality) {
+    return "create table Item_ItemTemplateVO as select 7 key, " + std::to_string(quality) + " quality";
+}
 
 TEST_F(TableTest, ADownloadedTableComesFirstAndASingleOneLast) {
     const std::string single = "config/Item_ItemTemplateVO.txt";
