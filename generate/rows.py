@@ -1,5 +1,6 @@
 """Makes the client's database of the row files (config/<table>.rows). docs/architecture.md shows how they are written."""
 import functools
+import itertools
 import math
 import os
 import re
@@ -69,11 +70,12 @@ def read_rows(table, path):
             raise line.mistake('a line "key ..." that names the columns comes first')
         if len(cells) > len(fields):
             raise line.mistake(f"{len(cells)} cells for {len(fields)} columns")
-        for key in read_keys(first, line):
+        for numbers in read_keys(first, line):
+            key = numbers["key"]
             row = {}
             for field, cell in zip(fields, cells):
                 if cell != "-":
-                    row |= read_cell(table, field, cell, key, line)
+                    row |= read_cell(table, field, cell, numbers, line)
             known = rows.setdefault(key, Row(id=key if table.all_columns()["id"] == "int" else str(key)))
             if row.keys() & known.keys() - {"id"}:
                 raise line.mistake(f"key {key} stands twice")
@@ -94,18 +96,19 @@ def find_field(table, name, line):
 
 
 def read_keys(word, line):
-    """5, or 1..60, or all that 6{1..4}0{01..10} can stand for."""
+    """The keys that 5, 1..60 or 6{1..4}0{01..10} stands for. With each, as a and b, the numbers in its braces."""
     word = f"{{{word}}}" if re.fullmatch(r"\d+\.\.\d+", word) else word
     if not re.fullmatch(r"(\d|{\d+\.\.\d+})+", word):
         raise line.mistake(f"{word} is no key")
-    keys = [""]
-    for digits, first, last in re.findall(r"(\d+)|{(\d+)\.\.(\d+)}", word):
-        ends = [digits] if digits else [str(number).zfill(len(first)) for number in range(int(first), int(last) + 1)]
-        keys = [key + end for key in keys for end in ends]
-    return map(int, keys)
+    parts = re.findall(r"(\d+)|{(\d+)\.\.(\d+)}", word)
+    choices = [[digits] if digits else [str(number).zfill(len(first)) for number in range(int(first), int(last) + 1)]
+               for digits, first, last in parts]
+    for chosen in itertools.product(*choices):
+        in_braces = [int(digits) for digits, (fixed, *_) in zip(chosen, parts) if not fixed]
+        yield {"key": int("".join(chosen)), **dict(zip("abcdef", in_braces))}
 
 
-def read_cell(table, field, cell, key, line):
+def read_cell(table, field, cell, numbers, line):
     kind, entries = field
     text = Line.unquoted(cell) if cell.startswith('"') else cell
     given = text.split(",") if kind else [text]
@@ -117,7 +120,7 @@ def read_cell(table, field, cell, key, line):
         if len(parts) != len(columns):
             raise line.mistake(f"{entry} has not the parts {', '.join(columns)}")
         for column, part in zip(columns, parts):
-            row[column] = value(part, table.all_columns()[column], key, line)
+            row[column] = value(part, table.all_columns()[column], numbers, line)
     return row
 
 
@@ -128,13 +131,13 @@ def split(kind, entry):
     return entry.split(":")
 
 
-def value(text, type, key, line):
-    """What is to stand in a cell. "=key*50" is worked out, and so is what stands in braces in a text: "Floor {key-1000}"."""
+def value(text, type, numbers, line):
+    """What is to stand in a cell. "=key*50" is worked out, and so is what stands in braces in a text: "Floor {key}"."""
     text = str(text)
     if text.startswith("="):
-        text = work_out(text[1:], key, line)
+        text = work_out(text[1:], numbers, line)
     if type != "int":
-        return re.sub(r"{([^{}]+)}", lambda found: work_out(found[1], key, line), text)
+        return re.sub(r"{([^{}]+)}", lambda found: work_out(found[1], numbers, line), text)
     if text in KINDS:
         return KINDS[text][0]
     if not re.fullmatch(r"-?\d+(\.\d+)?", text):
@@ -142,9 +145,9 @@ def value(text, type, key, line):
     return float(text) if "." in text else int(text)
 
 
-def work_out(formula, key, line):
+def work_out(formula, numbers, line):
     try:
-        number = round(eval(parsed(formula), {"__builtins__": FUNCTIONS}, {"key": key}), 6)
+        number = round(eval(parsed(formula), {"__builtins__": FUNCTIONS}, numbers), 6)
     except Exception as reason:
         raise line.mistake(f"{formula} cannot be worked out: {reason}") from reason
     return str(int(number) if number == int(number) else number)

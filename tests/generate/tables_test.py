@@ -40,7 +40,8 @@ class Tables(unittest.TestCase):
         ]:
             self.assertEqual(rows_of(text), [{"key": 5, "id": 5, **row}])
         self.assertEqual([row["quality"] for row in rows_of("key quality\n3..5 =key*2\n1 7")], [7, 6, 8, 10])
-        self.assertEqual([row["key"] for row in rows_of("key quality\n6{1..2}0{09..10} 1")], [61009, 61010, 62009, 62010])
+        self.assertEqual([(row["key"], row["quality"]) for row in rows_of("key quality\n6{1..2}0{09..10} =100*a+b")],
+                         [(61009, 109), (61010, 110), (62009, 209), (62010, 210)])
 
     def test_mistakes_in_rows_are_told_with_their_place(self):
         for text, mistake in [
