@@ -22,7 +22,7 @@ struct kGameFuncType {
         kFamousHeroRaid,
         EliteRaid,
         kWorldWar,
-        kBeast,
+        kChronicle,
         kCamp,
         kBattleThreeSpeed,
         kTotem,
@@ -67,7 +67,7 @@ struct kGameFuncType {
         kSanxingsaodang,
         kRecharge,
         kFair = 69,
-        kChronicle,
+        kBeast,
         kMeritQuest = 79,
     };
 };

@@ -2,11 +2,16 @@
 
 #include "mvc/framework/SignalListener.h"
 
+enum class kHomeFuncWarnType;
+
 // A part of the player's state: the server's events change it, screens read it. A store listens from the start of the client to
 // its end, also while nobody is logged in.
 class BaseStore : public SignalListener {
 public:
     virtual void clear() = 0;
+
+protected:
+    static void refreshWarn(kHomeFuncWarnType kind);  // something changed that a red dot on the home screen depends on
 };
 
 // What a store remembers stands in a struct of its own, so that clear() can't forget a member: it assigns a new one.

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <algorithm>
+#include <functional>
+
+// Lists of records that have a key: a member, or a function of them.
+
+// The record with this key, or null:  if (const auto* item = findBy(items, &Item::uuid, uuid)) ...
+template <class List, class Key, class Value>
+auto findBy(List& list, Key key, const Value& value) {
+    const auto found = std::ranges::find(list, value, key);
+    return found == list.end() ? nullptr : &*found;
+}
+
+// Puts a record in the place of the one with its key, or at the end. True: it is new.
+template <class List, class Key>
+bool putBy(List& list, Key key, const typename List::value_type& record) {
+    auto* old = findBy(list, key, std::invoke(key, record));
+    if (old) *old = record;
+    else list.push_back(record);
+    return !old;
+}
