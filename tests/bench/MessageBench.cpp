@@ -62,18 +62,18 @@ static void readByHand(ByteWindow& in, GCHeroListMessage& message) {
             property.value = in.readString();
             property.extraInfo = in.readString();
         });
-        readList(in, hero.karmaList, [&](HeroRecord::KarmaList& karma) {
+        readList(in, hero.karmaList, [&](KarmaLink& karma) {
             karma.combineId = in.readInt();
             karma.combineState = in.readByte();
             karma.targetId = in.readInt();
             karma.extraInfo = in.readString();
         });
-        readList(in, hero.skillInfo, [&](HeroRecord::SkillInfo& skill) {
+        readList(in, hero.skillInfo, [&](HeroSkill& skill) {
             skill.skillId = in.readInt();
             skill.state = in.readByte();
             skill.extraInfo = in.readString();
         });
-        readList(in, hero.fateInfo, [&](HeroRecord::FateInfo& fate) {
+        readList(in, hero.fateInfo, [&](HeroFate& fate) {
             fate.fateLevel = in.readShort();
             fate.fateExp = in.readInt();
             fate.fateTempId = in.readInt();
