@@ -58,7 +58,7 @@ def check_targets(table, own, known):
             value = str(row.get(column, 0))
             there = [TABLES_OF_KINDS.get(row.get(kind), "reward")] if kind else targets
             if value != "0" and there != [None] and not any(known.has(one, value) for one in there):
-                yield row.line_of(column), f"{column} of key {key} is {value}, which {' and '.join(there)} has not"
+                yield row.line_of(column), f"{column} of key {key} is {value}, which is no {' or '.join(there)}"
 
 
 def rewards(table):
@@ -98,6 +98,7 @@ def check_keys(table, own, known):
         if not numbers:
             yield rule, "keys 1..9 or keys 1.. is expected"
             continue
-        missing = set(range(int(numbers[1]), int(numbers[2] or max(own)) + 1)) ^ own.keys()
-        if missing:
-            yield next(iter(own.values())).line_of("id"), f"the keys are {rule.words[1]}, which {min(missing)} is against"
+        wrong = set(range(int(numbers[1]), int(numbers[2] or max(own)) + 1)) ^ own.keys()
+        if wrong:
+            what = "there" if min(wrong) in own else "missing"
+            yield next(iter(own.values())).line_of("id"), f"the keys are {rule.words[1]}, but {min(wrong)} is {what}"

@@ -89,7 +89,9 @@ class Tables:
         if table.like and table.like not in self.layouts:
             raise line.mistake(f"there is no layout {table.like}")
         table.layout = self.layouts.get(table.like)
-        if not table.layout:
+        if table.layout:
+            table.targets, table.rules = dict(table.layout.targets), list(table.layout.rules)
+        else:
             table.columns["id"] = "int"
         known[table.name] = table
         return table

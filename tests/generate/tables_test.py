@@ -78,16 +78,18 @@ HeroVO
         for rows, mistakes in [
             ("3 1 61 4 money:7:1,exp:1:9 money:3:5 1 5\n4 1 0 4 - - 6 6\n5 1 0 0 - - 1 9", ""),
             ("3 0", "there is no badge for image/ui/*.png"),
-            ("3 1 62", "leader of key 3 is 62, which Hero_HeroVO has not"),
-            ("3 1 - 5", "kind of key 3 is 5, which Hero_HeroVO.quality has not"),
-            ("3 1 - - 99:1:1", "list_goodId0 of key 3 is 1, which reward has not"),
-            ("3 1 - - - money:10:5", "prize_bonusId0 of key 3 is 10, which currency has not"),
+            ("3 1 62", "leader of key 3 is 62, which is no Hero_HeroVO"),
+            ("3 1 - 5", "kind of key 3 is 5, which is no Hero_HeroVO.quality"),
+            ("3 1 - - 99:1:1", "list_goodId0 of key 3 is 1, which is no reward"),
+            ("3 1 - - - money:10:5", "prize_bonusId0 of key 3 is 10, which is no currency"),
             ("3 1 - - - - 5 4", "first of key 3 is 5, above last 4"),
             ("3 1 - - - - 1 5\n4 1 - - - - 5 6", "first of key 4 is 5, and another row goes to 5"),
-            ("3 1\n5 1", "the keys are 3.., which 4 is against"),
+            ("3 1\n5 1", "the keys are 3.., but 4 is missing"),
         ]:
             said = generate({"Hero.tables": tables, "Hero_HeroVO.rows": hero, "Hero_TeamVO.rows": row + rows}, "--rows", ".")[0]
             self.assertEqual(said.partition("error: ")[2], mistakes)
+        said = generate({"Hero.tables": "HeroVO\n    int friend -> HeroTO"}, "--rows", ".")[0]
+        self.assertEqual(said, "Hero.tables:2: error: there is no Hero_HeroTO to point to")
 
     def test_mistakes_in_tables_are_told_with_their_place(self):
         for text, mistake in [
