@@ -1,0 +1,180 @@
+#pragma once
+
+#include <unordered_map>
+
+#include "network/player.h"
+#include "profile/RoleProperty.h"
+#include "profile/Store.h"
+
+// Who the player is in the game.
+struct RoleRecord : RoleInfo {
+    int64_t characterId = 0, userId = 0;
+    int64_t createTime = 0;  // in milliseconds
+    int rank = 0;
+    int comment = 1;  // 0: may be asked for a rating
+};
+
+struct RoleState {
+    RoleRecord role;
+    std::unordered_map<int, int> characterNumber;
+    int64_t battlePower = 0;
+    bool IS_SHOW_BOUNS_BTN = false;
+};
+
+// The player: the role, what the server counts about it, and the currencies. All is 0 or empty until the server has told it.
+class Profile_Role : public Store<RoleState>, public RoleProperty {
+public:
+    Profile_Role();
+
+    const RoleRecord& getRole() const { return role; }
+    const std::string& getName() const { return role.name; }
+    int64_t getRoleUUID() const { return role.roleUUID; }
+    int64_t getRoleCharacterId() const { return role.characterId; }
+    int64_t getUserId() const { return role.userId; }
+    int getRank() const { return role.rank; }
+    int getCountry() const { return role.country; }
+    int64_t getRoleCreateTime() const { return role.createTime; }
+    int getComment() const { return role.comment; }
+
+    long long getClientTimeStamp() const;  // the server's clock
+
+    int getLevel() const { return number(LEVEL); }
+    int getVip() const { return number(VIP_LEVEL); }
+    int getCurRechargeGold() const { return number(VIP_EXP); }
+    int getCurExp() const { return number(CURRENT_EXP); }
+    int getMaxExp() const { return number(EXP_MAX); }
+    int64_t getBattlePower() const { return battlePower; }
+    int getPlayerId() const { return number(MASTER_TEMP); }  // the template of the hero that is the player
+    int getIcon() const { return number(PHOTOID); }
+    int getQuality() const { return number(QUALITY); }
+    int getOfficeId() const { return number(OFFICE_ID); }
+    int getCurrentTitle() const { return number(TITLE_IN_USE); }
+    int getStatusMask() const { return number(STATUS_MASK); }
+
+    // Currencies
+    int64_t getConsumeNumById(int currency) const;  // 0 for what is no currency
+    int64_t getGold() const { return int64_t{getZengSongjinbi()} + getChongZhijinbi() + getVVIPValue(); }
+    int64_t getAllGold() const { return getGold(); }
+    int getZengSongjinbi() const { return number(GOLDOFGIFT); }
+    int getChongZhijinbi() const { return number(GOLDOFCHARGE); }
+    int getVVIPValue() const { return number(VVIP); }
+    int64_t getSilver() const;
+    bool chkGolEnough(int64_t cost) const;                                   // if not, offers to buy some
+    bool chkSliverEnough(int64_t cost) const { return cost < getSilver(); }  // one must remain
+
+    int getTili() const { return number(FOOD); }
+    int getJingli() const { return number(TOKEN); }
+    int getToken() const { return number(TOKEN); }
+    int getWeiWang() const { return number(FAME); }
+    int getHeroFame() const { return number(FAME); }
+    int getGongHui() const { return number(GUILD_CONTRIBUTE); }
+    int getPanJun() const { return number(EXPLOITS); }
+    int getZhengFa() const { return number(CRUSADE_TOKEN); }
+    int getJingJI() const { return number(ARENA_POINT); }
+    int getJiangHun() const { return number(HERO_SOUL); }
+    int getHeroSoul() const { return number(HERO_SOUL); }
+    int getSoliderSoual() const { return number(SOLDIER_SOUL); }
+    int getArmyContribute() const { return number(ARMY_CONTRIBUTE); }
+    int getGodSoul() const { return number(GOD_SOUL); }
+    int getGodSoulCount() const { return number(GOD_SOUL); }
+    int getLuckValue() const { return number(ASTROLOGY_STAR_LUCKY_VALUE); }
+    int getGrouponTicket() const { return number(GROUP_BUY_DISCOUNT); }
+    int getASGMedal() const { return number(CORSS_CONTEND_MEDAL); }
+    int getBrainPower() const { return number(BRAIN); }
+    int getCrossTeamScore() const { return number(CROSS_TEAM_SCORE); }
+    int getSpirtJade() const { return number(SPIRIT_JADE); }
+    int getGodHeroBookAdventurePoint() const { return number(GOD_HERO_BOOK_ADVENTURE_POINT); }
+    int getBreachGodCount() const { return number(BREACH_GOD); }
+    int getAllianceMedal() const { return number(GUILD_MEDAL); }
+    int getKingCrafeSkillPoint() const { return number(KING_CRAFT_SKILL_POINT); }
+    int getAnimalSoul() const { return number(ANIMAL_SOUL); }
+    int getJunXieXiang() const { return number(JUNXIE_XIANG); }
+    int getFluorite() const { return number(FLUORITE); }
+    int getFluorife() const { return number(FLUORITE); }
+    int getRecruitIcon() const { return number(RECRUIT_ICON); }
+    int getJiuZhouXunZhang() const { return number(ZHENG_ZHAN_MEDAL, 7); }
+    int getSoulCrystal() const { return number(SOUL_CRYSTAL); }
+    int getZhuLuHonor() const { return number(ZHU_LU_HONOR); }
+    int getHAPPY_BI() const { return number(HAPPY_BI); }
+    int getWarriorSoul() const { return number(WARRIOR_SOUL); }
+    int getZHUBIValue() const { return number(ZHU_BI); }
+    int getCURGENERAL_BI() const { return number(CURGENERAL_BI); }
+    int getWuXingDian() const { return number(WU_XING_DIAN); }
+    int getCAILUN_BI() const { return number(CAILUN_BI); }
+    int getBigPROSBATTLE() const { return number(BIG_PROS_BATTLE); }
+    int getLiujinLing() const { return number(LIUJINLING); }
+    int getXuanjinLing() const { return number(XUANJINLING); }
+    int getChiyanLing() const { return number(CHIYANLING); }
+
+    // Guild
+    const std::string& getGuildId() const { return text(GUILD_ID); }  // also "0": in no guild
+    const std::string& getGuildName() const { return text(GUILD_NAME); }
+    struct GuildInfo {
+        std::string id, name, nextTime;
+    };
+    GuildInfo getPlayerGuildInfo() const { return {text(GUILD_ID), text(GUILD_NAME), text(NEXT_GUILD_TIME)}; }
+    int getGuildRaidChagCnt() const { return number(GUILD_RAID_CHALLENGE_COUNT); }
+    int getGuildActBonusStatus() const { return number(GUILD_ACT_BONUS_STATUS); }
+    int getGuildCampPosition() const { return number(GUILD_CITY_CAMP_POSITION, -1); }  // -1: none
+    int getGuileSkillPoint() const { return number(GUILD_CITY_CAMP_SKILL_POINT); }
+    int getRedPacketSendNum() const { return number(RED_PACKET_SEND_GOLDS); }
+    int getRedPacketReceivedNum() const { return number(RED_PACKET_RECEIVED_GOLDS); }
+
+    // Shops and recruiting
+    int getVipMallStatus() const { return number(VIP_MALL_STATUS); }
+    int getVipGiftStatus() const { return number(VIP_GIFT_STATUS); }
+    int getVipMallTime() const { return number(VIP_MALL_TIME); }
+    bool haveFundBought() const { return number(FOUNDATION) == 1; }
+    int getResolveDefaultGreen() const { return number(RECRUIT_RESOLVE_DEFAULT_GREEN); }
+    int getResolveDefaultBlue() const { return number(RECRUIT_RESOLVE_DEFAULT_BLUE); }
+    int getResolveDefaultPur() const { return number(RECRUIT_RESOLVE_DEFAULT_PUR); }
+    int getAwakeFreeCount() const { return number(AWAKE_SHOP_FREE_COUNT); }
+    int getHeroFreeCount() const { return number(HERO_SHOP_FREE_COUNT); }
+    int getCwarFreeCount() const { return number(BIG_WAR_SHOP_FREE_COUNT); }
+    int getSoulFreeCount() const { return number(SOUL_CRYSTAL_SHOP_REFRESH_COUNT); }
+    int getCampFreeCount() const { return number(CAMP_REFRESH_TIME); }
+    int getGrouponPoint() const { return number(GROUP_BUY_NUM); }
+
+    // Modes of play
+    int64_t getMaxHeart() const;    // damage done to rebels, at most
+    int64_t getMaxGongXun() const;  // altogether
+    int getShangHaiRank() const { return number(REBEL_MAX_DAMAGE_RANKING); }
+    int getGongXunRank() const { return number(REBEL_ACCUMULATIVE_DAMAGE_RANKING); }
+    int getPeerlessMaxArriveLevel() const { return number(KINGDOM_MAX_RAID_ID); }
+    int getPeerlessEliteNowLevel() const { return number(KINGDOM_ELITE_LEVEL); }
+    struct HuLaoPropertyInfo {
+        int nWushuangValue, nWushuangRank, nKillCount, nKillCountRank, nGuildWushuangRank, nMaxDeamgeValue, nMaxDeamgeRank;
+    };
+    HuLaoPropertyInfo getHuLaoPropertyInfo() const {
+        return {number(HULAO_WUSHUANG_VALUE),
+                number(HULAO_WUSHUANG_RANK),
+                number(HULAO_KILL_COUNT),
+                number(HULAO_KILL_COUNT_RANK),
+                number(HULAO_GUILD_WUSHUANG_VALUE_RANK),
+                number(HULAO_MAX_DEAMGE_VALUE),
+                number(HULAO_MAX_DEAMGE_VALUE_RANK)};
+    }
+    int getCwarCountry() const { return number(WORLD_COUNTRY); }
+    int getASGCountry() const { return number(CONTEND_COUNTRY); }
+    int getASGScore() const { return number(CONTEND_SCORE); }
+    int getASGScoreMatchRank() const { return number(CONTEND_SCORE_MATCH_RANK); }
+    int getChampionMatchRank() const { return number(CROSS_CHAMPTIONSHIP_RANK); }
+    int getCrossTeamHonor() const { return number(CROSS_TEAM_HONOR); }
+    int getCrossHonorId() const { return number(CROSS_TEAM_HONOR_TEAMPLATE_ID); }
+    int getCrossBonuseCount() const { return number(CROSS_TEAM_BONUSE_COUNT); }
+    int getBreachScore() const { return number(BREACH_SCORE); }
+    int getBreachTitleTemplateId() const { return number(BREACH_TITLE_TEAMPLATE_ID); }
+    int getBreachBonuseCount() const { return number(BREACH_BONUS_COUNT); }
+    int getHeroBonusCountZhengZhan() const { return number(ZHENG_ZHAN_BONUS_COUNT); }
+    int getJiuZhouTeampId() const { return number(ZHENG_ZHAN_TITLE_TEAMPLATE_ID); }
+    int getJiuZhouIntegral() const { return number(ZHENG_ZHAN_SCORCE); }
+    int getZhengZhanPassedCheckPointId() const { return number(ZHENG_ZHAN_PASSED_CHECK_POINT_ID); }
+    int getZhuLuScore() const { return number(ZHU_LU_SCORCE); }
+    int getCounsellorYiChuExp() const { return number(COUNSELLOR_YICHU_EXP); }
+
+private:
+    int number(int property, int otherwise = 0) const;
+    const std::string& text(int property) const;
+
+    std::unordered_map<int, std::string> characterString;
+};
