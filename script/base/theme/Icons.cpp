@@ -99,6 +99,12 @@ Drawn icon(char32_t emoji, float size) {
 
 static char32_t pick(std::u32string_view emojis, uint32_t seed) { return emojis[seed % emojis.size()]; }
 
+// The one with the name's number.
+static char32_t pick(std::u32string_view emojis, const PictureName& name) {
+    const bool isKnown = name.number >= 1 && static_cast<size_t>(name.number) <= emojis.size();
+    return isKnown ? emojis[name.number - 1] : pick(emojis, name.seed);
+}
+
 // Round, with a square hole.
 static Drawn coin(Color color) {
     const Circle body{{40, 40}, 29};
@@ -128,16 +134,16 @@ Drawn item(const PictureName& name) {
     constexpr std::u32string_view items =
         U"🗡🪖🥋👢💍📿🔨🏹🪄🛡📜📖🧪🍶🍞🍖🍎🐟🍯🎁🗝🎫🏅💎🪨🔥🪶🍀🧵🚩🔔🕯⏳🧭🏮⭐👻🐾🧩👛🥕🌰"
         U"🥇";
-    const bool isKnown = name.number >= 1 && static_cast<size_t>(name.number) <= items.size();
-    return icon(isKnown ? items[name.number - 1] : pick(items, name.seed), 80);
+    return icon(pick(items, name), 80);
 }
 
 Drawn feature(const PictureName& name) {
     return icon(pick(U"🏯🏹⚔🛡🎁🏆🐉🐯🗺🎲🎪🏮🔨📜🧧🎯⛩🚩👑🍶", name.seed), 80);
 }
 
+// So it is with beasts: 1 a stag, 2 an otter, 3 a fox, 4 a wren, 5 what lives in the lake, 6 a hound; from 7 on, what lives in caves.
 Drawn beast(const PictureName& name) {
-    return icon(pick(U"🐅🐉🐎🐂🦌🐺🦅🦊🐢🐘🦁🐒🦚🐍🐗🐻", name.seed), 160);
+    return icon(pick(U"🦌🦦🦊🐦🐉🐺🦇👻🦀🍄🐙🐻🐅🐎🐂🦅🐢🐘🦁🐒🦚🐍🐗", name), 160);
 }
 
 }  // namespace drawings
