@@ -35,20 +35,22 @@ def main():
     screens = reader.read(find(options.folders, ".ui"))
     messages = Messages(find(options.folders, ".msg"))
     mistakes = reader.mistakes + messages.mistakes + tables.mistakes
+    if options.check or mistakes:  # whoever must mend something hears of all of it
+        mistakes += check_names(screens, find(options.folders, ".cpp", ".h"))
+    if mistakes:
+        return tell(mistakes)
     if options.check:
-        mistakes = mistakes or [*check_names(screens, find(options.folders, ".cpp", ".h"))]
-        if not mistakes:
-            output.write("names", "checked\n")
-    elif not mistakes:
+        output.write("names", "checked\n")
+    else:
         screencode.write_code(screens, output)
         screendata.write_data(screens, output)
         messagecode.write_code(messages, output)
         tablecode.write_readers(tables, output)
-    return tell(mistakes)
+    return 0
 
 
 def tell(mistakes):
-    for mistake in mistakes:
+    for mistake in sorted(mistakes, key=lambda mistake: mistake.place):
         print(mistake, file=sys.stderr)
     return 1 if mistakes else 0
 

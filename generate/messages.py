@@ -17,7 +17,7 @@ import re
 from dataclasses import dataclass, field
 from itertools import takewhile
 
-from source import Mistake, read_lines
+from source import Mistakes, read_lines
 
 LEAST_BYTES = {"byte": 1, "bool": 1, "short": 2, "int": 4, "long": 8, "float": 4, "double": 8, "string": 2}
 SHARED = "shared"  # the file whose records all others may use
@@ -59,22 +59,17 @@ class Messages:
 
     def __init__(self, paths):
         self.files = {}  # name: records
-        self.mistakes = []
+        self.mistakes = Mistakes()
         self.claimed = {}  # names, and numbers of requests and of the events that are heard: the line
         shared = {}
         for path in sorted(paths, key=lambda path: (path.stem != SHARED, path)):
             known = dict(shared)
             self.files[path.stem] = records = []
             for line, below in blocks(read_lines(path)):
-                self.guard(lambda: records.append(self.read_record(line, below, known)))
+                with self.mistakes.noted():
+                    records.append(self.read_record(line, below, known))
             if path.stem == SHARED:
                 shared = known
-
-    def guard(self, step):
-        try:
-            step()
-        except Mistake as mistake:
-            self.mistakes.append(str(mistake))
 
     def read_record(self, line, below, known):
         found = re.fullmatch(r"record ([A-Z]\w+)|(request|event) ((?:CG|GC)_[A-Z0-9_]+) (\d+)((?: bare| spare)*)", plain(line))
@@ -99,7 +94,8 @@ class Messages:
         extra = Field("extraInfo", "string")
         fields = {extra.name: extra}
         for line, below in blocks(lines):
-            self.guard(lambda: self.read_field(record, fields, line, below, known))
+            with self.mistakes.noted():
+                self.read_field(record, fields, line, below, known)
         if not bare:
             record.travels.append(extra)
             record.fields = [*record.fields, extra]

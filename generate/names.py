@@ -28,8 +28,8 @@ def check_names(screens, paths):
                     line = text.count("\n", 0, call.start()) + 1
                     hint = "" if is_text else f"; if it is still to come, a layout text says: planned {name}"
                     yield Mistake(path, line, f"there is no {'text' if is_text else 'module'} {name}{'...' if goes_on else ''}{hint}")
-    for module in screens.with_logic():
-        if module.name not in logics:
+    for _, module in screens.with_logic():
+        if module.needs_logic and module.name not in logics:
             yield module.line.mistake(f"{module.name} has no logic: no source says LOGIC({module.name})")
 
 

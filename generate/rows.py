@@ -7,21 +7,19 @@ import re
 import sqlite3
 
 from references import KINDS, check_references
-from source import Line, Mistake, read_lines
+from source import Line, Mistake, Mistakes, read_lines
 
 FUNCTIONS = {name: getattr(math, name) for name in ("floor", "ceil", "sqrt")} | {"round": round, "min": min, "max": max}
 
 
 def write_database(tables, paths, path):
     """Returns what is wrong in the row files. Tables without one are there, and empty."""
-    rows, mistakes = {}, []
+    rows, mistakes = {}, Mistakes()
     for file in paths:
-        try:
+        with mistakes.noted():
             if file.stem not in tables.all:
                 raise Mistake(file, 1, f"there is no table {file.stem}")
-            rows[file.stem] = read_rows(tables.all[file.stem], file)
-        except Mistake as mistake:
-            mistakes.append(mistake)
+            rows[file.stem] = read_rows(tables.all[file.stem], file, mistakes)
     mistakes = mistakes or [*check_references(tables, rows)]
     if mistakes:
         return mistakes
@@ -58,7 +56,7 @@ class Row(dict):
         return next((line for line, columns in self.said if column in columns), self.said[0][0])
 
 
-def read_rows(table, path):
+def read_rows(table, path, mistakes):
     """{key: {column: value}}. What a file says of a key in several places is one row."""
     rows, fields = {}, None
     for line in read_lines(path):
@@ -68,20 +66,26 @@ def read_rows(table, path):
             continue
         if fields is None:
             raise line.mistake('a line "key ..." that names the columns comes first')
-        if len(cells) > len(fields):
-            raise line.mistake(f"{len(cells)} cells for {len(fields)} columns")
-        for numbers in read_keys(first, line):
-            key = numbers["key"]
-            row = {}
-            for field, cell in zip(fields, cells):
-                if cell != "-":
-                    row |= read_cell(table, field, cell, numbers, line)
-            known = rows.setdefault(key, Row(id=key if table.all_columns()["id"] == "int" else str(key)))
-            if row.keys() & known.keys() - {"id"}:
-                raise line.mistake(f"key {key} stands twice")
-            known.update(row)
-            known.said.append((line, row))
+        with mistakes.noted():
+            add_rows(rows, table, fields, line)
     return rows
+
+
+def add_rows(rows, table, fields, line):
+    first, *cells = line.words
+    if len(cells) > len(fields):
+        raise line.mistake(f"{len(cells)} cells for {len(fields)} columns")
+    for numbers in read_keys(first, line):
+        key = numbers["key"]
+        row = {}
+        for field, cell in zip(fields, cells):
+            if cell != "-":
+                row |= read_cell(table, field, cell, numbers, line)
+        known = rows.setdefault(key, Row(id=key if table.all_columns()["id"] == "int" else str(key)))
+        if row.keys() & known.keys() - {"id"}:
+            raise line.mistake(f"key {key} stands twice")
+        known.update(row)
+        known.said.append((line, row))
 
 
 def find_field(table, name, line):

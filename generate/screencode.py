@@ -111,14 +111,20 @@ def runs(screens, widgets):
 
 
 def module_table(screens):
-    rows, factories = [], []
-    for module in screens.with_logic():
-        factories.append(f"BaseControl* make{module.name}(const std::string& module);")
+    """All modules. For those that need no logic a plain one stands here, in whose place one in the sources comes."""
+    rows, factories, headers = [], [], set()
+    for path, module in screens.with_logic():
+        factory = f"BaseControl* make{module.name}(const std::string& module)"
+        if module.needs_logic:
+            factories.append(f"{factory};")
+        else:
+            factories.append(f"[[gnu::weak]] {factory} {{ return new {module.name}Control(module, new {module.name}Base); }}")
+            headers.add(f'#include "{path.stem}.ui.h"')
         words = module.words
         layer = 201 + LAYERS.index(words.get("layer", "ui"))
         back = 1 + BACKGROUNDS.index(words.get("back", "full"))
         panel = 1 + PANELS.index(words["opens"]) if "opens" in words else 0
         rows += [f'    {{"{name}", make{module.name}, {layer}, "{" ".join(module.sheets)}", {back}, {panel}, '
                  f'{str("hides" in words).lower()}, {str(module.kind == "cell").lower()}}},' for name in module.names]
-    return "\n".join(["// Made by the build from the layout texts.", '#include "mvc/instance/ModuleConfig.h"', "", *sorted(factories), "",
-                      "const ModuleRow moduleConfigAuto[] = {", *sorted(rows), "    {}};", ""])
+    return "\n".join(["// Made by the build from the layout texts.", '#include "mvc/instance/ModuleConfig.h"', *sorted(headers), "",
+                      *sorted(factories), "", "const ModuleRow moduleConfigAuto[] = {", *sorted(rows), "    {}};", ""])

@@ -1,6 +1,10 @@
 """Writes what the client reads of the layout texts at run time: a file for each module, and the texts."""
 from screens import BOXES, MODULE_KINDS
 
+# how a widget looks whose line doesn't say it
+STANDARD = {"text": {"look": "white20"}, "field": {"look": "white20"}, "button": {"look": "yellow"},
+            "check": {"look": "common/frame", "size": "36x36"}}
+
 
 def write_data(screens, output):
     for name, module in screens.modules.items():
@@ -17,14 +21,12 @@ def widget_lines(screens, widgets, twin, depth, parent=""):
     for widget in widgets:
         if widget.twins and twin not in widget.twins:
             continue
-        words = dict(widget.words)
+        words = STANDARD.get(widget.kind, {}) | widget.words
         if widget.kind in screens.modules and parent not in BOXES and not words.keys() & {"at", "edge", "fill"}:
             own = screens.modules[widget.kind].words  # a module may say itself where it stands
             words |= {word: own[word] for word in ("at", "edge", "fill", "size", "margin") if word in own}
         if widget.caption is not None:
             words["caption"] = None
-        if widget.kind == "check":
-            words = {"look": "common/frame", "size": "36x36"} | words
         kind = widget.kind
         if kind == "node" and parent in BOXES and "size" not in words:
             kind = "row"  # a holder among others is as large as what it holds

@@ -5,7 +5,7 @@ import re
 from dataclasses import dataclass, field
 from itertools import takewhile
 
-from source import Line, Mistake, read_lines
+from source import Line, Mistake, Mistakes, read_lines
 
 # kind of widget: its class
 KINDS = {
@@ -30,9 +30,7 @@ VALUES = {
 }
 KIND_FLAGS = {"across": ("list", "scroll"), "password": ("field",), "ticked": ("check",), "cover": ("image",)}
 
-# what a widget must have
-LOOKS = {"image": "a picture, as in: raid/plate", "bar": "a picture, as in: raid/bar", "button": "a style, as in: yellow",
-         "text": "a style, as in: white20", "field": "a style, as in: white20"}
+PICTURES = {"image": "raid/plate", "bar": "raid/bar"}  # those that need one, with an example
 # names of the control itself
 TAKEN = ("logic", "update", "bind", "tapped", "as", "fieldNames")
 
@@ -74,6 +72,11 @@ class Module:
     def name(self):
         return self.names[0]
 
+    @property
+    def needs_logic(self):
+        """Whether somebody must fill it in or answer taps and calls. A module that only shows its texts does without."""
+        return bool(self.arguments or self.calls or self.bases) or any("click" in widget.words for widget in self.fields)
+
 
 @dataclass
 class Screens:
@@ -84,8 +87,8 @@ class Screens:
     planned: set = field(default_factory=set)    # modules that code may name before they are there
 
     def with_logic(self):
-        """Each module once, but for the backgrounds."""
-        return [module for _, modules in self.files.values() for module in modules if module.kind != "background"]
+        """Each module once, but for the backgrounds, with its file."""
+        return [(path, module) for path, (_, modules) in self.files.items() for module in modules if module.kind != "background"]
 
     def add_text(self, key, text, line):
         known = self.texts.setdefault(key, (text, line))
@@ -106,66 +109,65 @@ class Reader:
     def __init__(self):
         self.screens = Screens()
         self.file_names = {}
-        self.mistakes = []
+        self.mistakes = Mistakes()
 
     def read(self, paths):
         bodies = []
         for path in paths:
-            self.guard(lambda: bodies.extend(self.read_modules(path)))
-        for module, lines in bodies if not self.mistakes else ():
-            self.guard(lambda: self.read_widgets(module, lines))
+            with self.mistakes.noted():
+                bodies += self.read_modules(path)
+        for module, lines in bodies:
+            with self.mistakes.noted():
+                self.read_widgets(module, lines)
         return self.screens
-
-    def guard(self, step):
-        try:
-            step()
-        except Mistake as mistake:
-            self.mistakes.append(str(mistake))
 
     # The first pass: modules and texts
 
     def read_modules(self, path):
-        module, bodies, includes = None, [], []
+        """The modules of a file, each with the lines of its widgets."""
+        bodies, includes, modules = [], [], []
         if self.file_names.setdefault(path.name, path) != path:
             raise Mistake(path, 1, f"{self.file_names[path.name]} has the same file name")
-        self.screens.files[path] = (includes, [])
+        self.screens.files[path] = (includes, modules)
         for line in read_lines(path):
-            first = line.words[0]
-            if line.indent == 0 and first in MODULE_KINDS:
-                module = self.read_header(line)
-                self.screens.files[path][1].append(module)
-                bodies.append((module, []))
-            elif first == "include":
-                includes.append(line.rest(1))
-            elif first == "planned":
-                self.screens.planned.update(line.words[1:])
-            elif first == "text" and line.words[2:3] == ["="]:
-                if len(line.words) != 4 or line.words[3][0] != '"':
-                    raise line.mistake('a text for code is written: text KEY = "..."')
-                self.screens.add_text(line.words[1], Line.unquoted(line.words[3]), line)
-            elif not module:
-                raise line.mistake(f"{first} stands before any screen, dialog or cell")
-            elif not self.read_detail(module, line):
-                bodies[-1][1].append(line)
+            with self.mistakes.noted():
+                first = line.words[0]
+                if line.indent == 0 and first in MODULE_KINDS:
+                    modules.append(Module(line, first, self.read_names(line)))
+                    bodies.append((modules[-1], []))
+                    self.read_header(modules[-1])
+                elif first == "include":
+                    includes.append(line.rest(1))
+                elif first == "planned":
+                    self.screens.planned.update(line.words[1:])
+                elif first == "text" and line.words[2:3] == ["="]:
+                    if len(line.words) != 4 or line.words[3][0] != '"':
+                        raise line.mistake('a text for code is written: text KEY = "..."')
+                    self.screens.add_text(line.words[1], Line.unquoted(line.words[3]), line)
+                elif not modules:
+                    raise line.mistake(f"{first} stands before any screen, dialog or cell")
+                elif not self.read_detail(modules[-1], line):
+                    bodies[-1][1].append(line)
         return bodies
 
-    def read_header(self, line):
+    def read_names(self, line):
         names = list(takewhile(lambda word: NAME.fullmatch(word) and not self.is_word(word), line.words[1:]))
         if not names:
             raise line.mistake(f"{a(line.words[0])} needs a name")
-        module = Module(line, line.words[0], names)
-        rest = line.words[1 + len(names):]
+        return names
+
+    def read_header(self, module):
+        line = module.line
+        for name in module.names:
+            if self.screens.modules.setdefault(name, module) is not module or name in KINDS:
+                raise line.mistake(f"there is a {name} already")
+        rest = line.words[1 + len(module.names):]
         if "sheets" in rest:
             at = rest.index("sheets")
             module.sheets, rest = rest[at + 1:], rest[:at]
         self.read_words(line, module.kind, rest, module.words)
         if module.kind in ("screen", "background"):  # places count on this size, however large the screen is
             module.words = {"size": "960x540", "fill": None} | module.words
-        for name in names:
-            if name in self.screens.modules or name in KINDS:
-                raise line.mistake(f"there is a {name} already")
-            self.screens.modules[name] = module
-        return module
 
     def read_detail(self, module, line):
         word, rest = line.words[0], line.rest(1)
@@ -202,7 +204,8 @@ class Reader:
             if lines[0].indent > indent:
                 raise lines[0].mistake("this line is indented more than those it belongs to")
             widget = Widget(lines[0], "node")
-            self.guard(lambda: self.read_widget(widget, parent))
+            with self.mistakes.noted():
+                self.read_widget(widget, parent)
             lines = lines[1:]
             if lines and lines[0].indent > indent:
                 widget.children, lines = self.read_children(module, lines, lines[0].indent, widget.kind)
@@ -212,19 +215,17 @@ class Reader:
     def read_widget(self, widget, parent):
         line = widget.line
         kind, rest = line.words[0], line.words[1:]
+        if rest and NAME.fullmatch(rest[0]) and not (kind in BOXES and self.is_word(rest[0])):
+            widget.name, rest = rest[0], rest[1:]
+        widget.twins = frozenset(int(word[1:]) for word in rest if word[0] == "@" and word[1:].isdigit())
+        widget.caption = next((Line.unquoted(word) for word in rest if word[0] == '"'), None)
         if kind not in KINDS and kind not in self.screens.modules:
             raise line.mistake(f"there is no kind of widget and no module named {kind}")
         widget.kind = kind
-        if rest and NAME.fullmatch(rest[0]) and not (kind in BOXES and self.is_word(rest[0])):
-            widget.name, rest = rest[0], rest[1:]
-        elif kind not in BOXES:
+        if not widget.name and kind not in BOXES:
             raise line.mistake(f"{a(kind)} needs a name")
         if widget.name in TAKEN:
             raise line.mistake(f"the control has a {widget.name} of its own; take another name")
-        widget.twins = frozenset(int(word[1:]) for word in rest if word[0] == "@" and word[1:].isdigit())
-        captions = [word for word in rest if word[0] == '"']
-        if captions:
-            widget.caption = Line.unquoted(captions[0])
         self.read_words(line, kind, [word for word in rest if word[0] not in '"@'], widget.words)
         self.check_widget(widget, parent)
 
@@ -268,8 +269,8 @@ class Reader:
         line, words = widget.line, widget.words
         if parent in (*BOXES, "list", "pages") and words.keys() & {"at", "fill"}:
             raise line.mistake(f"a {parent} places what it holds; leave out {words.get('at', 'fill')}")
-        if widget.kind in LOOKS and "look" not in words:
-            raise line.mistake(f"{a(widget.kind)} needs {LOOKS[widget.kind]}")
+        if widget.kind in PICTURES and "look" not in words:
+            raise line.mistake(f"{a(widget.kind)} needs a picture, as in: {PICTURES[widget.kind]}")
         if widget.caption is not None and widget.kind not in ("text", "field", "button"):
             raise line.mistake(f"{a(widget.kind)} shows no text")
 
@@ -279,19 +280,22 @@ class Reader:
         for twin, name in enumerate(module.names, 1):
             seen = {}
             for widget in walk(module.widgets, twin):
-                if not widget.name:
-                    continue
-                if widget.name in seen:
-                    raise widget.line.mistake(f"{widget.name} stands in line {seen[widget.name].number} already")
-                seen[widget.name] = widget.line
-                known = found.setdefault(widget.name, widget)
-                if known.kind != widget.kind:
-                    raise widget.line.mistake(f"{widget.name} is a {known.kind} in line {known.line.number}")
-                if "click" in widget.words:
-                    found[widget.name] = widget
-                if widget.caption is not None:
-                    self.screens.add_text(f"{name}_{widget.name}", widget.caption, widget.line)
+                if widget.name:
+                    with self.mistakes.noted():
+                        self.collect_field(widget, name, seen, found)
         return [found[name] for name in sorted(found)]
+
+    def collect_field(self, widget, module, seen, found):
+        name, line = widget.name, widget.line
+        if seen.setdefault(name, line) is not line:
+            raise line.mistake(f"{name} stands in line {seen[name].number} already")
+        known = found.setdefault(name, widget)
+        if known.kind != widget.kind:
+            raise line.mistake(f"{name} is a {known.kind} in line {known.line.number}")
+        if "click" in widget.words:
+            found[name] = widget
+        if widget.caption is not None:
+            self.screens.add_text(f"{module}_{name}", widget.caption, line)
 
 
 EXAMPLES = {"anchor": "0,0.5", "align": "center", "scale": "0.8", "content": "960x1200", "color": "000000a0"}

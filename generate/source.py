@@ -1,4 +1,5 @@
 """What all generators share: reading text files by lines, mistakes with their place, and writing only what changed."""
+import contextlib
 import pathlib
 import re
 
@@ -8,6 +9,19 @@ class Mistake(Exception):
 
     def __init__(self, path, number, reason):
         super().__init__(f"{path}:{number}: error: {reason}")
+        self.place = str(path), number
+
+
+class Mistakes(list):
+    """All that is wrong in the text files, to be told at once."""
+
+    @contextlib.contextmanager
+    def noted(self):
+        """Ends what stands beneath `with` at a mistake. What follows goes on."""
+        try:
+            yield
+        except Mistake as mistake:
+            self.append(mistake)
 
 
 class Line:

@@ -2,7 +2,7 @@
 import re
 from dataclasses import dataclass, field
 
-from source import Line, Mistake
+from source import Line, Mistakes
 
 TYPES = ("int", "string", "lang")
 # Columns that are always found together, and their type.
@@ -53,12 +53,10 @@ class Tables:
     """All tables by name, the files they stand in, and what is wrong there."""
 
     def __init__(self, paths):
-        self.layouts, self.all, self.files, self.mistakes = {}, {}, {}, []
+        self.layouts, self.all, self.files, self.mistakes = {}, {}, {}, Mistakes()
         for path in sorted(paths, key=lambda path: "layout " not in path.read_text(encoding="utf-8")):  # layouts first
-            try:
+            with self.mistakes.noted():
                 self.files[path] = self.read(path)
-            except Mistake as mistake:
-                self.mistakes.append(mistake)
 
     def read(self, path):
         found, heads = [], []  # several names may stand above the same columns
@@ -66,14 +64,15 @@ class Tables:
         for number, raw in enumerate(path.read_text(encoding="utf-8").splitlines(), 1):
             text, _, note = raw.partition("#")
             line = Line(path, number, text)
-            if line.text and not line.indent:
-                heads = [*([] if before else heads), self.head(line, note.strip())]
-                found.append(heads[-1])
-            elif line.text and not heads:
-                raise line.mistake("columns without a table")
-            elif line.text:
-                for table in heads:
-                    read_columns(table, line)
+            with self.mistakes.noted():
+                if line.text and not line.indent:
+                    heads = [*([] if before else heads), self.head(line, note.strip())]
+                    found.append(heads[-1])
+                elif line.text and not heads:
+                    raise line.mistake("columns without a table")
+                elif line.text:
+                    for table in heads:
+                        read_columns(table, line)
             before = line.indent if line.text else 1
         return found
 

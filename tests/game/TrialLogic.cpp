@@ -23,9 +23,6 @@ class TrialCellLogic : public TrialCellBase {
 };
 LOGIC(TrialCell)
 
-class TrialDialogLogic : public TrialDialogBase {};
-LOGIC(TrialDialog)
-
 std::string& trialLife() {
     static std::string log;
     return log;

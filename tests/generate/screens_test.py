@@ -8,7 +8,6 @@ class Screens(unittest.TestCase):
     def test_mistakes_are_told_with_their_place(self):
         for line, mistake in [
             ("text Txt whyte20", "a text has no whyte20"),
-            ("text Txt", "a text needs a style, as in: white20"),
             ("image Img", "an image needs a picture, as in: raid/plate"),
             ("imge Img raid/plate", "there is no kind of widget and no module named imge"),
             ("image Img raid/plate clik", "an image has no clik"),
@@ -37,7 +36,20 @@ class Screens(unittest.TestCase):
             said, _ = generate({"A.ui": layout, "A.cpp": f"LOGIC(A)\nl_lang->{line};" if line.startswith("get") else f"LOGIC(A)\n{line};"},
                                "--check")
             self.assertEqual(said, mistake and f"A.cpp:2: error: {mistake}")
-        self.assertEqual(generate({"A.ui": layout}, "--check")[0], "A.ui:1: error: A has no logic: no source says LOGIC(A)")
+
+    def test_what_must_be_filled_in_or_answer_needs_a_logic(self):
+        for line, needs in [('text Txt "One"', False), ('button Btn "Go" click', True), ("arg int number", True), ("call stop()", True)]:
+            said, _ = generate({"A.ui": f"cell A\n{line}\n"}, "--check")
+            self.assertEqual(said, "A.ui:1: error: A has no logic: no source says LOGIC(A)" if needs else "")
+
+    def test_all_mistakes_are_told_at_once(self):
+        said, _ = generate({
+            "A.ui": 'screen A back open\narg int\ntxt Txt_1 "One"\nimage Img\nimage Img2 raid/plate clik\nbutton Btn "Go" click',
+            "B.ui": 'text Key = unquoted\ndialog B 9x9\ntext A "1"\ntext A "2"',
+            "A.cpp": 'LOGIC(A)\nopen("B"); alert("A_Txt_1");\nopen("C");',
+        })
+        self.assertEqual([mistake.split(": ")[0] for mistake in said.split("\n")],
+                         ["A.cpp:3", "A.ui:1", "A.ui:2", "A.ui:3", "A.ui:4", "A.ui:5", "B.ui:1", "B.ui:4"])
 
     def test_moving_a_widget_changes_no_code(self):
         def code(text):
