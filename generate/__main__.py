@@ -19,13 +19,13 @@ def find(folders, *endings):
     return sorted(path for folder in folders for path in folder.rglob("*") if path.suffix in endings)
 
 
-def main():
+def main(arguments=None):
     parser = argparse.ArgumentParser(prog="generate", description=__doc__)
     parser.add_argument("--out", required=True, help="the folder to fill")
     parser.add_argument("--check", action="store_true", help="check the names in the sources instead")
     parser.add_argument("--rows", type=pathlib.Path, help="make the database of the rows in this folder instead")
     parser.add_argument("folders", nargs="+", type=pathlib.Path, help="where the text files and the sources lie")
-    options = parser.parse_args()
+    options = parser.parse_args(arguments)
     output = Output(options.out)
     tables = Tables(find(options.folders, ".tables"))
     if options.rows:

@@ -1,4 +1,5 @@
-# For ./play, ./test and ./bench: installs what a fresh machine lacks, and builds. Speaks only when there is something to wait for.
+# For ./play, ./test and ./bench: installs what a fresh machine lacks, and builds. Speaks only when there is something to wait for
+# or to mend.
 set -euo pipefail
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 export CCACHE_NOHASHDIR=1 CCACHE_BASEDIR=$root
@@ -31,13 +32,32 @@ installMissing() {
   quietly $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing
 }
 
+# Reads what ninja says. Shows how far it is, and what the steps that failed have to say.
+watchBuild() {
+  local line speaks= clear=
+  [ -t 1 ] && clear='\r\e[K'
+  while IFS= read -r line; do
+    case $line in
+      '['*/*'] '*)
+        speaks=
+        [ "$clear" ] && printf "${clear}Building: %s" "${line%%]*}]"
+        continue ;;
+      FAILED:*)
+        speaks=1
+        read -r _  # its command
+        continue ;;
+      'ninja: build stopped'*) speaks= ;;
+      'ninja: error'* | 'CMake Error'*) speaks=1 ;;
+    esac
+    [ -z "$speaks" ] || printf "$clear%s\n" "${line//..\/..\//}" >&2  # paths as seen from here, not from the build's folder
+  done
+  printf "$clear"
+}
+
 # build FOLDER TARGET [OPTION OF CMAKE]...
 build() {
   local folder=$root/build/$1 target=$2
   installMissing
-  if [ ! -e "$folder/build.ninja" ]; then
-    echo "Building. The first time takes a few minutes."
-    quietly cmake -S "$root" -B "$folder" -G Ninja "${@:3}"
-  fi
-  quietly ninja -C "$folder" "$target"
+  [ -e "$folder/build.ninja" ] || quietly cmake -S "$root" -B "$folder" -G Ninja "${@:3}"
+  ninja -C "$folder" -k 5 "$target" 2>&1 | watchBuild  # mistakes in several files are told in one run
 }

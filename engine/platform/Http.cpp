@@ -92,7 +92,7 @@ void httpPost(const std::string& address, const std::vector<std::pair<std::strin
     std::string fields;
     for (const auto& [name, value] : form) {
         if (!fields.empty()) fields += '&';
-        fields += encode(request->curl, name) + '=' + encode(request->curl, value);
+        fields.append(encode(request->curl, name)).append("=").append(encode(request->curl, value));
     }
     curl_easy_setopt(request->curl, CURLOPT_COPYPOSTFIELDS, fields.c_str());
     client().start(std::move(request), address);
