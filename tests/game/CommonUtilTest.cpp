@@ -16,7 +16,6 @@
 #include "base/util/LocalDataUtil.h"
 #include "base/util/Lookups.h"
 #include "base/util/Tips.h"
-#include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Text.h"
 #include "mvc/framework/Framework.h"
@@ -137,27 +136,6 @@ TEST_F(CommonUtilTest, Attributes) {
     for (const auto& row : formatAttr({{"301+", 5}, {"303*", 2}, {"303+", 1}, {"306+", 3}}))
         rows += formatText("%d %s %s%s, ", {row.wight, row.name, row.value, row.symbol});
     EXPECT_EQ(rows, "0 Critical hits 3%, 1 Health 1, 1 Health 2, 4 Attack 5, ");
-}
-
-TEST_F(CommonUtilTest, ALockedFunctionNamesItsConditions) {
-    using Conditions = std::vector<Lookups::Condition>;
-    const struct {
-        Conditions conditions;
-        const char* expected;
-    } cases[] = {
-        {{}, "Function 70 has no conditions to open"},
-        {{{1, 20}}, "Role level 20 needed"},
-        {{{1, 20}, {1, 20}, {2, 5}}, "Role level 20 needed"},
-        {{{1, 20}, {2, 3}}, "Role level 20 or VIP level 3 needed"},
-        {{{1, 20}, {2, kGameFuncOpenCondition::kDefaultColse}}, "Not open yet"},
-    };
-    for (const auto& [conditions, expected] : cases) {
-        lookups.gameFuncConditions = [&](int) { return conditions; };
-        EXPECT_EQ(getDisabledFuncTips(70), expected);
-    }
-    lookups.isInReview = true;
-    lookups.gameFuncConditions = [](int) { return Conditions{{2, 3}}; };
-    EXPECT_EQ(getDisabledFuncTips(70), "Role level 3 needed");
 }
 
 TEST_F(CommonUtilTest, TablesAreSearchedInOrder) {

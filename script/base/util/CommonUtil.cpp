@@ -15,6 +15,8 @@
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Common.h"
 
 namespace CommonUtil {
 
@@ -83,7 +85,9 @@ void refreshHomeFuncWarn(kHomeFuncWarnType funcWarnType, bool isShow) {
     l_framework->emit(g_signal_FuncWarning, FuncWarning{funcWarnType, isShow});
 }
 
-static std::string requirement(const Lookups::Condition& condition) {
+using Condition = Profile_Common::GameFunc::Conditions;
+
+static std::string requirement(const Condition& condition) {
     static constexpr const char* names[] = {"", "CommonUtil48", "CommonUtil49", "CommonUtil50", "CommonUtil51"};
     const int type = condition.type == 2 && lookups.isInReview ? 1 : condition.type;
     const bool isNamed = type > 0 && type < static_cast<int>(std::size(names));
@@ -91,13 +95,15 @@ static std::string requirement(const Lookups::Condition& condition) {
 }
 
 std::string getDisabledFuncTips(int funcId) {
-    auto conditions = lookups.gameFuncConditions(funcId);
-    if (conditions.empty()) return l_lang->getText("CommonUtil55") + std::to_string(funcId) + l_lang->getText("CommonUtil56");
-    conditions.resize(2, conditions[0]);  // a third one only tells when the function shows itself
-    for (const auto& condition : conditions)
-        if (condition.param == kGameFuncOpenCondition::kDefaultColse) return l_lang->getText("CommonUtil53");
-    std::string text = requirement(conditions[0]);
-    if (conditions[1].type != conditions[0].type) text += l_lang->getText("CommonUtil58") + requirement(conditions[1]);
+    const auto* func = l_profile->common->getGameFuncInfo(funcId);
+    if (!func || func->conditions.empty())
+        return l_lang->getText("CommonUtil55") + std::to_string(funcId) + l_lang->getText("CommonUtil56");
+    const Condition& first = func->conditions[0];
+    const Condition& second = func->conditions.size() > 1 ? func->conditions[1] : first;  // a third only tells when it shows itself
+    for (const auto* condition : {&first, &second})
+        if (condition->param == kGameFuncOpenCondition::kDefaultColse) return l_lang->getText("CommonUtil53");
+    std::string text = requirement(first);
+    if (second.type != first.type) text += l_lang->getText("CommonUtil58") + requirement(second);
     return text + l_lang->getText("CommonUtil57");
 }
 

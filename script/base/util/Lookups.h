@@ -1,16 +1,10 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
 // What the utilities ask of the player's stores. Each puts its line here when it starts; until then nothing is known.
 struct Lookups {
-    struct Condition {
-        int type, param;
-    };
-    std::function<std::vector<Condition>(int funcId)> gameFuncConditions = [](int) { return std::vector<Condition>(); };
-
     struct Server {
         int index;
         std::string name;

@@ -3,10 +3,13 @@
 #include "AlertTxt.ui.h"
 #include "GlobalHelp.ui.h"
 #include "base/Services.h"
+#include "base/util/CommonUtil.h"
 #include "brimvale/language/Lang.h"
 #include "engine/scene/Node.h"
 #include "mvc/framework/ModuleControl.h"
 #include "mvc/instance/command/Command.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Common.h"
 
 // Tags of what the base has put somewhere, to find it again.
 static constexpr int refillTag = 900001, everySecondTag = 900002;
@@ -21,6 +24,12 @@ void BaseLogic::help(std::initializer_list<const char*> texts) {
     GlobalHelp help;
     for (const char* text : texts) help.texts.push_back(l_lang->getText(text));
     open(help);
+}
+
+bool BaseLogic::requireGameFunc(int funcId) {
+    const bool isOpen = l_profile->common->isGameFuncOpen(funcId);
+    if (!isOpen) alert(CommonUtil::getDisabledFuncTips(funcId));
+    return isOpen;
 }
 
 ModuleControl* BaseLogic::create(const std::string& module, const Argument& argument) {

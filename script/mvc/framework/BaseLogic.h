@@ -49,6 +49,7 @@ protected:
     // Messages by text key; a text that is no key is shown as it is.
     static void alert(std::string_view text);                    // floats by
     static void help(std::initializer_list<const char*> texts);  // stays to be read
+    static bool requireGameFunc(int kGameFuncType);              // false: it isn't open yet, and the player is told why
 
     // Makes a module that this one adds to itself: a row, a card, a page.
     template <class T>

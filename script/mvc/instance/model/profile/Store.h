@@ -8,7 +8,7 @@ enum class kHomeFuncWarnType;
 // its end, also while nobody is logged in.
 class BaseStore : public SignalListener {
 public:
-    virtual void clear() = 0;
+    virtual void clear() {}  // back at the login scene
 
 protected:
     static void refreshWarn(kHomeFuncWarnType kind);  // something changed that a red dot on the home screen depends on

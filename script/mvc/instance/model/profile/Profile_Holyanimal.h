@@ -1,0 +1,16 @@
+#pragma once
+
+#include "network/Message.h"
+#include "profile/Store.h"
+
+class Profile_Holyanimal : public BaseStore {
+public:
+    // These ask the server only while there are beasts.
+    void askAnimalMaster();
+    void askAnimalRecruitInfo();
+    void askHolyAnimalShopData();
+    void openBeastHandBook();
+
+private:
+    static void sendIfOpen(const RequestRecord& request);
+};
