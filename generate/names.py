@@ -8,40 +8,55 @@ from source import Mistake
 CALL = re.compile(r"""(?: -> (?:(getText|setString) | createModule|destoryModule|getModuleByName|pushModule)
                         | (?<![\w.:>]) (?:(alert|help) | open|close|create|isOpen) )\(""", re.VERBOSE)
 TOKEN = re.compile(r'"((?:[^"\\\n]|\\.)*)"|[^"]')
+NUMBERED = re.compile(r'"(\w*[A-Za-z_])\d+"')
 
 
 def check_names(screens, paths):
-    modules = screens.modules.keys() | screens.planned
     logics = set()
     for path in paths:
         text = path.read_text(encoding="utf-8")
         logics.update(re.findall(r"^LOGIC\((\w+)\)", text, re.MULTILINE))
         if "tests" in path.parts:
             continue  # they make up names of their own
-        for call in CALL.finditer(text):
-            is_text = call[1] or call[2]
-            known = screens.texts if is_text else modules
-            if call[1] == "setString" and not text.endswith("l_lang", 0, call.start()):
-                continue  # a widget's own, which takes any text
-            for name, goes_on in literals(text, call.end()):
-                if name and name not in known and not (goes_on and any(other.startswith(name) for other in known)):
-                    line = text.count("\n", 0, call.start()) + 1
-                    hint = "" if is_text else f"; if it is still to come, a layout text says: planned {name}"
-                    yield Mistake(path, line, f"there is no {'text' if is_text else 'module'} {name}{'...' if goes_on else ''}{hint}")
+        missing = {(text.count("\n", 0, at) + 1, reason) for at, reason in [*find_in_calls(screens, text), *find_in_lists(screens, text)]}
+        yield from (Mistake(path, line, reason) for line, reason in missing)
     for _, module in screens.with_logic():
         if module.needs_logic and module.name not in logics:
             yield module.line.mistake(f"{module.name} has no logic: no source says LOGIC({module.name})")
 
 
+def find_in_calls(screens, text):
+    """What is missing, with its place in the source."""
+    modules = screens.modules.keys() | screens.planned
+    for call in CALL.finditer(text):
+        is_text = call[1] or call[2]
+        known = screens.texts if is_text else modules
+        if call[1] == "setString" and not text.endswith("l_lang", 0, call.start()):
+            continue  # a widget's own, which takes any text
+        for at, name, goes_on in literals(text, call.end()):
+            if name and name not in known and not (goes_on and any(other.startswith(name) for other in known)):
+                hint = "" if is_text else f"; if it is still to come, a layout text says: planned {name}"
+                yield at, f"there is no {'text' if is_text else 'module'} {name}{'...' if goes_on else ''}{hint}"
+
+
+def find_in_lists(screens, text):
+    """Texts whose keys the code picks from a list: "CommonUtil34" is one wherever it stands, since there is a CommonUtil33."""
+    series = {key.rstrip("0123456789") for key in screens.texts}
+    for found in NUMBERED.finditer(text):
+        name = found.group().strip('"')
+        if found[1] in series and name not in screens.texts and name not in screens.modules:
+            yield found.start(), f"there is no text {name}"
+
+
 def literals(text, at):
-    """The texts given to a call itself, not to calls within it. With each: whether something is added behind it."""
+    """The texts given to a call itself, not to calls within it: the place of each, and whether something is added behind it."""
     depth, found, behind_plus = 1, [], False
     while depth > 0 and (token := TOKEN.match(text, at)):
         at = token.end()
         letter = token.group()
         if token[1] is not None:
             if depth == 1 and not behind_plus:
-                found.append((token[1], text[at:].lstrip().startswith("+")))
+                found.append((token.start(), token[1], text[at:].lstrip().startswith("+")))
         elif letter in "()":
             depth += 1 if letter == "(" else -1
         if not letter.isspace():

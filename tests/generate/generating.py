@@ -1,10 +1,15 @@
 """Runs the generator for the tests."""
+import contextlib
+import io
+import os
 import pathlib
-import subprocess
+import runpy
 import sys
 import tempfile
 
 ROOT = pathlib.Path(__file__).parents[2]
+sys.path.insert(0, str(ROOT / "generate"))
+run_generator = runpy.run_path(str(ROOT / "generate/__main__.py"))["main"]
 temporary = tempfile.TemporaryDirectory()  # goes with the tests
 
 
@@ -13,6 +18,9 @@ def generate(files, *options):
     folder = pathlib.Path(tempfile.mkdtemp(dir=temporary.name))
     for name, text in files.items():
         (folder / name).write_text(text)
-    run = subprocess.run([sys.executable, ROOT / "generate", "--out", "out", *options, "."], cwd=folder, capture_output=True, text=True)
-    assert (run.returncode == 0) == (run.stderr == ""), run.stderr
-    return run.stderr.strip(), folder / "out"
+    said = io.StringIO()
+    os.chdir(folder)
+    with contextlib.redirect_stderr(said):
+        failed = run_generator(["--out", "out", *options, "."])
+    assert bool(failed) == bool(said.getvalue())
+    return said.getvalue().strip(), folder / "out"

@@ -31,6 +31,7 @@ class Screens(unittest.TestCase):
             ('help({"Key1", late ? "Key3" : "Key1"})', "there is no text Key3"),
             ('alert(formatText(l_lang->getText("Key4"), {"free"}))', "there is no text Key4"),
             ('getText("Kee" + std::to_string(n))', "there is no text Kee..."),
+            ('const char* names[] = {"Key1", "Key7", "A7"}', "there is no text Key7"),
             ('l_command->createModule("C")', "there is no module C; if it is still to come, a layout text says: planned C"),
         ]:
             said, _ = generate({"A.ui": layout, "A.cpp": f"LOGIC(A)\nl_lang->{line};" if line.startswith("get") else f"LOGIC(A)\n{line};"},
