@@ -1,18 +1,4 @@
-"""Reads the message files, which say what the client and the game server tell each other:
-
-    request CG_ATTACK_RAID 9031      # its number
-        byte raidType                # its fields, in the order in which they travel
-        int[] heroIds                # a list
-
-    event GC_RAID_BOXES 9032
-        record[] boxes               # records that only this event has
-            int id
-            BonusEntry[] bonuses     # records that stand above, or in shared.msg
-        local int openedBox          # never travels: a store sets it for later listeners
-
-Each record ends with a text `extraInfo` that isn't written here. Some words are rare. Behind a number, `bare`: without extraInfo, and
-`spare`: another event has the same number and is the one that is heard. Before a name, `again`: the field travels here too, and the
-last to come counts."""
+"""Reads the message files (*.msg): what the client and the game server tell each other. docs/messages.md shows the language."""
 import re
 from dataclasses import dataclass, field
 from itertools import takewhile

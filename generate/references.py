@@ -1,5 +1,5 @@
 """Checks what the rows of the game's tables say of each other: what a cell points to is there, ranges don't overlap, no key is missing.
-The table files tell what holds for a column. docs/architecture.md shows how."""
+The table files tell what holds for a column. docs/tables.md shows how."""
 import re
 
 # The kinds of rewards: how rows call them, their number, and the table whose rows they are.

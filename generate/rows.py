@@ -1,4 +1,4 @@
-"""Makes the client's database of the row files (config/<table>.rows). docs/architecture.md shows how they are written."""
+"""Makes the client's database of the row files (config/<table>.rows). docs/tables.md shows how they are written."""
 import functools
 import itertools
 import math

@@ -1,4 +1,4 @@
-"""Reads the layout texts (control/*.ui) into modules with their widgets. docs/architecture.md shows the language."""
+"""Reads the layout texts (control/*.ui) into modules with their widgets. docs/screens.md shows the language."""
 import functools
 import pathlib
 import re

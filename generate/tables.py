@@ -1,4 +1,4 @@
-"""Reads the table files (*.tables): the game's tables with their columns. docs/architecture.md shows the language."""
+"""Reads the table files (*.tables): the game's tables with their columns. docs/tables.md shows the language."""
 import re
 from dataclasses import dataclass, field
 
