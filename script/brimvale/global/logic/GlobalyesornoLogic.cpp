@@ -1,0 +1,27 @@
+#include "Globalyesorno.ui.h"
+#include "base/Services.h"
+#include "brimvale/language/Lang.h"
+
+class GlobalyesornoLogic : public GlobalyesornoBase {
+    std::function<void()> callback, cancelback;
+
+    void updateView(const Globalyesorno& arg) override {
+        callback = arg.callback;
+        cancelback = arg.cancelback;
+        view->Text_1->setString(arg.dis);
+        view->Button_no->setVisible(!arg.oneBtn);
+        setTitle(view->Button_no, arg.noTitle, "Globalyesorno_Button_no");
+        setTitle(view->Button_yes, arg.yesTitle, arg.oneBtn ? "GlobalyesornoLogic0" : "Globalyesorno_Button_yes");
+    }
+    static void setTitle(ui::Button* button, const std::string& title, const char* usual) {
+        button->setString(title.empty() ? l_lang->getText(usual) : title);
+    }
+
+    void onButton_yesClick() override { answer(callback); }
+    void onButton_noClick() override { answer(cancelback); }
+    void answer(std::function<void()> then) {
+        close();  // first: what follows may ask the next question
+        if (then) then();
+    }
+};
+LOGIC(Globalyesorno)
