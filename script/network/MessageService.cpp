@@ -94,6 +94,7 @@ void MessageService::follow(Socket::State state) {
         isconnecting = false;
         silence = 0;
         messageCount = MESSAGECRYPTO == Switch::off ? -1 : 0;
+        messages.clear();  // the server takes nothing before the login
         l_framework->emit(g_signal_Socket_Connected);
     } else if (state == Socket::State::closed && (connected || isconnecting)) {
         const int signal = connected ? g_signal_Socket_Closed : g_signal_Socket_Failure;

@@ -130,16 +130,18 @@ TEST_F(ConnectionTest, MayTryAgainLaterButNotForEver) {
     retriesAfter(5);
 }
 
-TEST_F(ConnectionTest, RequestsAreNumberedAnewOnEachConnection) {
+TEST_F(ConnectionTest, EachConnectionNumbersItsRequestsAndBeginsWithTheHandshake) {
     connect();
-    for (int time = 0; time < 3; ++time) send(CG_PING{time});
-    for (int time = 0; time < 3; ++time) EXPECT_EQ(readRequest(), std::to_string(time) + ": " + RequestRecord(CG_PING{time}).fields);
+    for (int time = 1; time < 4; ++time) send(CG_PING{time});
+    EXPECT_EQ(readRequest(), "0: ");
+    for (int time = 1; time < 4; ++time) EXPECT_EQ(readRequest(), std::to_string(time) + ": " + RequestRecord(CG_PING{time}).fields);
     service.disconnect();
     send(CG_PING{8});
-    send(CG_PING{9});
     service.reconnect();
     server.accept();
-    EXPECT_EQ(readRequest(), "0: " + RequestRecord(CG_PING{8}).fields);
+    hear("connected ");
+    send(CG_PING{9});
+    EXPECT_EQ(readRequest(), "0: ");
     EXPECT_EQ(readRequest(), "1: " + RequestRecord(CG_PING{9}).fields);
 }
 

@@ -5,6 +5,7 @@
 #include "TestServer.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
+#include "brimvale/homemain/model/LoadingView.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Text.h"
@@ -32,6 +33,7 @@ GameTest::GameTest(ui::Size screen) {
     usualConnection = std::exchange(l_messageService, connection.get());
     showScene();
     advance(1 / 30.f);  // the connection stands
+    l_loadingView->removeLoading();
 }
 
 GameTest::~GameTest() {

@@ -32,7 +32,7 @@ public:
     // Each new connection logs in with these, also when a lost one is taken up again. The password rests here and in the
     // system's safe, nowhere else.
     std::string pUserName, pPassword;
-    std::string pLoginType, pSdk_userId;  // of a phone's store
+    std::string pLoginType, pSdk_userId;           // of a phone's store
     void loadAccount(std::function<void()> done);  // that of the last login, if there was one; `done` comes a little later
     void login();                                  // to the chosen server, l_global->server, and keeps the account for the next start
     void forgetAccount();
