@@ -1,0 +1,42 @@
+#pragma once
+
+#include <list>
+#include <string_view>
+#include <unordered_map>
+
+#include "network/item.h"
+
+// The things in one bag, in order. Each is found at once by its slot, its uuid or its template, and stays where it is in memory
+// until it leaves the bag.
+class Bag {
+public:
+    using Place = std::list<BagItem>::iterator;
+
+    Bag() = default;
+    Bag(const Bag&) = delete;  // the indexes lead into the list
+
+    const std::list<BagItem>& getItems() const { return items; }
+    const BagItem* findSlot(int index) const { return find(bySlot, index); }
+    const BagItem* findUUID(std::string_view uuid) const { return find(byUUID, uuid); }
+    const BagItem* findTemplate(int templateId) const { return find(byTemplate, templateId); }
+    auto withTemplate(int templateId) const { return byTemplate.equal_range(templateId); }
+
+    void add(const BagItem& item);
+    bool replace(const BagItem& item);  // what lies in its slot; false: nothing does
+    bool remove(int index);
+
+    int capacity = 0;
+
+private:
+    template <class Index, class Key>
+    static const BagItem* find(const Index& index, Key key) {
+        const auto found = index.find(key);
+        return found == index.end() ? nullptr : &*found->second;
+    }
+    void enter(Place place);
+    void forget(Place place);
+
+    std::list<BagItem> items;
+    std::unordered_multimap<int, Place> bySlot, byTemplate;
+    std::unordered_multimap<std::string_view, Place> byUUID;  // the texts are those of the items
+};
