@@ -1,10 +1,46 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
-// The bridge to a phone's store (l_sdk). This one is a desktop's, which has no store: it is ready at once.
+#include "base/Value.h"
+
+// The bridge to a phone's store (l_sdk), which knows accounts, payment and notifications. This one is a desktop's, which has no
+// store: it is ready at once and has nothing to tell. hostConfig.USEDSDK says whether there is more behind it.
 class SdkManager {
 public:
     virtual ~SdkManager() = default;
-    virtual void initSDK(std::function<void()> ready) { ready(); }  // `ready` is called once
+    virtual void initSDK(std::function<void()> ready) { ready(); }        // `ready` is called once
+    virtual void onLogout(std::function<void()> /*callback*/) {}          // the player has left the store's account
+    virtual std::string getOpenUDID() { return ""; }                      // names the device; empty: it doesn't
+    virtual std::string getMetadata(const std::string& /*name*/) { return ""; }  // of the application's package
+    virtual std::string getBundleID() { return ""; }
+
+    // Reports, for whoever counts players.
+    virtual void reportLogin(const std::string& /*account*/, int /*serverId*/, const std::string& /*sdkUserId*/) {}
+    virtual void sendReport(const std::string& /*event*/, int /*value*/, const Value& /*details*/ = {}) {}
+    virtual void sendTrackEvent(const std::string& /*event*/, const Value& /*details*/) {}
+    struct RoleData {
+        int64_t roleId;
+        std::string roleName;
+        int roleLevel;
+        int zoneId;  // the game server
+        std::string zoneName;
+        int userBalances;  // gold that was paid for
+        int userVipLevel;
+        std::string userGang;
+        int64_t roleCreateTime;  // in seconds
+        int playerGender;        // 0 or 1
+        int64_t goldLeft;
+    };
+    virtual void setRoleData(const RoleData&) {}
+
+    // Tells the player something while the client is closed.
+    struct Notification {
+        std::string kind;  // replaces an earlier one
+        std::string type;  // "time_delay": once, in `time` seconds. "time_repeat": each day at this time, "12:00:00"
+        std::string text, time;
+        int dayDelay = 0;  // the first day: 0 is today
+    };
+    virtual void setupNotification(const Notification&) {}
 };

@@ -3,6 +3,7 @@
 #include <optional>
 #include <ranges>
 
+#include "Player.h"
 #include "TestTables.h"
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
@@ -22,6 +23,7 @@
 #include "mvc/framework/Session.h"
 #include "mvc/framework/init.h"
 #include "mvc/instance/view/LayeredScene.h"
+#include "profile/Profile.h"
 
 using namespace CommonUtil;
 
@@ -115,9 +117,9 @@ TEST_F(CommonUtilTest, RewardsAreDescribedByTheirTables) {
 
 TEST_F(CommonUtilTest, RaidsBringWhatTheShownLevelGives) {
     const TestTables tables("create table Hero_HeroLevelUpTemplateVO as select 30 key, 30 raidExp, 0 raidCoin union select 29, 0, 290.5");
-    session.roleLevel = 30;
+    setRole(RoleProperty::LEVEL, 30);
     EXPECT_EQ(getBattleRewardExpValue(2), 60);
-    session.IS_PLAYER_LEVELUP = true;
+    l_profile->role->IS_PLAYER_LEVELUP = true;
     EXPECT_EQ(getBattleRewardCoinValue(2), 581);
 }
 

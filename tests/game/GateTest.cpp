@@ -86,7 +86,7 @@ TEST_F(GateTest, SomeRequestsAreCountedByTheDay) {
     EXPECT_EQ(countSent(CG_GOD_HERO_BOOK_RECRUIT{0}, 2) + countSent(CG_GOD_HERO_BOOK_RECRUIT{1}, 4), 5);
     EXPECT_EQ(floatingText(), "Left today: 3 times");
 
-    session.roleCharacterId = 5;
+    receive(GCCharacterDetailInfoMessage{.extraInfo = R"({"characterId": 5})"});
     EXPECT_EQ(countSent(CG_REFRESH_SHOP{8}, 21), 20);
     TimeUtil::serverAhead = 24 * 60 * 60;
     EXPECT_EQ(countSent(CG_REFRESH_SHOP{8}, 21), 20);

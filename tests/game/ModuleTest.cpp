@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "GameTest.h"
+#include "Player.h"
 #include "Trial.ui.h"
 #include "base/PanelEnum.h"
 #include "base/Services.h"
@@ -14,7 +15,6 @@
 #include "engine/scene/Director.h"
 #include "engine/widget/ListView.h"
 #include "mvc/framework/Framework.h"
-#include "mvc/framework/Session.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/view/BgEnum.h"
@@ -174,8 +174,8 @@ TEST_F(Modules, TheBackKeyClosesTheTopOfEachScene) {
     ui::director().popScene();
     advance(0);
 
-    session.roleLevel = 3;
-    l_guideModel->guideInfo.clear();
+    setRole(RoleProperty::LEVEL, 3);
+    l_guideModel->guideOpen = true;
     EXPECT_FALSE(l_command->popModule()) << "new players follow the guide";
     l_guideModel->guideInfo = {l_guideModel->endStepId};
     l_guideModel->guideId = 5;
@@ -185,7 +185,6 @@ TEST_F(Modules, TheBackKeyClosesTheTopOfEachScene) {
     EXPECT_TRUE(!isOpen("A") && isOpen("B"));
     EXPECT_TRUE(l_command->popModule());
     EXPECT_FALSE(l_command->popModule());
-    session = {};
 }
 
 TEST_F(Modules, PanelsHideThoseBeneathUntilTheyClose) {

@@ -2,11 +2,12 @@
 
 #include <stdexcept>
 
-#include "base/Services.h"
+#include "Player.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
+#include "mvc/framework/init.h"
 #include "mvc/instance/model/signal/Signal.h"
 
 namespace {
@@ -27,7 +28,8 @@ protected:
     SignalBusTest() {
         l_framework = nullptr;
         l_framework = &bus;
-        session = {.isServerDataSyncDone = true, .roleLevel = 30};
+        session = {.isServerDataSyncDone = true};
+        setRole(RoleProperty::LEVEL, 30, *before);
     }
     ~SignalBusTest() override {
         listener.stopListening();
@@ -49,7 +51,7 @@ protected:
         return 0;
     }
 
-    Framework* before = std::exchange(l_framework, nullptr);
+    Framework* before = (startServices(), std::exchange(l_framework, nullptr));
     Framework bus;
     SignalListener listener;
     std::string heard;
@@ -154,7 +156,7 @@ TEST_F(SignalBusTest, RefreshesHintsOnceTheBusIsQuiet) {
     EXPECT_EQ(takeHeard(), "16020 forceRefresh");
     EXPECT_EQ(ticksUntilHeard(), 0);
 
-    session.roleLevel = 5;
+    setRole(RoleProperty::LEVEL, 5, *before);
     bus.emit(g_signal_FuncWarnRefresh);
     session.isServerDataSyncDone = false;
     EXPECT_EQ(ticksUntilHeard(), 0);

@@ -9,7 +9,8 @@
 #include "base/TagEnum.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
-#include "mvc/framework/Session.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Role.h"
 
 namespace CommonUtil {
 
@@ -51,7 +52,7 @@ std::string getCurrencyNameById(int id) {
 }
 
 // A new level counts once the player has seen it.
-static int shownLevel() { return session.roleLevel - (session.IS_PLAYER_LEVELUP ? 1 : 0); }
+static int shownLevel() { return l_profile->role->getLevel() - (l_profile->role->IS_PLAYER_LEVELUP ? 1 : 0); }
 
 long long getBattleRewardExpValue(int raids) { return std::llround(raids * hero_HeroLevelUpTemplateVO.getRaidExp(shownLevel())); }
 long long getBattleRewardCoinValue(int raids) { return std::llround(raids * hero_HeroLevelUpTemplateVO.getRaidCoin(shownLevel())); }

@@ -11,6 +11,8 @@
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Role.h"
 
 static constexpr double tickInterval = 1 / 30.;
 
@@ -149,7 +151,7 @@ void SignalBus::tick() {
     if (std::exchange(refreshTopBtn, false)) messageHandout(g_signale_InitTopBtns, "refreshTopBtn");
     if (std::exchange(refreshModule, false)) messageHandout("refresh_homemainview_module", "loadmodule");
     if (isOpen({"WingsMain", "GeneralList2", "GeneralMainView"})) refreshHeroHints();
-    if (session.roleLevel <= 7) refreshHints();
+    if (l_profile->role->getLevel() <= 7) refreshHints();
     if (isOpen({"RushResult", "GlobalBonus"})) {
         quiet = 0;
         return;

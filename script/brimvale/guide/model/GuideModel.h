@@ -1,15 +1,31 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
-// The tutorial (l_guideModel). There is none: it hears what the screens do, and counts as finished.
+// The tutorial (l_guideModel). There is none yet: it hears what happens, and is off.
 class GuideModel {
 public:
-    enum class Condition { VIEW_SHOW, PANEL_OPEN, PANEL_CLOSE };
+    enum class Condition {
+        VIEW_SHOW,  // these three with the name of a module
+        PANEL_OPEN,
+        PANEL_CLOSE,
+        NETWORK_CONNECT,
+        ENTER_CITY,
+        HERO_EQUIP_ENHANCE,  // with the level
+        ONEQUIPWEAR,         // with the item
+    };
     void trigger(Condition, const std::string& /*moduleName*/) {}
+    void trigger(Condition, int /*number*/ = 0) {}
 
-    int guideId = 0;                        // the one that runs; 0: none
-    int endStepId = 1;                      // the last one
-    std::vector<int> guideInfo{endStepId};  // those finished
+    bool guideOpen = false;      // it is on
+    int guideId = 0;             // the step that runs; 0 or less: none
+    int endStepId = 1;           // the last one
+    std::vector<int> guideInfo;  // those finished
+    bool isupdate = false;       // the opening battle has been shown or skipped
+    bool isReconnect = false;
+
+    bool isRunning() const { return guideOpen && guideId > 0; }
+    bool isFinished() const { return !guideOpen || std::ranges::count(guideInfo, endStepId); }
 };

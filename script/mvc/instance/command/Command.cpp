@@ -9,11 +9,12 @@
 #include "engine/scene/Director.h"
 #include "mvc/framework/BaseControl.h"
 #include "mvc/framework/Framework.h"
-#include "mvc/framework/Session.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/Sound/SoundManager.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "mvc/instance/view/BgEnum.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Role.h"
 
 static void playSound(const ModuleConfigEntry& entry, const std::string& sound) {
     if (entry.layerTag == TagEnum::uiTag) l_soundMananegr->playEffect(sound);
@@ -70,9 +71,8 @@ void Command::pushModule(const std::string& name, bool forceCloseByPhoneBack) { 
 
 // New players first follow the guide.
 static bool mayGoBack() {
-    const bool guided = std::ranges::find(l_guideModel->guideInfo, l_guideModel->endStepId) == l_guideModel->guideInfo.end();
-    if (guided && session.roleLevel >= 1 && session.roleLevel <= 6) return false;
-    return l_guideModel->guideId <= 0;
+    const int level = l_profile->role->getLevel();
+    return !l_guideModel->isRunning() && (l_guideModel->isFinished() || level < 1 || level > 6);
 }
 
 bool Command::popModule() {

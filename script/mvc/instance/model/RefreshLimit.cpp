@@ -11,7 +11,6 @@
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/Framework.h"
-#include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
 #include "network/LongText.h"
 #include "network/Message.h"
@@ -20,6 +19,8 @@
 #include "network/godBook.h"
 #include "network/guildCamp.h"
 #include "network/shop.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Role.h"
 
 static constexpr int maxcount = 20;
 
@@ -57,7 +58,7 @@ bool countRefresh(const RequestRecord& request) {
     if (rule == std::end(rules) || CLOSE_REFRESH_SWITCH == Switch::on) return true;
 
     const Value fields = request.toValue();
-    std::string key = longToText(session.roleCharacterId) + std::to_string(rule->type);
+    std::string key = longToText(l_profile->role->getRoleCharacterId()) + std::to_string(rule->type);
     if (rule->isclass) key += fields[rule->isclass].toText();
     const std::string countKey = key + "cnt", timeKey = key + "timestamp";
 

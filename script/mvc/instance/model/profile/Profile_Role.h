@@ -38,6 +38,7 @@ public:
 
     long long getClientTimeStamp() const;  // the server's clock
 
+    bool IS_PLAYER_LEVELUP = false;  // and still to be told
     int getLevel() const { return number(LEVEL); }
     int getVip() const { return number(VIP_LEVEL); }
     int getCurRechargeGold() const { return number(VIP_EXP); }
