@@ -5,6 +5,7 @@
 
 #include "base/Json.h"
 #include "base/Services.h"
+#include "base/util/Records.h"
 #include "brimvale/common/model/LangUtil.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
@@ -13,11 +14,7 @@
 #include "profile/Profile.h"
 #include "profile/Profile_Friend.h"
 
-static std::optional<int64_t> senderOf(const std::string& extraInfo) { return textToLong(json2tableOrNull(extraInfo)["sender"].toText()); }
-
-static bool isBlackListed(std::optional<int64_t> charId) {
-    return std::ranges::any_of(l_profile->friend_->getBlackList(), [&](const RoleBrief& role) { return role.charId == charId; });
-}
+static int64_t senderOf(const std::string& extraInfo) { return idOf(json2tableOrNull(extraInfo)["sender"]); }
 
 Profile_Mails::Profile_Mails() {
     on(GC_MAIL_LIST, [this](const GCMailListMessage& list) {
@@ -27,7 +24,7 @@ Profile_Mails::Profile_Mails() {
     });
 
     on(GC_MAIL_UPDATE, [this](const GCMailUpdateMessage& update) {
-        if (!isBlackListed(senderOf(update.extraInfo))) mailList.push_back(update.mail);
+        if (!findBy(l_profile->friend_->getBlackList(), &RoleBrief::charId, senderOf(update.extraInfo))) mailList.push_back(update.mail);
         emit(g_signal_MailList_Update);
     });
 

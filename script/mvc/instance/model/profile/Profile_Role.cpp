@@ -7,11 +7,6 @@
 #include "network/LongText.h"
 #include "network/login.h"
 
-// Ids stand in JSON as numbers, large ones as hexadecimal digits.
-static int64_t idOf(const Value& value) {
-    return std::holds_alternative<std::string>(value.getHeld()) ? textToLong(value.toText()).value_or(0) : value.toInt();
-}
-
 static RoleRecord makeRole(const GCCharacterDetailInfoMessage& detail) {
     const Value extra = json2tableOrNull(detail.extraInfo);
     RoleRecord role{detail.characterInfo};
