@@ -30,7 +30,7 @@ static bool play(const Options& options) {
     bool done = true;
     if (!options.shot.empty())
         done = savePicture(window, options.shot);
-    else if (window.isVisible() || !options.host.empty())
+    else if (window.isVisible() || options.unseen)
         window.run();
     else
         done = savePicture(window, folder + "/first-screen.png");

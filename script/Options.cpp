@@ -50,6 +50,7 @@ static const Option known[] = {
     {"--server", "HOST:PORT", "game server to play on", readServer},
     {"--account", "NAME", "account to play with", [](Options& o, const std::string& v) { return !(o.account = v).empty(); }},
     {"--agree", "", "you have read the terms and agree", [](Options& o, const std::string&) { return o.agree = true; }},
+    {"--unseen", "", "play on without a display", [](Options& o, const std::string&) { return o.unseen = true; }},
     {"--messages", "", "show what the client and the server say", [](Options& o, const std::string&) { return o.messages = true; }},
     {"--help", "", "this list", [](Options& o, const std::string&) { return o.help = true; }},
 };

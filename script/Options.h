@@ -11,7 +11,8 @@ struct Options {
     std::string host;               // the game server
     int port = 0;
     std::string account;
-    bool agree = false;  // the player has read the terms
+    bool agree = false;     // the player has read the terms
+    bool unseen = false;    // go on although nobody can see it
     bool messages = false;  // write what goes to the server and comes from it to the log
     bool help = false;
 };

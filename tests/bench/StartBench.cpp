@@ -25,7 +25,7 @@ static Start start(const char* program) {
             setenv("SDL_VIDEODRIVER", "offscreen", 1);
             setenv("XDG_DATA_HOME", "/nonexistent", 1);  // the first start of a new player
             if (!std::freopen("/dev/null", "w", stdout) || !std::freopen("/dev/null", "w", stderr)) _exit(1);
-            execl((folder / program).c_str(), program, "--server", "localhost:1", nullptr);  // unseen, it plays only on a server
+            execl((folder / program).c_str(), program, "--server", "localhost:1", "--unseen", nullptr);
             _exit(1);
         }
         wait4(child, &end, 0, &used);

@@ -1,0 +1,33 @@
+"""A game server to practise on: it keeps your roles, decides by the game's tables and misbehaves when you tell it to."""
+import argparse
+import os
+import pathlib
+import socket
+
+DATA = os.environ.get("XDG_DATA_HOME") or os.path.expanduser("~/.local/share")
+ROOT = pathlib.Path(__file__).parents[1]
+
+
+def main():
+    parser = argparse.ArgumentParser(prog="practice", description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter,
+                                     epilog="It prints its address, for ./play --server, and ends with its standard input. A line there is "
+                                            "a command.\nWith the name of a message, as in 'cut GC_ROLE_LIST', it waits for that message.")
+    parser.add_argument("--port", type=int, default=0, help="a free one unless you say which")
+    parser.add_argument("--save", default=f"{DATA}/brimvale/practice", metavar="FILE", help="where the roles are (%(default)s)")
+    parser.add_argument("--tables", default=ROOT / "build/play/generated/config/config.txt", metavar="FILE",
+                        help="the game's tables, as a build makes them")
+    parser.add_argument("commands", nargs="*", metavar="COMMAND", help="what to obey first")
+    options = parser.parse_args()
+
+    listener = socket.create_server(("127.0.0.1", options.port))
+    print("{}:{}".format(*listener.getsockname()), flush=True)  # clients can connect while the rest is loaded
+    from game import tables
+    from server import Server
+    tables.file = options.tables
+    server = Server(listener, options.save)
+    for command in options.commands:
+        server.obey(command)
+    server.run()
+
+
+main()

@@ -1,0 +1,94 @@
+"""How the server misbehaves when it is told to."""
+import random
+from dataclasses import dataclass, field
+
+import wire
+from game import OKAY, say
+
+LOGIN_ALERT = 1  # the kind of alert box that ends the game
+
+
+@dataclass
+class Faults:
+    silent: bool = False
+    crumbs: bool = False
+    full: bool = False
+    waiting: dict = field(default_factory=dict)  # message: the command to obey when it is due
+
+
+def cut(server):
+    for client in [*server.clients]:
+        client.end()
+
+
+def be(fault):
+    def begin(server):
+        setattr(server.faults, fault, True)
+    return begin
+
+
+def behave(server):
+    server.faults = Faults()
+    server.open()
+
+
+def refuse(server):
+    server.close()
+    cut(server)
+
+
+def junk(server):
+    unknown = max(record.number for record in wire.records.values()) + 1
+    for client in [*server.clients]:
+        client.send(wire.pack(unknown, b"?"))
+        for name in ("GC_ROLE_LIST", "GC_BAG_UPDATE", "GC_SYSTEM_NOTICE"):
+            client.send(wire.pack(wire.records[name].number, random.randbytes(30)))
+
+
+def noise(server):
+    for client in [*server.clients]:
+        client.send(b"\0\3" + random.randbytes(500))
+
+
+def kick(server):
+    for client in [*server.clients]:
+        kick_out(client)
+
+
+def kick_out(client):
+    client.tell("GC_ALERT_BOX", alertType=LOGIN_ALERT, mainButtontText=OKAY, **say("Your account is used elsewhere.", "content", extra="kicked"))
+
+
+COMMANDS = {
+    "cut": (cut, "end all connections"),
+    "refuse": (refuse, "the same, and accept no new ones"),
+    "silent": (be("silent"), "answer nothing"),
+    "crumbs": (be("crumbs"), "send each byte by itself"),
+    "full": (be("full"), "let nobody log in"),
+    "kick": (kick, "throw the players out"),
+    "junk": (junk, "send messages that make no sense"),
+    "noise": (noise, "send bytes that are no messages, so that only a new connection helps"),
+    "behave": (behave, "stop all that"),
+}
+HELP = "\n".join(f"  {word:8}{does}" for word, (_, does) in COMMANDS.items())
+
+
+def obey(server, line):
+    """COMMAND or COMMAND MESSAGE: now, or once when that message is due. Gives back what is wrong with it."""
+    command, *messages = line.split()
+    if command not in COMMANDS:
+        return f"there is no command {command}. There are:\n{HELP}"
+    if not messages:
+        COMMANDS[command][0](server)
+    elif messages[0] not in wire.records:
+        return f"there is no message {messages[0]}"
+    else:
+        server.faults.waiting[messages[0]] = command
+    return ""
+
+
+def is_due(server, message):
+    """Whether a message is to come through, after what has waited for it."""
+    if message in server.faults.waiting:
+        COMMANDS[server.faults.waiting.pop(message)][0](server)
+    return not server.faults.silent

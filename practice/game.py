@@ -1,0 +1,117 @@
+"""What the game's rules are written with. Each file in rules/ is one feature and joins by itself:
+
+    class Fountain(Part):
+        def new(self, role):                   # what a role begins with; roles made before the feature was get it, too
+            return {"coins": 0}
+
+        def tell(self, role, fountain):        # at login and whenever a rule has changed it
+            role.tell("GC_FOUNTAIN", coins=fountain["coins"])
+
+    @answer("CG_THROW_COIN")
+    def throw_coin(role, ask):
+        role.pay([Bonus(CURRENCY, SILVER, 1)])  # refuses when there is none
+        role.fountain["coins"] += 1
+
+A rule that refuses has changed nothing. What a rule has changed is on the disk before the player hears of it."""
+import sqlite3
+from collections import namedtuple
+from functools import cache
+
+answers = {}         # of requests in the game, by name: rule(role, ask)
+client_answers = {}  # of those that come before a role is in the game: rule(client, ask)
+parts = {}           # of roles, by name: Part
+goods = {}           # what can be given and paid, by its kind: Goods
+
+Bonus = namedtuple("Bonus", "type id count")  # a reward or a price
+CURRENCY, ITEM, HERO, EXP, PIECE, VIP_EXP, CHOICE = range(1, 8)  # kinds of them
+GOLD, SILVER, FOOD, ENERGY = 1, 3, 4, 5  # currencies
+
+
+class Refusal(Exception):
+    """Tells the player why not."""
+
+
+def answer(request, rules=answers):
+    def keep(rule):
+        rules[request] = rule
+        return rule
+    return keep
+
+
+def answer_client(request):
+    return answer(request, client_answers)
+
+
+# The client looks up what the server says by number. Texts of the practice server are English and come whole, as the value of a text
+# that is nothing else (brimvale/language/server.ui).
+ANY_TEXT, OKAY = 2000000001, 2000000002
+
+
+def say(words, field="msg", **extra):
+    """The fields of an event that says something. A list of texts is said as one."""
+    spoken = {"langs": [ANY_TEXT, 1]}
+    return {field: [spoken] if field == "content" else spoken, "extraInfo": {"1": words, **extra}}
+
+
+class Part:
+    """A part of each role: plain dictionaries, lists, numbers and texts, found as role.<name of the class>."""
+
+    def __init_subclass__(cls):
+        parts[cls.__name__.lower()] = cls()
+
+    def new(self, role):
+        return {}
+
+    def tell(self, role, now):
+        """Sends the whole part."""
+
+    def tell_change(self, role, before, now):
+        """Sends what a rule has changed. A part with much in it sends less than all."""
+        self.tell(role, now)
+
+    def rise(self, role, now):
+        """The role has reached a new level or VIP level."""
+
+
+class Goods:
+    """A kind of bonus. Kinds that nobody pays with have no count."""
+
+    def __init_subclass__(cls, kind):
+        goods[kind] = cls()
+
+    def count(self, role, id):
+        return 0
+
+    def add(self, role, id, count):
+        """Takes some when the count is negative; they are there."""
+
+
+# The game's tables
+
+class Row:
+    """A row of a table: its columns are attributes. Numbers that nobody has written are 0."""
+
+    def __init__(self, cursor, values):
+        self.__dict__ = {column[0]: value for column, value in zip(cursor.description, values)}
+
+    def bonuses(self, name):
+        """Rewards or prices that stand in numbered columns."""
+        columns = vars(self)
+        run = []
+        while (kind := columns.get(f"{name}_bonusType{len(run)}")):
+            run.append(Bonus(kind, *(columns[f"{name}_bonus{part}{len(run)}"] for part in ("Id", "Count"))))
+        return run
+
+
+class Tables:
+    file = None  # the database that the build makes for the client, too
+
+    @cache
+    def __getattr__(self, name):
+        """All rows of a table, by key."""
+        with sqlite3.connect(f"file:{self.file}?mode=ro", uri=True) as database:
+            database.row_factory = Row
+            return {row.key: row for row in database.execute(f'select * from "{name}"')}
+
+
+tables = Tables()

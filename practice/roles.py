@@ -1,0 +1,129 @@
+"""Accounts and their roles, kept in one small file."""
+import hashlib
+import os
+import sqlite3
+from ast import literal_eval
+
+from game import Refusal, goods, parts
+
+
+class Role:
+    """One player in the world. Its parts are attributes; see game.Part."""
+
+    def __init__(self, number, account, name, saved):
+        self.id, self.account, self.name = number, account, name
+        self.saved = saved  # {part: text}
+        self.parts = {part: literal_eval(text) for part, text in saved.items()}
+        self.client = None  # while the player is here
+        self.events = []    # to send when the rule is done
+
+    def __getattr__(self, part):
+        if part not in parts:
+            raise AttributeError(f"roles have no {part}")
+        if part not in self.parts:
+            self.parts[part] = parts[part].new(self)
+        return self.parts[part]
+
+    def tell(self, event, /, **fields):
+        self.events.append((event, fields))
+
+    def give(self, bonuses):
+        """Rewards, which the player sees."""
+        for type, id, count in bonuses:
+            goods[type].add(self, id, count)
+        self.tell("GC_GAIN_ITEM_POPUP", gainItems=[{"bonusType": type, "bonusId": id, "bonusCount": count} for type, id, count in bonuses])
+
+    def pay(self, prices):
+        for type, id, count in prices:
+            if goods[type].count(self, id) < count:
+                raise Refusal("You do not have enough for that.")
+            goods[type].add(self, id, -count)
+
+    def rise(self):
+        for name, part in parts.items():
+            part.rise(self, getattr(self, name))
+
+    def changed(self):
+        """{part: text} of what isn't saved yet. Texts are as Python writes them: numbers can be keys."""
+        texts = {part: repr(state) for part, state in self.parts.items()}
+        return {part: text for part, text in texts.items() if self.saved.get(part) != text}
+
+    def restore(self):
+        for part in self.changed():
+            del self.parts[part]
+            if part in self.saved:
+                self.parts[part] = literal_eval(self.saved[part])
+        self.events.clear()
+
+
+class Roles:
+    def __init__(self, path):
+        os.makedirs(os.path.dirname(path) or ".", exist_ok=True)
+        self.file = sqlite3.connect(path, isolation_level=None)
+        self.file.executescript("""
+            pragma journal_mode = wal;
+            pragma synchronous = normal;
+            create table if not exists account (name text primary key, salt blob, password blob);
+            create table if not exists role (id integer primary key, account text, name text unique);
+            create table if not exists part (role integer, name text, state text, primary key (role, name)) without rowid;""")
+        self.loaded = {}
+
+    def admits(self, account, password):
+        """The first login of an account sets its password."""
+        known = self.file.execute("select salt, password from account where name = ?", (account,)).fetchone()
+        salt = known[0] if known else os.urandom(16)
+        digest = hashlib.scrypt(password.encode(), salt=salt, n=1 << 12, r=8, p=1)
+        if not known:
+            self.file.execute("insert into account values (?, ?, ?)", (account, salt, digest))
+        return not known or known[1] == digest
+
+    def of(self, account):
+        return [role for role in self.all() if role.account == account]
+
+    def all(self):
+        return [self.load(number) for number, in self.file.execute("select id from role order by id").fetchall()]
+
+    def named(self, name):
+        """None: nobody has this name."""
+        found = self.file.execute("select id from role where name = ?", (name,)).fetchone()
+        return self.load(*found) if found else None
+
+    def load(self, number):
+        """None: there is no such role."""
+        if number not in self.loaded:
+            found = self.file.execute("select id, account, name from role where id = ?", (number,)).fetchone()
+            if not found:
+                return None
+            saved = dict(self.file.execute("select name, state from part where role = ?", (number,)))
+            self.loaded[number] = Role(*found, saved)
+        return self.loaded[number]
+
+    def create(self, account, name):
+        number = self.file.execute("insert into role (account, name) values (?, ?)", (account, name)).lastrowid
+        return self.load(number)
+
+    def rename(self, role, name):
+        self.file.execute("update role set name = ? where id = ?", (name, role.id))
+        role.name = name
+
+    def commit(self):
+        """Saves what the last rule has changed, all or nothing, and lets the players know."""
+        changes = [(role, changed) for role in self.loaded.values() if (changed := role.changed())]
+        if not changes:
+            return
+        self.file.execute("begin")
+        self.file.executemany("replace into part values (?, ?, ?)",
+                              [(role.id, part, text) for role, changed in changes for part, text in changed.items()])
+        self.file.execute("commit")
+        for role, changed in changes:
+            answers, role.events = role.events, []
+            for part, text in changed.items():
+                if part in role.saved:
+                    parts[part].tell_change(role, literal_eval(role.saved[part]), role.parts[part])
+            role.events += answers  # they come when the player's state is up to date
+            role.saved |= changed
+
+    def forget(self):
+        """What the last rule has changed was never so."""
+        for role in self.loaded.values():
+            role.restore()

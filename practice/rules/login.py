@@ -1,0 +1,101 @@
+"""The way into the game: handshake, login, the account's roles, a new one, and all that a role knows when it enters."""
+import random
+import time
+
+from faults import kick_out
+from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, answer_client, parts
+from rules.role import LEVEL
+
+FIGURES = {1: 1001, 2: 1002}  # what a new role can look like: the hero that it is
+SEXES = {1001: 1, 1002: 0}
+COUNTRIES = range(1, 5)
+WELCOME = 100  # gold for those who join the recommended country
+
+FIRST_NAMES = ("Ada Bess Clara Dora Edda Flora Gwen Hilda Ivy Joan Kitty Lotte Mabel Nora Olive Prue Rosa Sally Thea Una Vera Wilma".split(),
+               "Alf Ben Clem Dan Emmet Frank Gil Hugh Ivo Jack Kit Leo Max Noel Otto Paul Ralph Sam Tom Ulf Vince Will".split())
+LAST_NAMES = "Ash Birch Brook Cotter Dale Elder Fern Gale Heath Knoll Larch Moss North Oakes Pike Reeve Stone Thorn Vale Wold".split()
+
+
+class About(Part):
+    """What a role was created with."""
+
+    def new(self, role):
+        return {"hero": FIGURES[1], "country": 1, "created": int(time.time())}
+
+
+@answer_client("CG_HANDSHAKE")
+def shake_hands(client, ask):
+    client.tell("GC_HANDSHAKE")
+
+
+@answer_client("CG_PLAYER_LOGIN")
+def log_in(client, ask):
+    if client.server.faults.full:
+        return client.tell("GC_LOGIN_FAILED", errorMessage="The server is full. Please come back later.")
+    if not ask.account or not client.server.roles.admits(ask.account, ask.password):
+        return client.tell("GC_LOGIN_FAILED", errorMessage="Account and password do not match.")
+    client.account = ask.account
+    tell_roles(client)
+
+
+def tell_roles(client):
+    client.tell("GC_ROLE_LIST", roleList=[describe(role) for role in client.server.roles.of(client.account)])
+
+
+def describe(role):
+    hero = role.about["hero"]
+    return {"roleUUID": role.id, "name": role.name, "level": role.properties[LEVEL], "icon": hero, "hairImg": hero, "country": role.about["country"]}
+
+
+@answer_client("CG_LOGIN_GET_NAME")
+def suggest_name(client, ask):
+    name = f"{random.choice(FIRST_NAMES[ask.sex == 1])} {random.choice(LAST_NAMES)}"
+    if client.server.roles.named(name):
+        return suggest_name(client, ask)
+    client.tell("GC_LOGIN_GET_NAME", name=name)
+
+
+@answer_client("CG_INITROLE_TEMPLATE")
+def offer_figures(client, ask):
+    client.tell("GC_INITROLE_TEMPLATE", initRoleList=[{"id": id, "hairImg": hero, "sex": SEXES[hero]} for id, hero in FIGURES.items()],
+                recommendCountry=recommended(client.server.roles), reward=WELCOME, currencyType=GOLD)
+
+
+def recommended(roles):
+    countries = [role.about["country"] for role in roles.all()]
+    return min(COUNTRIES, key=countries.count)
+
+
+@answer_client("CG_CREATE_ROLE")
+def create_role(client, ask):
+    name, roles = ask.name.strip(), client.server.roles
+    fault = ("Please log in first." if not client.account else "Names have 2 to 16 letters." if not 2 <= len(name) <= 16 else "Somebody has this name already." if roles.named(name) else
+             "There is no such hero or country." if ask.id not in FIGURES or ask.countryid not in COUNTRIES else "")
+    client.tell("GC_CREATE_ROLE_RESULT", success=not fault)
+    if fault:
+        raise Refusal(fault)
+    welcome = WELCOME * (ask.countryid == recommended(roles))
+    role = roles.create(client.account, name)
+    role.about.update(hero=FIGURES[ask.id], country=ask.countryid)
+    role.give([Bonus(CURRENCY, GOLD, welcome)])
+    tell_roles(client)
+
+
+@answer_client("CG_ROLE_ENTER")
+def enter(client, ask):
+    role = client.server.roles.load(ask.roleUUID)
+    if not role or role.account != client.account:
+        raise Refusal("This role is not yours.")
+    if role.client:
+        kick_out(role.client)
+    client.role, role.client = role, client
+    role.tell("GC_CHARACTER_DETAIL_INFO", characterInfo=describe(role), extraInfo={
+        "characterId": role.id, "userId": role.account, "createTime": role.about["created"] * 1000, "comment": 1, "rank": 0})
+    for name, part in parts.items():
+        part.tell(role, getattr(role, name))
+    role.tell("GC_LOGIN_NOTIC_FINISHED")
+
+
+@answer("CG_ENTER_GAME")
+def enter_game(role, ask):
+    role.tell("GC_ENTER_GAME")

@@ -1,0 +1,63 @@
+#include "PracticeServer.h"
+
+#include <fcntl.h>
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <filesystem>
+
+#include "engine/platform/Files.h"
+
+void PracticeServer::start(const std::vector<std::string>& first) {
+    if (folder.empty()) {
+        std::string name = testing::TempDir() + "practiceXXXXXX";
+        folder = mkdtemp(name.data());
+    }
+    std::vector<std::string> arguments = {"python3", std::filesystem::path(files().find("practice/__main__.py")).parent_path(), "--port",
+                                          std::to_string(port), "--save", folder + "/save", "--tables", files().find("config/config.txt")};
+    arguments.insert(arguments.end(), first.begin(), first.end());
+    std::vector<char*> list;
+    for (std::string& argument : arguments) list.push_back(argument.data());
+    list.push_back(nullptr);
+
+    int in[2], out[2];
+    if (pipe2(in, O_CLOEXEC) != 0 || pipe2(out, O_CLOEXEC) != 0) return ADD_FAILURE() << "no pipe", void();
+    process = fork();
+    if (process == 0) {
+        dup2(in[0], 0);
+        dup2(out[1], 1);
+        dup2(open((folder + "/log").c_str(), O_WRONLY | O_CREAT | O_APPEND, 0600), 2);
+        execvp(list[0], list.data());
+        _exit(127);
+    }
+    close(in[0]);
+    close(out[1]);
+    commands = in[1];
+    std::string address;
+    for (char letter; read(out[0], &letter, 1) == 1 && letter != '\n';) address += letter;
+    close(out[0]);
+    port = std::atoi(address.substr(address.find(':') + 1).c_str());
+    EXPECT_GT(port, 0) << log();
+}
+
+PracticeServer::~PracticeServer() {
+    kill();
+    std::filesystem::remove_all(folder);
+}
+
+void PracticeServer::obey(const std::string& command) const {
+    const std::string line = command + "\n";
+    EXPECT_EQ(write(commands, line.data(), line.size()), static_cast<ssize_t>(line.size()));
+}
+
+void PracticeServer::kill() {
+    if (!process) return;
+    ::kill(process, SIGKILL);
+    waitpid(process, nullptr, 0);
+    close(commands);
+    process = 0;
+}
+
+std::string PracticeServer::log() const { return files().read(folder + "/log").value_or(""); }

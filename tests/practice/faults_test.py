@@ -1,0 +1,81 @@
+from practising import Player, PracticeTest
+
+
+class FaultsTest(PracticeTest):
+    def test_cut(self):
+        player = self.role()
+        self.command("cut")
+        self.assertEqual(player.listen(), "")
+        self.role()
+
+    def test_cut_when_a_message_is_due(self):
+        for message in ("CG_HANDSHAKE", "GC_HANDSHAKE", "CG_PLAYER_LOGIN", "GC_ROLE_LIST", "CG_ROLE_ENTER", "GC_LOGIN_NOTIC_FINISHED"):
+            with self.subTest(message):
+                self.stop()
+                self.start(f"cut {message}")
+                with self.assertRaises((AssertionError, OSError)):
+                    self.role()
+                self.role()  # it was for once
+
+    def test_silent(self):
+        player = self.role()
+        self.command("silent")
+        player.line.settimeout(0.3)
+        with self.assertRaises(TimeoutError):
+            player.ask("CG_ENTER_GAME")
+        self.command("behave")
+        player.line.settimeout(5)
+        self.assertIn("GC_ENTER_GAME", player.ask("CG_ENTER_GAME"))
+
+    def test_crumbs(self):
+        self.command("crumbs")
+        self.assertIn("GC_ENTER_GAME", self.role().ask("CG_ENTER_GAME"))
+
+    def test_junk(self):
+        player = self.role()
+        self.command("junk")
+        sizes = []
+        for _ in range(4):
+            size = int.from_bytes(player.bytes(2), "big")
+            sizes.append(len(player.bytes(size - 2)) + 2)
+        self.assertEqual(sizes, [5, 34, 34, 34])
+        self.assertIn("GC_ENTER_GAME", player.ask("CG_ENTER_GAME"))
+
+    def test_refuse(self):
+        player = self.role()
+        self.command("refuse")
+        self.assertEqual(player.listen(), "")
+        with self.assertRaises(ConnectionRefusedError):
+            Player(self)
+        self.command("behave")
+        self.command("behave")
+        while True:
+            try:
+                self.role()
+                break
+            except ConnectionRefusedError:
+                pass
+
+    def test_full(self):
+        self.stop()
+        self.start("full")
+        self.assertIn("full", self.player().expect("GC_LOGIN_FAILED").errorMessage)
+
+    def test_kick(self):
+        player = self.role()
+        self.command("kick")
+        self.assertIn('"extra": "kicked"', player.expect("GC_ALERT_BOX").extraInfo)
+        other = self.role()
+        self.role()
+        self.assertIn('"extra": "kicked"', other.expect("GC_ALERT_BOX").extraInfo)
+
+    def test_wrong_commands(self):
+        self.command("dance")
+        self.command("cut CG_DANCE")
+        self.command("")
+        self.server.communicate()
+        self.log.seek(0)
+        said = self.log.read()
+        self.assertIn("there is no command dance. There are:\n  cut", said)
+        self.assertIn("there is no message CG_DANCE", said)
+        self.assertEqual(self.server.returncode, 0)

@@ -1,0 +1,105 @@
+"""A practice server of its own for a test, and players who talk to it."""
+import os
+import pathlib
+import signal
+import socket
+import struct
+import subprocess
+import sys
+import tempfile
+import unittest
+
+ROOT = pathlib.Path(__file__).parents[2]
+sys.path.append(str(ROOT / "practice"))
+import wire  # noqa: E402
+
+events = {record.number: record for record in wire.records.values() if record.kind == "event" and not record.spare}
+
+
+class PracticeTest(unittest.TestCase):
+    def setUp(self):
+        self.folder = tempfile.TemporaryDirectory()
+        self.addCleanup(self.folder.cleanup)
+        self.start()
+
+    def start(self, *commands):
+        """Starts the server, again on the same port if there was one."""
+        port = str(self.address[1]) if hasattr(self, "address") else "0"
+        self.log = open(f"{self.folder.name}/log", "a+", encoding="utf-8")
+        self.addCleanup(self.log.close)
+        self.server = subprocess.Popen([sys.executable, ROOT / "practice", "--port", port, "--save", f"{self.folder.name}/save", "--tables",
+                                        os.environ["TABLES"], *commands], stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=self.log, text=True)
+        self.addCleanup(self.stop)
+        host, port = self.server.stdout.readline().split(":")
+        self.address = host, int(port)
+
+    def stop(self, how=signal.SIGTERM):
+        if self.server.poll() is None:
+            self.server.send_signal(how)
+        self.server.communicate()
+
+    def command(self, line):
+        self.server.stdin.write(line + "\n")
+        self.server.stdin.flush()
+
+    def player(self, account="anna", password="secret"):
+        """Somebody who has logged in."""
+        player = Player(self)
+        player.send("CG_HANDSHAKE")
+        player.expect("GC_HANDSHAKE")
+        player.send("CG_PLAYER_LOGIN", account=account, password=password)
+        return player
+
+    def role(self, account="anna"):
+        """Somebody whose first role is in the game. It is made if there is none."""
+        player = self.player(account)
+        roles = player.expect("GC_ROLE_LIST").roleList
+        if not roles:
+            player.send("CG_CREATE_ROLE", id=1, countryid=2, name=account.title())
+            roles = player.expect("GC_ROLE_LIST").roleList
+        player.send("CG_ROLE_ENTER", roleUUID=roles[0].roleUUID)
+        player.expect("GC_LOGIN_NOTIC_FINISHED")
+        return player
+
+
+class Player:
+    def __init__(self, test):
+        self.line = socket.create_connection(test.address, timeout=5)
+        test.addCleanup(self.line.close)
+        self.rest = b""
+        self.heard = {}  # the last event of each name
+
+    def send(self, request, /, **fields):
+        self.line.sendall(wire.event(request, fields))
+
+    def bytes(self, count):
+        """The next ones; fewer when the connection ends."""
+        while len(self.rest) < count and (more := self.line.recv(1 << 16)):
+            self.rest += more
+        taken, self.rest = self.rest[:count], self.rest[count:]
+        return taken
+
+    def listen(self):
+        """The name of the next event; empty when the connection has ended."""
+        header = self.bytes(4)
+        if len(header) < 4:
+            return ""
+        length, number = struct.unpack(">HH", header)
+        fields = wire.Fields(events[number].name, self.bytes(length - 4))
+        self.heard[events[number].name] = fields.record(events[number])
+        assert not fields.rest, events[number].name
+        return events[number].name
+
+    def expect(self, event):
+        """Listens until an event of this name has come."""
+        while (name := self.listen()) != event:
+            assert name, f"no {event} has come"
+        return self.heard[event]
+
+    def ask(self, request, /, **fields):
+        """What the server says after a request, by name of the events."""
+        self.heard.clear()
+        self.send(request, **fields)
+        self.send("CG_PING", clientTimeStamp=0)
+        self.expect("GC_PING")
+        return self.heard
