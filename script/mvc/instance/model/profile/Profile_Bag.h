@@ -38,13 +38,13 @@ public:
     int64_t getItemCount(int templateId) const;
     const BagItem* getItemById(int templateId) const;  // one of them; null: the player has none
     std::vector<const BagItem*> getItemsById(int templateId) const;
-    std::string getEquipUUidByTid(int templateId) const;              // "": none
+    std::string getEquipUUidByTid(int templateId) const;                // "": none
     std::optional<int> getItemIndexByTemplateId(int templateId) const;  // its slot
 
     // In one bag
-    const BagItem* getDataByIndex(int index, int bagId) const;             // null: the slot is free
+    const BagItem* getDataByIndex(int index, int bagId) const;               // null: the slot is free
     const BagItem& getDataByUUID(const std::string& uuid, int bagId) const;  // an empty one when there is none
-    int getBagIndex(int bagId, int templateId) const;                      // the slot of one; 0: none
+    int getBagIndex(int bagId, int templateId) const;                        // the slot of one; 0: none
 
 private:
     const Bag& bag(int bagId) const;

@@ -1,13 +1,17 @@
 #include "profile/Profile_Character.h"
 
 #include "Consume.tables.h"
+#include "base/Services.h"
 #include "base/util/CommonUtil.h"
+#include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "mvc/instance/model/signal/Signal.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Common.h"
 
 Profile_Character::Profile_Character() {
     on(GC_DAILY_DATA_INFO, [this](const GCDailyDataInfoMessage& info) {
-        for (const auto& entry : info.dailyDatas) dailyData[entry.dailyDataType] = entry;
+        for (const auto& entry : info.dailyDatas) hear(entry);
         emit(g_signal_Daily_Data_Info);
         refreshWarn(kHomeFuncWarnType::kRecharge);
     });
@@ -17,7 +21,38 @@ Profile_Character::Profile_Character() {
     });
 }
 
-void Profile_Character::clear() { Store::clear(); }
+void Profile_Character::hear(const DailyDataEntry& entry) {
+    const int type = entry.dailyDataType;
+    const bool isNew = dailyData.insert_or_assign(type, entry).second;
+    if (!isNew) announce(entry);
+    observed.set(std::to_string(type),
+                 Value::Map{{"curCount", entry.curCount}, {"maxCount", entry.maxCount}, {"extraInfo", entry.extraInfo}});
+}
+
+// Those who show a counter hear of its changes.
+void Profile_Character::announce(const DailyDataEntry& entry) {
+    static const struct {
+        int first, last;
+        SignalKey signal;
+    } signals[] = {
+        {SHOP_REFRESH, SHOP_REFRESH, g_signal_GeneralShopRefrsh},
+        {RANK_LIKE, RANK_LIKE, g_signale_RANK_LIKE_UPDATE},
+        {BABEL_OPEN_COUNT, BABEL_OPEN_COUNT, g_signal_UPDATE_BABEL_OPEN_COUNT},
+        {GUILD_BUILDING_SHOP_FREE_COUNT, GUILD_BUILDING_SHOP_FREE_COUNT, g_signal_alliancecityext_shopcount_refresh},
+        {XIANGFANGZHIZHAN_CHALLENGE, XIANGFANGZHIZHAN_CHALLENGE, g_signal_UPDATE_CHALLENGE_COUNT},
+        {ANJINZHUANPANHUWEI_FREECOUNT, ANJINZHUANPANJIANGJUN_COUNT, "fuguoqiangbing_anjinzhuanpancount_update"},
+        {COLOUR_DARK_ROULETTE_GENERAL_FREE_COUNT, COLOUR_DARK_ROULETTE_HELP_FREE_COUNT, "fuguoqiangbing_colorzhuanpancount_update"},
+        {GILD_GOLD_ROULETTE_GENERAL_FREE_COUNT, FIRE_GOLD_DARK_ROULETTE_HELP_FREE_COUNT, "fuguoqiangbing_colorzhuanpancount_update"},
+        {FIVE_BAGUAZHEN_BUY_TIMES, FIVE_BAGUAZHEN_BUY_TIMES, "FIVE_BAGUAZHEN_BUY_TIMES_UPDATE"},
+    };
+    const int type = entry.dailyDataType;
+    for (const auto& [first, last, signal] : signals)
+        if (first <= type && type <= last) emit(signal);
+
+    if (type == DAILY_RAID_TIMES && entry.curCount < 1) CommonUtil::refreshHomeFuncWarn(kHomeFuncWarnType::kDailyRaid, false);
+    if (type == MAMMON_COUNT) refreshWarn(kHomeFuncWarnType::kActivity);
+    if (type == GOD_HERO_BOOK_CHALLENGE_TIME || type == GOD_HERO_BOOK_FREE_RECRUIT_TIME) refreshWarn(kHomeFuncWarnType::KShenJiang);
+}
 
 const DailyDataEntry& Profile_Character::getDailyDataInfoByType(int type) const {
     static const DailyDataEntry none;
@@ -25,19 +60,30 @@ const DailyDataEntry& Profile_Character::getDailyDataInfoByType(int type) const 
     return found == dailyData.end() ? none : found->second;
 }
 
+const GCWeeklyDataInfoMessage::WeeklyDatas& Profile_Character::getLMZCBossAtkTimes() const {
+    static const WeeklyDataEntry none;
+    const auto found = weeklyData.find(BATTLE_BOSS_ATK_TIMES);
+    return found == weeklyData.end() ? none : found->second;
+}
+
+bool Profile_Character::needShowWSResetWarn() const {
+    return dailyData.contains(KINGDOM_RESET) && used(KINGDOM_RESET) == 0 && l_profile->common->isGameFuncOpen(kGameFuncType::kKingDom);
+}
+
 Profile_Character::Binding Profile_Character::bindDailyDataChange(int type, Callback callback, bool callNow) {
     const auto tell = [this, type, callback = std::move(callback)](const TableModifyEvent&) { callback(getDailyDataInfoByType(type)); };
     return observed.bindTableModify(std::to_string(type), tell, callNow);
 }
 
+// A price list has steps: how many purchases it takes to get there, and what each costs from then on.
 int Profile_Character::getBuyNextCost(int type, int purchases) {
     const auto& prices = consume_DailyConsumeTemplateVO;
     const auto row = std::min<int64_t>(type, prices.getKeyList().back());
-    int last = 0;
-    while (last < 19 && prices.getConsumesTimes(row, last + 1) > 0) ++last;
-    if (last == 0) return 0;
-    while (last > 0 && purchases < prices.getConsumesTimes(row, last)) --last;
-    return static_cast<int>(prices.getConsumesCost(row, last));
+    int step = 0;
+    while (step < 19 && prices.getConsumesTimes(row, step + 1) > 0) ++step;
+    if (step == 0) return 0;
+    while (step > 0 && purchases < prices.getConsumesTimes(row, step)) --step;
+    return static_cast<int>(prices.getConsumesCost(row, step));
 }
 
 int Profile_Character::getBuyNextCountCost(int type, int purchases, int count) {
