@@ -40,6 +40,8 @@ TEST_F(StringUtilTest, Pieces) {
     EXPECT_EQ(split("a,  ", ','), Pieces{"a"});
     EXPECT_EQ(split("", ','), Pieces{});
     EXPECT_EQ(trim(" a b\tc "), "ab\tc");
+    EXPECT_EQ(clearEnterChar("\n a b\t"), "a b");
+    EXPECT_EQ(clearEnterChar("  "), "");
     EXPECT_EQ(removeHtmlTag("a<b>c</b> > d"), "ac  d");
     EXPECT_EQ(getReplacedText("{0}:{1}{0}", {"50%{1}", "x"}), "50%x:x50%x");
     EXPECT_EQ(repeatAndCharText("&{0}{0}", {"&{0}"}), "&{0}{0}");

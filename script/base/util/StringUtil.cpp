@@ -38,6 +38,12 @@ std::string trim(std::string text) {
     return text;
 }
 
+std::string clearEnterChar(std::string_view text) {
+    constexpr const char* spaces = " \t\r\n\f\v";
+    const size_t begin = std::min(text.find_first_not_of(spaces), text.size());
+    return std::string(text.substr(begin, text.find_last_not_of(spaces) + 1 - begin));
+}
+
 std::vector<std::string> split(std::string_view text, char separator) {
     std::vector<std::string> pieces;
     for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1)) pieces.emplace_back(text.substr(0, end));

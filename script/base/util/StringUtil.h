@@ -13,6 +13,7 @@ std::string formatTime(long long milliseconds);  // "05/31/24 17:04:09", local
 std::string shortNumber(double number);          // "9999", from ten thousand on "12.3k", then m and b
 
 std::string trim(std::string text);                                     // without any spaces, also those inside
+std::string clearEnterChar(std::string_view text);                      // without those at its ends
 std::vector<std::string> split(std::string_view text, char separator);  // a blank last piece doesn't count
 std::string removeHtmlTag(std::string_view text);
 

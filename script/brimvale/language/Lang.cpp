@@ -34,6 +34,11 @@ std::string Lang::getText(std::string_view key) const {
     return std::string(text == texts.end() ? key : text->second);
 }
 
+std::string Lang::getLanguageText(std::string_view key) const {
+    const bool isNumber = key.find_first_not_of("0123456789") == key.npos;
+    return isNumber && !texts.contains(key) ? "" : getText(key);
+}
+
 void Lang::setString(ui::Node* widget, std::string_view key) const {
     if (auto* text = dynamic_cast<ui::Text*>(widget))
         text->setString(getText(key));

@@ -17,6 +17,8 @@ public:
 
     // A text that is no key comes back as it is, so what is a text already may be asked for again.
     std::string getText(std::string_view key) const;
+    // For a text that the server names by key or number. A number that we have no text for gives none.
+    std::string getLanguageText(std::string_view key) const;
     // Shows a text on a label, a button or, as its hint, in a text field.
     void setString(ui::Node* widget, std::string_view key) const;
     // Each text passes through here before it is shown, whoever wrote it. English changes nothing.

@@ -25,6 +25,6 @@ std::string resolveSingleLangBuilder(const LangBuilder& builder, const std::stri
     return formatText(text, {values.begin(), values.end()});
 }
 
-std::string resolveSingleLang(int id) { return l_lang->getText(std::to_string(id)); }
+std::string resolveSingleLang(int id) { return l_lang->getLanguageText(std::to_string(id)); }
 
 }  // namespace LangUtil

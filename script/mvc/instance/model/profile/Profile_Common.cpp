@@ -3,13 +3,19 @@
 #include <optional>
 #include <ranges>
 
+#include "Hero.tables.h"
+#include "Item.tables.h"
+#include "Robtreasure.tables.h"
+#include "Shop.tables.h"
 #include "base/Json.h"
 #include "base/Services.h"
+#include "base/TagEnum.h"
 #include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kGameRedNotic.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
+#include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/fiveElements.h"
 #include "network/guild.h"
@@ -178,4 +184,21 @@ Value Profile_Common::getGameNotificationExtraInfo(int notifId) const {
 bool Profile_Common::isShowNewFuncAni() const {
     if (newOpenFuncId == Func::kBeast) return checkSysFuncIsOpen(Switch::HOLY_ANIMAL) && isGameFuncOpen(Func::kBeast);
     return newOpenFuncId != 0 && newOpenFuncId != Func::kWorld;
+}
+
+bool Profile_Common::isFormationChangeHero() {
+    return l_command->getModuleByName("FormationMain") && l_command->getModuleByName("GeneralList2");
+}
+
+const GameTable& Profile_Common::getItemProfileName(int bonusType) {
+    switch (bonusType) {
+        case TagEnum::HERO: return hero_HeroTemplateVO;
+        case TagEnum::TREASURE_PIECE: return robtreasure_TreasurePieceTemplateVO;
+        case 10: return hero_TransformTemplateVO;
+        default: return item_ItemTemplateVO;
+    }
+}
+
+int Profile_Common::getGoodsQualityById(int goodsId) {
+    return item_ItemTemplateVO.getQuality(shop_WorldWarShopItemTemplateVO.getShopItemBonusId0(goodsId));
 }

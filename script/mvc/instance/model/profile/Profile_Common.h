@@ -8,6 +8,7 @@
 #include "network/player.h"
 #include "profile/Store.h"
 
+class GameTable;
 class Value;
 struct GCGameNotificationMessage;
 
@@ -76,6 +77,11 @@ public:
         CommonState::bOpenScreenLog;
     bool IS_SHOW_FIGHT_WARN = false;  // a quest has changed
     bool IS_TOUCH_OFFICE_STAR = false;
+
+    // Small things that screens ask.
+    static bool isFormationChangeHero();                        // a hero is being chosen for the formation
+    static const GameTable& getItemProfileName(int bonusType);  // the table that tells about such a reward
+    static int getGoodsQualityById(int goodsId);                // in the shop of the country war
 
 private:
     void startFunc(int funcId);
