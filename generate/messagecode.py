@@ -66,8 +66,8 @@ def layout_type(record):
 # Sources
 
 def source(name, records):
-    lines = [f"// Made by the build from messages/{name}.msg.", f'#include "network/{name}.h"', "", '#include "network/ByteArray.h"',
-             '#include "network/Layout.h"']
+    lines = [f"// Made by the build from messages/{name}.msg.", f'#include "network/{name}.h"', "",
+             *(['#include "network/ByteArray.h"'] if name == SHARED else []), '#include "network/Layout.h"']
     for record in records:
         for part, path in with_inner(record, type_name(record)):
             lines += ["", *fields(part, path, record.kind == "request")]

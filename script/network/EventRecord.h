@@ -9,7 +9,7 @@ class ByteWindow;
 struct EventRecord {
     int messageType;
     const char* messageName;
-    const void* type;                              // the typeMark of
+    const void* type;                               // the typeMark of the record
     std::unique_ptr<void, void (*)(void*)> record;  // a GCPingMessage, say
 };
 

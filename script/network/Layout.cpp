@@ -111,11 +111,14 @@ struct Writer {
     void operator()(const Field&, double value) const { out.writeDouble(value); }
     void operator()(const Field& field, int value) const { (*this)(field, int64_t{value}); }
     void operator()(const Field& field, int64_t value) const {
-        if (field.wire == Wire::Byte && (value < 0 || value > 255)) fail(field, "is no byte");
+        const auto check = [&](int64_t least, int64_t most) {
+            if (value < least || value > most) fail(field, "is out of range");
+            return value;
+        };
         switch (field.wire) {
-            case Wire::Byte: return out.writeByte(static_cast<int>(value));
-            case Wire::Short: return out.writeShort(static_cast<int>(value));
-            case Wire::Int: return out.writeInt(value);
+            case Wire::Byte: return out.writeByte(static_cast<int>(check(0, 0xff)));
+            case Wire::Short: return out.writeShort(static_cast<int>(check(-0x8000, 0xffff)));
+            case Wire::Int: return out.writeInt(check(-0x80000000LL, 0xffffffff));
             default: out.writeLong(value);
         }
     }

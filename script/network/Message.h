@@ -55,6 +55,6 @@ private:
 // A record as a map, for a store that keeps it in an observable table.
 Value toValue(const Layout& layout, const void* record);
 template <class Record>
-auto toValue(const Record& record) -> decltype(toValue(Record::layout, &record)) {
+auto toValue(const Record& record) {
     return toValue(Record::layout, &record);
 }

@@ -1,6 +1,7 @@
 // What clang's fuzzer calls again and again, searching for bytes from the server that harm the client. See ./run.
 #include <algorithm>
 #include <memory>
+#include <vector>
 
 #include "network/ByteArray.h"
 #include "network/EventRecord.h"
@@ -9,8 +10,9 @@
 
 static void readFrames(FrameCutter& cutter) {
     for (; cutter.hasFrame(); cutter.dropFrame()) {
-        const ByteWindow fields(cutter.getFrame().substr(4));
-        for (const EventLayout* event : eventLayouts) readEvent(event->messageType, fields);  // whatever its type says
+        const std::string_view frame = cutter.getFrame().substr(4);
+        const std::vector<char> fields(frame.begin(), frame.end());  // alone, so that a step beyond its end is seen
+        for (const EventLayout* event : eventLayouts) readEvent(event->messageType, ByteWindow({fields.data(), fields.size()}));
     }
 }
 

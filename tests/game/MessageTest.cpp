@@ -59,27 +59,40 @@ private:
     std::mt19937_64 random;
 };
 
-template <class Message>
-static void checkBothWays() {
-    const Layout& layout = Message::layout;
+static void checkBothWays(const Layout& layout, void* message) {
     EXPECT_EQ(Sample(0).write(layout).size(), layout.leastBytes);
     const std::string bytes = Sample(3).write(layout);
-    Message message;
     ByteWindow in(bytes);
-    readRecord(in, layout, &message);
+    readRecord(in, layout, message);
     EXPECT_EQ(in.getAvailable(), 0u);
     ByteArray out;
-    writeRecord(out, layout, &message);
+    writeRecord(out, layout, message);
     EXPECT_EQ(out.bytes, bytes);
 }
 
-TEST(Message, AllTravelBothWays) {
-#define CHECK(Message)            \
-    {                             \
-        SCOPED_TRACE(#Message);   \
-        checkBothWays<Message>(); \
+template <class Message>
+static void check() {
+    if constexpr (requires { Message::layout.create; }) {
+        const std::unique_ptr<void, void (*)(void*)> event(Message::layout.create(), Message::layout.destroy);
+        checkBothWays(Message::layout, event.get());
+    } else {
+        Message request;
+        checkBothWays(Message::layout, &request);
     }
-    FOR_EACH_MESSAGE(CHECK)
+}
+
+TEST(Message, AllTravelBothWays) {
+    static constexpr struct {
+        const char* name;
+        void (*check)();
+    } messages[] = {
+#define MESSAGE(Type) {#Type, check<Type>},
+        FOR_EACH_MESSAGE(MESSAGE)
+    };
+    for (const auto& [name, check] : messages) {
+        SCOPED_TRACE(name);
+        check();
+    }
 }
 
 class Messages : public GameTest {
@@ -119,7 +132,7 @@ TEST_F(Messages, RequestsAreWrittenAsTheServerReadsThem) {
 TEST_F(Messages, ARequestThatCannotBeSentIsReported) {
     const std::pair<RequestRecord, const char*> cases[] = {
         {CG_PLAYER_LOGIN{.gameId = 1, .serverId = 1}, "CGPlayerLoginMessage isn't sent: deviceType is missing"},
-        {CG_WEB_URL{256}, "CGWebUrlMessage isn't sent: urlType is no byte"},
+        {CG_WEB_URL{256}, "CGWebUrlMessage isn't sent: urlType is out of range"},
         {CG_ADD_ADVICE{std::string(32768, 'x')}, "CGAddAdviceMessage isn't sent: content is too long"},
     };
     std::string errors;
