@@ -41,6 +41,15 @@ enum GainItemType {
     VIP_EXP,
     CHAR_CHOOSE,
     COIN_LEVEL,
+    TRANSFORM = 10,
+    SPECIAL_PRIZE = 13,
+    SPIRIT_VISA,
+    HERO_FLAG,
+    GUILD_MERIT,
+    HOLY_ANIMAL,
+    SOLDIER_BOOK,
+    WOOD = 22,
+    STONE,
 };
 
 }  // namespace TagEnum

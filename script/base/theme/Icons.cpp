@@ -99,10 +99,10 @@ Drawn icon(char32_t emoji, float size) {
 
 static char32_t pick(std::u32string_view emojis, uint32_t seed) { return emojis[seed % emojis.size()]; }
 
-// The one with the name's number.
+// The one with the last two digits of the name's number.
 static char32_t pick(std::u32string_view emojis, const PictureName& name) {
-    const bool isKnown = name.number >= 1 && static_cast<size_t>(name.number) <= emojis.size();
-    return isKnown ? emojis[name.number - 1] : pick(emojis, name.seed);
+    const size_t number = name.number % 100;
+    return number >= 1 && number <= emojis.size() ? emojis[number - 1] : pick(emojis, name.seed);
 }
 
 // Round, with a square hole.
@@ -129,7 +129,7 @@ Drawn currency(const PictureName& name) {
     return other < others.size() ? icon(others[other], 80) : item(name);
 }
 
-// The game's tables give each item the number of the icon that suits it: 1 a sword, 2 a helmet...
+// The game's tables give each item the number of the icon that suits it: 101 a sword, 102 a helmet... Below 100 are currencies.
 Drawn item(const PictureName& name) {
     constexpr std::u32string_view items =
         U"🗡🪖🥋👢💍📿🔨🏹🪄🛡📜📖🧪🍶🍞🍖🍎🐟🍯🎁🗝🎫🏅💎🪨🔥🪶🍀🧵🚩🔔🕯⏳🧭🏮⭐👻🐾🧩👛🥕🌰"

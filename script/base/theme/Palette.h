@@ -15,8 +15,8 @@ inline constexpr Color red{244, 118, 100}, green{134, 210, 132}, blue{126, 190, 
 inline constexpr Color night{17, 23, 34}, panel{36, 46, 64}, row{52, 65, 88}, raised{72, 88, 116}, edge{176, 146, 92},
     shadow{6, 9, 16, 130};
 
-// Frames of items and heroes by quality, from 0.
-inline constexpr Color quality[] = {{150, 156, 166}, {176, 182, 190}, {84, 176, 92}, {94, 147, 255},
-                                    {196, 104, 236}, {255, 157, 14},  {226, 66, 56}, {255, 214, 92}};
+// Of items and heroes by quality, see kQuality.
+inline constexpr Color quality[] = {{176, 182, 190}, {104, 196, 108}, {104, 158, 255}, {204, 120, 242}, {255, 164, 44},
+                                    {240, 84, 70},   {255, 218, 100}, {214, 160, 70},  {110, 224, 214}, {255, 240, 184}};
 
 }  // namespace palette

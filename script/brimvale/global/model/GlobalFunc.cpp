@@ -1,5 +1,6 @@
 #include "brimvale/global/model/GlobalFunc.h"
 
+#include "Item.ui.h"
 #include "base/Services.h"
 #include "brimvale/language/Lang.h"
 
@@ -13,6 +14,12 @@ BigNumber getBigBumValue(long long number) {
     if (size < 100'000) return {static_cast<double>(number), "", 0};
     if (size < 10'000'000) return {inTenths(number, 1'000), l_lang->getText("CommonUtil62"), 1};
     return {inTenths(number, 1'000'000), l_lang->getText("CommonUtil61"), 2};
+}
+
+ItemControl* getItemView(const Item& item) {
+    auto* icon = static_cast<ItemControl*>(ModuleControl::create(Item::module));
+    icon->init(item);
+    return icon;
 }
 
 }  // namespace GlobalFunc

@@ -2,6 +2,9 @@
 
 #include <string>
 
+struct Item;
+class ItemControl;
+
 // What the screens of all features share.
 namespace GlobalFunc {
 
@@ -11,5 +14,8 @@ struct BigNumber {
     int tag;          // 0: no unit, 1: thousands, 2: millions
 };
 BigNumber getBigBumValue(long long number);  // with five figures at most
+
+
+ItemControl* getItemView(const Item& item);  // an icon, see Item.ui
 
 }  // namespace GlobalFunc

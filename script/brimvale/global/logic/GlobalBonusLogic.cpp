@@ -1,0 +1,37 @@
+#include <algorithm>
+
+#include "GlobalBonus.ui.h"
+#include "Item.ui.h"
+#include "base/util/CommonUtil.h"
+
+static std::vector<BonusEntry> addedUp(std::vector<BonusEntry> bonuses) {
+    const auto same = [](const BonusEntry& a, const BonusEntry& b) { return a.bonusType == b.bonusType && a.bonusId == b.bonusId; };
+    return CommonUtil::tableMerge(std::move(bonuses), same, [](BonusEntry& sum, const BonusEntry& more) { sum.bonusCount += more.bonusCount; });
+}
+
+class GlobalBonusLogic : public GlobalBonusBase {
+    void updateView(const GlobalBonus& arg) override {
+        constexpr int columns = 6;
+        constexpr float highest = 300;
+        auto* icons = new ui::Box(ui::Box::grid, 0, columns);
+        for (const BonusEntry& bonus : addedUp(arg.bonuses)) icons->addChild(create(GlobalBonusCell{bonus, arg.isShowName}));
+        const ui::Size size = icons->getContentSize();
+        view->ListView_1->setContentSize({size.width, std::min(size.height, highest)});
+        view->ListView_1->removeAllItems();
+        view->ListView_1->pushBackCustomItem(icons);
+
+        constexpr int timer = 1;
+        view->stopActionsByTag(timer);
+        view->after(5, [] { close("GlobalBonus"); }, timer);
+    }
+    void onPanel_1Click() override { close(); }
+};
+LOGIC(GlobalBonus)
+
+class GlobalBonusCellLogic : public GlobalBonusCellBase {
+    void updateView(const GlobalBonusCell& arg) override {
+        const auto& [type, id, count, extraInfo] = arg.bonus;
+        view->ProjectNode_1->update({.type = type, .id = id, .count = count, .isshowname = arg.isShowName});
+    }
+};
+LOGIC(GlobalBonusCell)

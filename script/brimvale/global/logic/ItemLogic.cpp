@@ -1,0 +1,50 @@
+#include "GlobalDetailBg.ui.h"
+#include "Item.ui.h"
+#include "base/TagEnum.h"
+#include "base/theme/Palette.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/global/model/ItemInfo.h"
+#include "engine/platform/Log.h"
+#include "mvc/framework/TouchBinding.h"
+
+class ItemLogic : public ItemBase {
+    Item shown;
+
+    void setView() override {
+        view->Text_num->setOutline(palette::ink, 2);
+        bindEventCallBack(view->itemimg, [this] { onTap(); });
+    }
+
+    void updateView(const Item& arg) override {
+        shown = arg;
+        const auto info = GlobalFunc::getItemInfo(arg.icon ? TagEnum::HERO : arg.type, arg.icon ? arg.icon : arg.id);
+        const int quality = arg.quality < 0 ? info.qulity : arg.quality;
+        view->Image_ground->loadTexture(formatText("image/ui/common/item_frame%d.png", {quality}));
+        view->Image_frame->loadTexture(formatText("image/ui/common/quality%d.png", {quality}));
+        view->itemimg->loadTexture(info.icon);
+        view->itemimg->setVisible(!info.icon.empty());
+        view->itemimg->setTouchEnabled(arg.callback || arg.isshowdetail);
+        view->Text_name->setVisible(arg.isshowname);
+        view->Text_name->setTextColor(kQualityFontColor3b(quality));
+        view->Text_name->setString(info.itemname);
+        showCount();
+    }
+
+    void showCount() {
+        const auto [value, dis, tag] = GlobalFunc::getBigBumValue(shown.count);
+        const std::string count = !shown.rangeCount.empty() ? shown.rangeCount : shown.count > 0 ? formatText("%s%s", {value, dis}) : "";
+        view->Text_num->setString(count + shown.tag);
+        view->Text_num->setVisible(shown.isshowcount);
+    }
+    void addCount(int delta) override {
+        shown.count += delta;
+        showCount();
+    }
+
+    void onTap() {
+        if (shown.callback) return std::function(shown.callback)();
+        open(GlobalDetailBg{create(ItemPanel{shown.id, shown.type})});
+    }
+};
+LOGIC(Item)

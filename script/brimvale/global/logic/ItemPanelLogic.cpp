@@ -1,0 +1,15 @@
+#include "GlobalDetailBg.ui.h"
+#include "Item.ui.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/ItemInfo.h"
+
+class ItemPanelLogic : public ItemPanelBase {
+    void updateView(const ItemPanel& arg) override {
+        const auto info = GlobalFunc::getItemInfo(arg.type, arg.templateId);
+        view->ProjectNode_1->update({.type = arg.type, .id = arg.templateId, .isshowdetail = false});
+        view->Text_name->setTextColor(kQualityFontColor3b(info.qulity));
+        view->Text_name->setString(info.itemname);
+        view->Text_desc->setString(info.desc);
+    }
+};
+LOGIC(ItemPanel)

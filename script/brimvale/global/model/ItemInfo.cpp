@@ -1,0 +1,76 @@
+#include "brimvale/global/model/ItemInfo.h"
+
+#include "Generalbook.tables.h"
+#include "Godbook.tables.h"
+#include "Hero.tables.h"
+#include "Heroflag.tables.h"
+#include "Holyanimals.tables.h"
+#include "Item.tables.h"
+#include "base/Services.h"
+#include "base/TagEnum.h"
+#include "base/util/Bonus.h"
+#include "brimvale/global/model/MoneyLogic.h"
+#include "brimvale/language/Lang.h"
+#include "engine/platform/Log.h"
+
+namespace GlobalFunc {
+
+static std::string headPicture(double id) { return formatText("image/hero/head/%s.png", {id}); }
+
+// Some callers know only the number of the picture.
+static ItemInfo describeHero(int id) {
+    const auto& heroes = hero_HeroTemplateVO;
+    if (!heroes.getHeadId(id)) return {.icon = headPicture(id)};
+    return {heroes.getName(id), headPicture(heroes.getHeadId(id)), heroes.getDesc(id), static_cast<int>(heroes.getHeroQuality(id))};
+}
+
+template <class Table>
+static ItemInfo describe(const Table& table, int id, const std::string& icon) {
+    return {table.getName(id), icon, table.getDesc(id), static_cast<int>(table.getQuality(id))};
+}
+
+static ItemInfo describeItem(int type, int id) {
+    const auto intro = CommonUtil::getBounsIntr(type, id);
+    const auto& items = item_ItemTemplateVO;
+    return {intro->name, intro->icon, type == TagEnum::ITEM ? items.getDesc(id) : "", intro->quality.value_or(static_cast<int>(items.getQuality(id)))};
+}
+
+// What there is only one of, by its kind.
+static ItemInfo describeKind(int type) {
+    static constexpr struct {
+        int type;
+        const char *name, *picture;
+    } kinds[] = {
+        {TagEnum::EXP, "ItemInfo0", "image/reward/exp.png"},           {TagEnum::VIP_EXP, "ItemInfo1", "image/reward/vip.png"},
+        {TagEnum::CHAR_CHOOSE, "ItemInfo2", "image/reward/box.png"},   {TagEnum::COIN_LEVEL, "ItemInfo3", "image/costitem/capital_3.png"},
+        {TagEnum::SPECIAL_PRIZE, "ItemInfo4", "image/reward/star.png"},    {TagEnum::GUILD_MERIT, "ItemInfo5", "image/reward/guild.png"},
+        {TagEnum::WOOD, "ItemInfo6", "image/reward/wood.png"},         {TagEnum::STONE, "ItemInfo7", "image/reward/stone.png"},
+    };
+    for (const auto& kind : kinds)
+        if (kind.type == type) return {l_lang->getText(kind.name), kind.picture};
+    return {};
+}
+
+ItemInfo getItemInfo(int type, int id) {
+    switch (type) {
+        case TagEnum::CURRENCY: return {MoneyLogic::getName(id), formatText("image/costitem/capital_%d.png", {id}), MoneyLogic::getDesc(id)};
+        case TagEnum::ITEM:
+        case TagEnum::TREASURE_PIECE: return describeItem(type, id);
+        case TagEnum::HERO: return describeHero(id);
+        case TagEnum::TRANSFORM: return describe(hero_TransformTemplateVO, id, headPicture(hero_TransformTemplateVO.getHeroId(id)));
+        case TagEnum::HERO_FLAG: return describe(heroflag_FlagTemplateVO, id, formatText("image/flag/%d.png", {id}));
+        case TagEnum::SOLDIER_BOOK: return describe(generalbook_SoldierBookTemplateVO, id, formatText("image/book/%d.png", {id}));
+        case TagEnum::SPIRIT_VISA: {
+            const auto& visas = godbook_GodHeroBookSpiritVisaTemplateVO;
+            return {visas.getNameKey(id), headPicture(visas.getHeadIcon(id)), visas.getDescKey(id), static_cast<int>(visas.getQuality(id))};
+        }
+        case TagEnum::HOLY_ANIMAL: {
+            const auto& beasts = holyanimals_BeastTemplateVO;
+            const std::string picture = formatText("image/animals/%s.png", {beasts.getModelId(id)});
+            return {beasts.getNameKey(id), picture, beasts.getDescKey(id), static_cast<int>(beasts.getQualityIndex(id))};
+        }
+        default: return describeKind(type);
+    }
+}
+
+}  // namespace GlobalFunc
