@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <ctime>
+
 #include "engine/platform/Log.h"
 
 static Device* inUse = nullptr;
@@ -30,6 +32,8 @@ float Device::dpi() const {
     const bool known = SDL_WasInit(SDL_INIT_VIDEO) && SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) == 0 && dpi > 0;
     return known ? dpi : 96;
 }
+
+long long Device::time() const { return std::time(nullptr); }
 
 void Device::openLink(const std::string& address) {
     if (SDL_OpenURL(address.c_str()) != 0) printError("cannot open %s: %s", address, SDL_GetError());

@@ -19,6 +19,7 @@ public:
     void init(const std::string& host, int port);  // connects, if the player has agreed to the terms
     void reconnect();                              // to the same server, unless the connection stands
     void disconnect();
+    bool isConnected() const { return connected; }
     bool hasNetwork() const { return socket->hasRoute(); }  // false: the device has lost it, and connecting is in vain
     void sendMessage(const RequestRecord& request);
 

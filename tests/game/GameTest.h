@@ -35,14 +35,17 @@ protected:
     static BaseControl* open(const std::string& module, const Argument& argument = {});
     static bool isOpen(const std::string& module);
 
-    static void showScene();             // a new game scene, with nothing on it
-    static void tap(ui::Node* widget);   // fails the test when a player could not
-    static void advance(float seconds);  // in frames of 1/60 s
-    static std::string floatingText();   // the newest of the messages that float by
+    static void showScene();                       // a new game scene, with nothing on it
+    static void tap(ui::Node* widget);             // fails the test when a player could not
+    static void advance(float seconds);            // in frames of 1/60 s
+    void sleep(int seconds) { slept += seconds; }  // the device does, and shows no frames
+    static std::string floatingText();             // the newest of the messages that float by
 
     // The server's part. Both ways lead through the client's real connection, only without a network.
     template <class Event>
-    void receive(const Event& event) { receive(Event::layout, &event); }
+    void receive(const Event& event) {
+        receive(Event::layout, &event);
+    }
     testing::AssertionResult sent(const RequestRecord& request);  // and not yet asked for; other requests don't matter
 
     static std::string takeErrors();
@@ -54,7 +57,9 @@ private:
     void receive(const EventLayout& layout, const void* event);
     void openLink(const std::string& address) override { openedLinks.push_back(address); }
     void quit() override { hasQuit = true; }
+    long long time() const override { return Device::time() + slept; }
 
+    long long slept = 0;
     std::unique_ptr<MessageService> connection;
     MessageService* usualConnection;
 };

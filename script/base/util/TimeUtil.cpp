@@ -4,12 +4,13 @@
 
 #include "base/Services.h"
 #include "brimvale/language/Lang.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Text.h"
 
 namespace TimeUtil {
 
-long long getNowTimeStamp() { return std::time(nullptr) + serverAhead; }
+long long getNowTimeStamp() { return device().time() + serverAhead; }
 
 std::tm localTime(long long timestamp) {
     const std::time_t time = timestamp;

@@ -22,6 +22,7 @@ Profile_Role::Profile_Role() {
     on(GC_CHARACTER_DETAIL_INFO, [this](const GCCharacterDetailInfoMessage& detail) {
         role = makeRole(detail);
         send(CG_ENTER_GAME{});
+        heartbeat.ping();
     });
 
     on(GC_PROPERTY_CHANGED_NUMBER, [this](const GCPropertyChangedNumberMessage& changed) {

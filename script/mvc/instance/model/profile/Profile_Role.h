@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "network/player.h"
+#include "profile/Heartbeat.h"
 #include "profile/RoleProperty.h"
 #include "profile/Store.h"
 
@@ -178,4 +179,5 @@ private:
     const std::string& text(int property) const;
 
     std::unordered_map<int, std::string> characterString;
+    Heartbeat heartbeat;
 };

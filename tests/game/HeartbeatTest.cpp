@@ -1,0 +1,55 @@
+#include "GameTest.h"
+#include "base/util/TimeUtil.h"
+#include "mvc/framework/SignalListener.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/player.h"
+#include "network/system.h"
+
+struct HeartbeatTest : GameTest, SignalListener {
+    HeartbeatTest() {
+        on(g_signal_device_network_close, [this] { ++deaths; });
+        receive(GCCharacterDetailInfoMessage{});  // the role has entered
+        EXPECT_EQ(pings(), 1);
+    }
+    ~HeartbeatTest() override { TimeUtil::serverAhead = 0; }
+    int pings() {
+        int count = 0;
+        for (long long now = device().time() - 9; now <= device().time();) sent(CG_PING{now}) ? ++count : ++now;
+        return count;
+    }
+    int deaths = 0;
+};
+
+TEST_F(HeartbeatTest, AsksEveryTwentySecondsHoweverOftenTheServerSpeaks) {
+    advance(60);
+    EXPECT_EQ(pings(), 0);  // the first answer starts it
+    receive(GCPingMessage{});
+    for (int minute = 0; minute < 3; ++minute) {
+        for (int part = 0; part < 12; ++part) {
+            advance(5);
+            receive(GCPingMessage{});
+        }
+        EXPECT_EQ(pings(), 3);
+    }
+    EXPECT_EQ(deaths, 0);
+}
+
+TEST_F(HeartbeatTest, ASilentConnectionIsReportedOnce) {
+    receive(GCPingMessage{});
+    advance(59);
+    EXPECT_EQ(deaths, 0);
+    advance(120);
+    EXPECT_EQ(deaths, 1);
+    EXPECT_EQ(pings(), 3);
+}
+
+TEST_F(HeartbeatTest, TheServersClockGoesOnWhileTheDeviceSleeps) {
+    const int serverTime = 1700000000;
+    receive(GCPingMessage{.serverTimestamp = serverTime});
+    sleep(3600);
+    EXPECT_NEAR(TimeUtil::getNowTimeStamp(), serverTime + 3600, 1);
+    advance(1.1f);
+    EXPECT_EQ(pings(), 1);  // at once
+    receive(GCPingMessage{.serverTimestamp = serverTime + 3000});
+    EXPECT_NEAR(TimeUtil::getNowTimeStamp(), serverTime + 3000, 1);
+}
