@@ -1,6 +1,5 @@
 #include "mvc/framework/BaseLogic.h"
 
-#include "AlertTxt.ui.h"
 #include "GlobalHelp.ui.h"
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
@@ -13,12 +12,6 @@
 
 // Tags of what the base has put somewhere, to find it again.
 static constexpr int refillTag = 900001, everySecondTag = 900002;
-
-void BaseLogic::open(const std::string& module, const Argument& argument) { l_command->createModule(module, argument); }
-
-void BaseLogic::close(const std::string& module) { l_command->destoryModule(module); }
-
-void BaseLogic::alert(std::string_view text) { open(AlertTxt{l_lang->getText(text)}); }
 
 void BaseLogic::help(std::initializer_list<const char*> texts) {
     GlobalHelp help;

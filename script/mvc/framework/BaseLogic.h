@@ -3,10 +3,8 @@
 #include <functional>
 #include <initializer_list>
 #include <string>
-#include <string_view>
 
 #include "engine/scene/Ref.h"
-#include "mvc/framework/Argument.h"
 #include "mvc/framework/SignalListener.h"
 
 namespace ui {
@@ -38,17 +36,9 @@ public:
 protected:
     // on(signal, lambda) listens while the module is in the scene.
 
-    // Opens a module with its argument, as in open(ArenaquickSet{myRank, rank}), or by its name alone.
-    template <class T>
-    requires requires { T::module; }
-    static void open(const T& argument) { open(T::module, Argument(argument)); }
-    static void open(const std::string& module, const Argument& argument = {});
-    void close() { close(moduleName); }  // this module, or the one that holds it
-    static void close(const std::string& module);
-
-    // Messages by text key; a text that is no key is shown as it is.
-    static void alert(std::string_view text);                    // floats by
-    static void help(std::initializer_list<const char*> texts);  // stays to be read
+    using SignalListener::close;
+    void close() { close(moduleName); }                          // this module, or the one that holds it
+    static void help(std::initializer_list<const char*> texts);  // a message that stays to be read, by text keys
     static bool requireGameFunc(int kGameFuncType);              // false: it isn't open yet, and the player is told why
 
     // Makes a module that this one adds to itself: a row, a card, a page.

@@ -1,7 +1,10 @@
 #include "mvc/framework/SignalListener.h"
 
+#include "AlertTxt.ui.h"
 #include "base/Services.h"
+#include "brimvale/language/Lang.h"
 #include "mvc/framework/Framework.h"
+#include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 
 void SignalListener::listen(SignalKey key, ui::Ref<Slot> slot) {
@@ -15,3 +18,9 @@ void SignalListener::stopListening() {
 bool SignalListener::emit(SignalKey key, const SignalValue& value) { return l_framework->emit(key, value); }
 
 void SignalListener::send(const RequestRecord& request) { l_msgSender->sendMessage(request); }
+
+void SignalListener::open(const std::string& module, const Argument& argument) { l_command->createModule(module, argument); }
+
+void SignalListener::close(const std::string& module) { l_command->destoryModule(module); }
+
+void SignalListener::alert(std::string_view text) { open(AlertTxt{l_lang->getText(text)}); }

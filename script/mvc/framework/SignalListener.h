@@ -1,8 +1,10 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
+#include "mvc/framework/Argument.h"
 #include "mvc/framework/Slot.h"
 
 class RequestRecord;
@@ -34,6 +36,15 @@ public:
 protected:
     static bool emit(SignalKey key, const SignalValue& value = {});  // see SignalBus::emit
     static void send(const RequestRecord& request);                  // to the server, as in send(CG_REFRESH_SHOP{shopType})
+
+    // Opens a module with its argument, as in open(ArenaquickSet{myRank, rank}), or by its name alone.
+    template <class T>
+    requires requires { T::module; }
+    static void open(const T& argument) { open(T::module, Argument(argument)); }
+    static void open(const std::string& module, const Argument& argument = {});
+    static void close(const std::string& module);
+    static void alert(std::string_view text);  // floats by; a text key, or a text that is shown as it is
+
     virtual void listen(SignalKey key, ui::Ref<Slot> slot);
 
 private:
