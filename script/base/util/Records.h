@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <functional>
 
-// Lists of records that have a key: a member, or a function of them.
+// Finding things in lists and maps. The key of a record in a list is a member, or a function of the record.
 
 // The record with this key, or null:  if (const auto* item = findBy(items, &Item::uuid, uuid)) ...
 template <class List, class Key, class Value>
@@ -19,4 +19,12 @@ bool putBy(List& list, Key key, const typename List::value_type& record) {
     if (old) *old = record;
     else list.push_back(record);
     return !old;
+}
+
+// What stands under a key of a map, or something empty.
+template <class Map>
+const typename Map::mapped_type& valueOf(const Map& map, const typename Map::key_type& key) {
+    static const typename Map::mapped_type none{};
+    const auto found = map.find(key);
+    return found == map.end() ? none : found->second;
 }

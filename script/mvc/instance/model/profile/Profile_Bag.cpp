@@ -1,5 +1,6 @@
 #include "profile/Profile_Bag.h"
 
+#include "base/util/Records.h"
 #include "mvc/instance/model/signal/Signal.h"
 
 Profile_Bag::Profile_Bag() {
@@ -22,11 +23,7 @@ Profile_Bag::Profile_Bag() {
     on(GC_REMOVE_ITEM, [this](const GCRemoveItemMessage& removal) { bags[removal.bagId].remove(removal.index); });
 }
 
-const Bag& Profile_Bag::bag(int bagId) const {
-    static const Bag none;
-    const auto found = bags.find(bagId);
-    return found == bags.end() ? none : found->second;
-}
+const Bag& Profile_Bag::bag(int bagId) const { return valueOf(bags, bagId); }
 
 std::vector<const BagItem*> Profile_Bag::getItemsById(int templateId) const {
     std::vector<const BagItem*> items;

@@ -3,6 +3,7 @@
 #include "Consume.tables.h"
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
+#include "base/util/Records.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "mvc/instance/model/signal/Signal.h"
@@ -54,16 +55,10 @@ void Profile_Character::announce(const DailyDataEntry& entry) {
     if (type == GOD_HERO_BOOK_CHALLENGE_TIME || type == GOD_HERO_BOOK_FREE_RECRUIT_TIME) refreshWarn(kHomeFuncWarnType::KShenJiang);
 }
 
-const DailyDataEntry& Profile_Character::getDailyDataInfoByType(int type) const {
-    static const DailyDataEntry none;
-    const auto found = dailyData.find(type);
-    return found == dailyData.end() ? none : found->second;
-}
+const DailyDataEntry& Profile_Character::getDailyDataInfoByType(int type) const { return valueOf(dailyData, type); }
 
 const GCWeeklyDataInfoMessage::WeeklyDatas& Profile_Character::getLMZCBossAtkTimes() const {
-    static const WeeklyDataEntry none;
-    const auto found = weeklyData.find(BATTLE_BOSS_ATK_TIMES);
-    return found == weeklyData.end() ? none : found->second;
+    return valueOf(weeklyData, BATTLE_BOSS_ATK_TIMES);
 }
 
 bool Profile_Character::needShowWSResetWarn() const {

@@ -171,14 +171,8 @@ bool Profile_Common::isGameFuncPreviewOpen(int funcId) const {
     return (type == 1 && l_profile->role->getLevel() >= param) || (type == 2 && l_profile->role->getVip() >= param);
 }
 
-bool Profile_Common::isShowWarn(int notifId) const {
-    const auto found = tGCGameRedList.find(notifId);
-    return found != tGCGameRedList.end() && found->second.show;
-}
-
 Value Profile_Common::getGameNotificationExtraInfo(int notifId) const {
-    const auto found = tGCGameRedList.find(notifId);
-    return found == tGCGameRedList.end() ? Value() : json2tableOrNull(found->second.extraInfo)[notifId];
+    return json2tableOrNull(valueOf(tGCGameRedList, notifId).extraInfo)[notifId];
 }
 
 bool Profile_Common::isShowNewFuncAni() const {

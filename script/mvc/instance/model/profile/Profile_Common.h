@@ -64,7 +64,7 @@ public:
 
     // Red dots that the server lights.
     const std::set<int>& getGuildReadPoint() const { return guildRedPoints; }
-    bool isShowWarn(int notifId) const;
+    bool isShowWarn(int notifId) const { return valueOf(tGCGameRedList, notifId).show; }
     Value getGameNotificationExtraInfo(int notifId) const;
 
     // The function that has just opened, to be shown to the player.

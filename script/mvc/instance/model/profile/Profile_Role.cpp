@@ -1,6 +1,7 @@
 #include "profile/Profile_Role.h"
 
 #include "base/Json.h"
+#include "base/util/Records.h"
 #include "base/util/TimeUtil.h"
 #include "mvc/framework/Session.h"
 #include "mvc/instance/model/signal/Signal.h"
@@ -41,11 +42,7 @@ int Profile_Role::number(int property, int otherwise) const {
     return found == characterNumber.end() ? otherwise : found->second;
 }
 
-const std::string& Profile_Role::text(int property) const {
-    static const std::string none;
-    const auto found = characterString.find(property);
-    return found == characterString.end() ? none : found->second;
-}
+const std::string& Profile_Role::text(int property) const { return valueOf(characterString, property); }
 
 long long Profile_Role::getClientTimeStamp() const { return TimeUtil::getNowTimeStamp(); }
 
