@@ -13,8 +13,8 @@ class Value;
 
 // What the build makes of the message files. Those of messages/guild.msg, say, are had from "network/guild.h":
 //
-//     on(GC_PING, [this](const GCPingMessage& ping) { ... });  // hears an event
-//     send(CG_PING{now});                                      // sends a request
+//     on(GC_PING, [this](auto& ping) { ... });  // hears an event
+//     send(CG_PING{now});                       // sends a request
 //
 // Every record ends with `extraInfo`, a text for whatever its fields don't say, mostly JSON.
 

@@ -170,7 +170,7 @@ TEST_F(Messages, ListenersOfAnEventShareItsRecord) {
     SignalListener store, screen;
     int seen = 0;
     store.on(GC_PING, [](GCPingMessage& ping) { ping.serverTimestamp += 40; });
-    screen.on(GC_PING, [&](const GCPingMessage& ping) { seen = ping.serverTimestamp; });
+    screen.on(GC_PING, [&](auto& ping) { seen = ping.serverTimestamp; });
     l_framework->emit(GC_PING, *event);
     EXPECT_EQ(seen, 42);
 }

@@ -22,12 +22,14 @@ public:
     template <class Lambda>
     void on(SignalKey key, Lambda lambda) { listen(key, makeSlot(std::move(lambda))); }
 
-    // The same for an event of the server, which always brings the same record: on(GC_PING, [this](const GCPingMessage& ping) { ... });
+    // The same for an event of the server, which always brings the same record: on(GC_PING, [this](auto& ping) { ... }).
+    // To change the record for the listeners to come, name its type: [](GCPingMessage& ping) { ... }
     template <class Record, class Lambda>
     void on(Event<Record> event, Lambda lambda) {
-        static_assert(std::is_invocable_v<Lambda&> || std::is_invocable_v<Lambda&, Record&> || std::is_invocable_v<Lambda&, Record*>,
-                      "the event brings another record");
-        listen(event, makeSlot(std::move(lambda)));
+        using Fits = std::disjunction<std::is_invocable<Lambda&>, std::is_invocable<Lambda&, Record&>, std::is_invocable<Lambda&, Record*>>;
+        static_assert(Fits::value, "the event brings another record");
+        if constexpr (requires { &Lambda::operator(); }) listen(event, makeSlot(std::move(lambda)));
+        else listen(event, makeSlot([lambda](const Record& record) mutable { lambda(record); }));
     }
     void stopListening();
 

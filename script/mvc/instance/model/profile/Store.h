@@ -22,7 +22,7 @@ protected:
 //     };
 //     class Profile_Mails : public Store<MailsState> {
 //     public:
-//         Profile_Mails();                   // listens: on(GC_MAIL_LIST, [this](const GCMailListMessage& list) { ... });
+//         Profile_Mails();                   // listens: on(GC_MAIL_LIST, [this](auto& list) { ... });
 //         using MailsState::SEND_OPEN_MAIL;  // what others may change, too
 //
 // What outlives clear() is a member of the store itself. A getter hands out its records themselves. They may be gone after the
