@@ -11,6 +11,7 @@ struct HostConfig {
     bool IS_DOWNLOAD_PACKAGE = false;  // newer files may lie there, which come before the client's own
     std::string BundleID;
     bool USEDSDK = false;       // a phone's store stands behind l_sdk
+    bool isInReview = false;    // it still examines this edition, which may not speak of payment
     bool LOG_MESSAGES = false;  // requests and events, as they go by
 
     std::string AREA_LIST_URL;                                        // the list of areas and their game servers

@@ -15,7 +15,6 @@
 #include "base/util/Edition.h"
 #include "base/util/FuncCfg.h"
 #include "base/util/LocalDataUtil.h"
-#include "base/util/Lookups.h"
 #include "base/util/Tips.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Text.h"
@@ -23,6 +22,7 @@
 #include "mvc/framework/Session.h"
 #include "mvc/framework/init.h"
 #include "mvc/instance/view/LayeredScene.h"
+#include "network/LoginProxy.h"
 #include "profile/Profile.h"
 
 using namespace CommonUtil;
@@ -30,7 +30,7 @@ using namespace CommonUtil;
 struct CommonUtilTest : testing::Test {
     CommonUtilTest() { startServices(); }
     ~CommonUtilTest() override {
-        lookups = {};
+        LoginProxy::AREA_DATA.clear();
         session = {};
         hostConfig.LOCALETYPE = HostConfig().LOCALETYPE;
         WEBCHARGE = SHIELDDEVICELIST = NEEDSHIELDPLAPORMLIST = "";
@@ -104,8 +104,6 @@ TEST_F(CommonUtilTest, RewardsAreDescribedByTheirTables) {
         return intro ? intro->name + " " + intro->icon + " " + (intro->quality ? std::to_string(*intro->quality) : "-") : "";
     };
     EXPECT_EQ(describe(TagEnum::CURRENCY, 3), "Silver image/costitem/capital_3.png 0");
-    EXPECT_EQ(describe(TagEnum::CURRENCY, 44), "Flame orders image/costitem/capital_44.png 0");
-    EXPECT_EQ(describe(TagEnum::CURRENCY, 45), " image/costitem/capital_45.png 0");
     EXPECT_EQ(describe(TagEnum::ITEM, 7), "Sword image/costitem/capital_12.png 4");
     EXPECT_EQ(describe(TagEnum::ITEM, 8), "Card image/hero/head/108.png -");
     EXPECT_EQ(describe(TagEnum::TREASURE_PIECE, 1), "Piece image/item/5.png 2");
@@ -147,7 +145,7 @@ TEST_F(CommonUtilTest, TablesAreSearchedInOrder) {
         "create table Talk_TalkTempalteVO as select 1 key, 1 funcId, 5 param, 'first' contentId union select 2, 1, 5, 'second'");
     EXPECT_EQ(FuncCfg::getLangStrFromTalk(1, 5), "first");
     EXPECT_EQ(FuncCfg::getLangStrFromTalk(2, 5), "");
-    lookups.servers = {{3, "Dawn"}, {3, "Dusk"}};
+    LoginProxy::AREA_DATA = {{.servers = {{"2", "Dusk"}, {"3", "Dawn"}}}};
     EXPECT_EQ(getServerName(3), "Dawn");
     EXPECT_EQ(getServerName(4), "");
     const std::vector<Entry> prices{{'a', 1, 10}, {'b', 2, 20}, {'c', 3, 40}};

@@ -1,8 +1,8 @@
 #include "GameTest.h"
+#include "base/HostConfig.h"
 #include "base/Json.h"
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
-#include "base/util/Lookups.h"
 #include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kGameRedNotic.h"
@@ -60,10 +60,10 @@ TEST_F(GameFuncTest, ALockedFunctionNamesItsConditions) {
         tellFunctions({{70, conditions}});
         EXPECT_EQ(CommonUtil::getDisabledFuncTips(70), expected);
     }
-    lookups.isInReview = true;
+    hostConfig.isInReview = true;
     tellFunctions({{70, {{2, 3}}}});
     EXPECT_EQ(CommonUtil::getDisabledFuncTips(70), "Role level 3 needed");
-    lookups.isInReview = false;
+    hostConfig.isInReview = false;
 }
 
 TEST_F(GameFuncTest, TheLastBigFunctionThatOpenedIsShown) {

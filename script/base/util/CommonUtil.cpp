@@ -4,7 +4,7 @@
 
 #include "base/HostConfig.h"
 #include "base/Services.h"
-#include "base/util/Lookups.h"
+#include "base/util/Records.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
@@ -15,6 +15,7 @@
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
+#include "network/LoginProxy.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 
@@ -89,7 +90,7 @@ using Condition = Profile_Common::GameFunc::Conditions;
 
 static std::string requirement(const Condition& condition) {
     static constexpr const char* names[] = {"", "CommonUtil48", "CommonUtil49", "CommonUtil50", "CommonUtil51"};
-    const int type = condition.type == 2 && lookups.isInReview ? 1 : condition.type;
+    const int type = condition.type == 2 && hostConfig.isInReview ? 1 : condition.type;
     const bool isNamed = type > 0 && type < static_cast<int>(std::size(names));
     return (isNamed ? l_lang->getText(names[type]) : "") + std::to_string(condition.param);
 }
@@ -108,8 +109,9 @@ std::string getDisabledFuncTips(int funcId) {
 }
 
 std::string getServerName(int index) {
-    const auto server = std::ranges::find(lookups.servers, index, &Lookups::Server::index);
-    return server == lookups.servers.end() ? "" : server->name;
+    for (const auto& area : LoginProxy::AREA_DATA)
+        if (const auto* server = findBy(area.servers, &LoginProxy::Server::id, std::to_string(index))) return server->name;
+    return "";
 }
 
 ui::Text* fitHeroNameByLanguage(ui::Text* label, const std::string& text) {
