@@ -43,8 +43,20 @@ Canvas::Vertex* Canvas::quad(const Picture& picture, const Rect& part, const Rec
 
 static constexpr Rect whole{0, 0, 1, 1};
 
+// What covers the whole screen hides all that was drawn before it.
+void Canvas::dropCovered(const Rect& where, Color color) {
+    const Rect& screen = clips.front();
+    const Affine& t = place.toScreen;
+    const bool upright = t.b == 0 && t.c == 0;
+    if (color.a < 255 || place.alpha < 255 || !upright || t.bounds(where).intersect(clips.back()) != screen) return;
+    vertices.clear();
+    batches.clear();
+}
+
 void Canvas::picture(const PicturePtr& p, const Rect& where, Color tint, Look look) {
-    if (p) quad(*p, whole, where, tint, look);
+    if (!p) return;
+    if (p->opaque) dropCovered(where, tint);
+    quad(*p, whole, where, tint, look);
 }
 
 void Canvas::nineSlice(const PicturePtr& p, const Rect& where, Color tint, Look look) {
@@ -86,6 +98,7 @@ void Canvas::leftPart(const PicturePtr& p, const Rect& where, float shown, float
 
 void Canvas::fill(const Rect& where, Color color) {
     static const Picture plain{nullptr, {-1, -1, 0, 0}};  // left of every texture the renderer shows the colour alone
+    dropCovered(where, color);
     quad(plain, whole, where, color, Look::normal);
 }
 

@@ -23,12 +23,14 @@ public:
     struct Vertex {
         float x, y, u, v;
         Color color;
+        friend bool operator==(const Vertex&, const Vertex&) = default;
     };
     struct Batch {
         std::shared_ptr<Texture> texture;  // null: plain colours only
         Look look;
         Rect clip;              // in screen points
         uint32_t first, count;  // vertices, four to a quad
+        friend bool operator==(const Batch&, const Batch&) = default;
     };
     static constexpr uint32_t longestBatch = 65536;  // as many vertices as 16 bits can count
 
@@ -43,10 +45,12 @@ public:
 
     const std::vector<Vertex>& getVertices() const { return vertices; }
     const std::vector<Batch>& getBatches() const { return batches; }
+    bool looksLike(const Canvas& other) const { return vertices == other.vertices && batches == other.batches; }
 
 private:
     // Returns the corners from the bottom left, against the clock; null when none of it can be seen.
     Vertex* quad(const Picture& picture, const Rect& part, const Rect& where, Color tint, Look look);
+    void dropCovered(const Rect& where, Color color);
     Batch& batchFor(const std::shared_ptr<Texture>& texture, Look look);
     std::vector<Vertex> vertices;
     std::vector<Batch> batches;

@@ -21,6 +21,7 @@ struct Picture {
     bool rotated = false;  // stored a quarter turn clockwise
     Size size;             // in points
     Insets slice;
+    bool opaque = false;  // nothing shows through it
 
     // Where a point of the picture lies in the texture. Both count from 0 to 1, from the top left of what one sees.
     Vec2 inTexture(float x, float y) const {

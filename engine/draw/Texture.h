@@ -17,6 +17,7 @@ public:
     Texture& operator=(const Texture&) = delete;
 
     void write(int x, int y, const Bitmap& part);
+    bool isOnCard() const { return changedFrom == changedTo; }
     int width() const { return content.width; }
     int height() const { return content.height; }
 

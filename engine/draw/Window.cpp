@@ -10,6 +10,7 @@
 
 #include "engine/draw/Png.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/Texture.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Keyboard.h"
@@ -79,7 +80,7 @@ Vec2 Window::pointAt(int x, int y) const {
 void Window::moveToBackground(bool background) {
     if (std::exchange(inBackground, background) == background) return;
     director().sendAppEvent(background ? Director::AppEvent::background : Director::AppEvent::foreground);
-    Node::changed();
+    drawAnew();
 }
 
 // A touch beside the field that the player writes in ends the writing.
@@ -118,22 +119,30 @@ void Window::handle(const SDL_Event& event) {
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) moveToBackground(true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) moveToBackground(false);
-            if (event.window.event == SDL_WINDOWEVENT_EXPOSED) Node::changed();
+            if (event.window.event == SDL_WINDOWEVENT_EXPOSED) drawAnew();
             break;
         case SDL_RENDER_DEVICE_RESET:  // the phone took the graphics card away for a while
             renderer = std::make_unique<Renderer>();
-            Node::changed();
+            drawAnew();
             break;
         default:
             break;
     }
 }
 
+void Window::drawAnew() {
+    canvas = {};
+    Node::changed();
+}
+
+// What has changed may be covered or off the screen.
 bool Window::record() {
     if (!Node::takeChanges()) return false;
+    std::swap(canvas, before);
     canvas.clear(director().screen.size());
     if (const Scene* scene = director().runningScene()) scene->paint(canvas);
-    return true;
+    const bool uploaded = std::ranges::all_of(canvas.getBatches(), [](const auto& b) { return !b.texture || b.texture->isOnCard(); });
+    return !uploaded || !canvas.looksLike(before);
 }
 
 void Window::draw() { renderer->draw(canvas, director().screen.size(), pixelsWide, pixelsHigh); }

@@ -33,12 +33,13 @@ private:
     void handle(const SDL_Event& event);
     void moveToBackground(bool background);
     Vec2 pointAt(int x, int y) const;  // from the window's own coordinates
-    bool record();                     // false: nothing has changed since the last picture
+    void drawAnew();                   // though nothing has changed
+    bool record();                     // false: the picture is the same as before
     void draw();
     SDL_Window* window;
     void* context;
     std::unique_ptr<Renderer> renderer;
-    Canvas canvas;
+    Canvas canvas, before;
     int pixelsWide = 0, pixelsHigh = 0;
     bool open = true, inBackground = false;
 };

@@ -3,6 +3,7 @@
 
 #include <map>
 
+#include "engine/draw/Atlas.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/Window.h"
@@ -95,6 +96,49 @@ TEST(Window, ClipsAndMixesPlainColoursWithPictures) {
         EXPECT_EQ(c.getBatches().size(), 3);
     });
     EXPECT_EQ(corner(shown, 4, 4), "ggkrgrrkkrrkkkkb");
+}
+
+TEST(Window, DrawsNothingThatIsCovered) {
+    const PicturePtr solid = sharedAtlas().add(Bitmap(4, 4, red)), glass = sharedAtlas().add(Bitmap(4, 4, {255, 0, 0, 200}));
+    const Rect screen{0, 0, 40, 30};
+    const struct {
+        const char* what;
+        std::function<void(Canvas&)> cover;
+        bool covers;
+    } cases[] = {
+        {"a solid picture", [&](Canvas& c) { c.picture(solid, screen); }, true},
+        {"a colour", [&](Canvas& c) { c.fill(screen, blue); }, true},
+        {"glass", [&](Canvas& c) { c.picture(glass, screen); }, false},
+        {"a faint picture",
+         [&](Canvas& c) {
+             c.picture(solid, screen, {255, 255, 255, 200});
+         },
+         false},
+        {"most of the screen",
+         [&](Canvas& c) {
+             c.picture(solid, {0, 0, 40, 29});
+         },
+         false},
+        {"a part",
+         [&](Canvas& c) {
+             c.pushClip({0, 0, 20, 30}), c.picture(solid, screen), c.popClip();
+         },
+         false},
+        {"a turned picture",
+         [&](Canvas& c) {
+             c.place.toScreen = {0.7f, 0.7f, -0.7f, 0.7f}, c.picture(solid, {-20, -20, 90, 90});
+         },
+         false},
+    };
+    for (const auto& [what, cover, covers] : cases) {
+        Canvas one, other;
+        for (Canvas* canvas : {&one, &other}) {
+            canvas->clear({40, 30});
+            canvas->picture(solid, {canvas == &one ? 0.f : 9.f, 0, 4, 4});  // has moved
+            cover(*canvas);
+        }
+        EXPECT_EQ(one.looksLike(other), covers) << what;
+    }
 }
 
 TEST(Window, WipesWithASoftEdge) {
