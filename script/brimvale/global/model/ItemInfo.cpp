@@ -53,7 +53,7 @@ static ItemInfo describeKind(int type) {
 
 ItemInfo getItemInfo(int type, int id) {
     switch (type) {
-        case TagEnum::CURRENCY: return {MoneyLogic::getName(id), formatText("image/costitem/capital_%d.png", {id}), MoneyLogic::getDesc(id)};
+        case TagEnum::CURRENCY: return {CommonUtil::getCurrencyNameById(id), formatText("image/costitem/capital_%d.png", {id}), MoneyLogic::getDesc(id)};
         case TagEnum::ITEM:
         case TagEnum::TREASURE_PIECE: return describeItem(type, id);
         case TagEnum::HERO: return describeHero(id);

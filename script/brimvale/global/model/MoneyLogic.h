@@ -2,10 +2,8 @@
 
 #include <string>
 
-// The currencies, by their numbers.
 namespace MoneyLogic {
 
-std::string getName(int currencyId);
-std::string getDesc(int currencyId);  // what it is good for
+std::string getDesc(int currencyId);  // what a currency is good for
 
 }  // namespace MoneyLogic
