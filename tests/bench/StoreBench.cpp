@@ -25,7 +25,8 @@ static Frame write(const Event& event) {
 static std::vector<Frame> writeBurst() {
     std::vector<Frame> burst;
     for (int i = 0, bytes = 0; bytes < 8192; ++i) {
-        burst.push_back(write(GCItemUpdateMessage{{.uuid = std::to_string(i % 60), .bagId = 1, .index = i % 60, .templateId = 101, .count = i}}));
+        burst.push_back(
+            write(GCItemUpdateMessage{{.uuid = std::to_string(i % 60), .bagId = 1, .index = i % 60, .templateId = 101, .count = i}}));
         burst.push_back(write(GCPropertyChangedNumberMessage{.roleType = 1, .properties = {{403, i}, {408, i}}}));
         bytes += burst.end()[-1].fields.size() + burst.end()[-2].fields.size() + 8;
     }

@@ -33,7 +33,8 @@ protected:
 TEST_F(GameFuncTest, TheServerOpensFunctions) {
     constexpr int open = kGameFuncOpenCondition::kDefaultOpen, closed = kGameFuncOpenCondition::kDefaultColse;
     EXPECT_FALSE(common.isGameFuncOpen(Func::kGuild)) << "nothing is known yet";
-    tellFunctions({{Func::kShop, {{1, 5}}}, {Func::kArena, {{1, open}, {1, closed}}}, {Func::kGuild, {{1, closed}, {1, open}}}, {Func::kCamp, {}}});
+    tellFunctions(
+        {{Func::kShop, {{1, 5}}}, {Func::kArena, {{1, open}, {1, closed}}}, {Func::kGuild, {{1, closed}, {1, open}}}, {Func::kCamp, {}}});
     receive(GCOpenFuncListMessage{{Func::kShop, Func::kGuild, Func::kCamp}});
     EXPECT_TRUE(common.isGameFuncOpen(Func::kShop));
     EXPECT_TRUE(common.isGameFuncOpen(Func::kArena)) << "open for everybody";

@@ -5,6 +5,7 @@
 #include "TestServer.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
+#include "base/util/TimeUtil.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
@@ -27,7 +28,6 @@ GameTest::GameTest(ui::Size screen) {
     reportErrorsTo([](const std::string& line) { errors += line + "\n"; });
     director().screen = {.width = screen.width, .height = screen.height};
     startServices();
-    delete std::exchange(l_profile, new Profile);  // nothing is left of the test before
     server = new TestServer;
     connection = std::make_unique<MessageService>(std::unique_ptr<QNSocketTCP>(server));
     usualConnection = std::exchange(l_messageService, connection.get());
@@ -41,6 +41,9 @@ GameTest::~GameTest() {
     director().end();
     director().screen = {};
     l_messageService = usualConnection;
+    delete std::exchange(l_profile, new Profile);  // the next test begins with nothing
+    session = {};
+    TimeUtil::serverAhead = 0;
     reportErrorsTo(nullptr);
     useDevice(nullptr);
 }

@@ -20,11 +20,7 @@ namespace {
 
 struct GateTest : GameTest, SignalListener {
     GateTest() { settings() = {}; }
-    ~GateTest() override {
-        settings() = {};
-        session = {};
-        TimeUtil::serverAhead = 0;
-    }
+    ~GateTest() override { settings() = {}; }
     template <class Request>
     int countSent(const Request& request, int times) {
         int count = 0;

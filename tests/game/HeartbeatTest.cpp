@@ -11,7 +11,6 @@ struct HeartbeatTest : GameTest, SignalListener {
         receive(GCCharacterDetailInfoMessage{});  // the role has entered
         EXPECT_EQ(pings(), 1);
     }
-    ~HeartbeatTest() override { TimeUtil::serverAhead = 0; }
     int pings() {
         int count = 0;
         for (long long now = device().time() - 9; now <= device().time();) sent(CG_PING{now}) ? ++count : ++now;

@@ -16,8 +16,10 @@ auto findBy(List& list, Key key, const Value& value) {
 template <class List, class Key>
 bool putBy(List& list, Key key, const typename List::value_type& record) {
     auto* old = findBy(list, key, std::invoke(key, record));
-    if (old) *old = record;
-    else list.push_back(record);
+    if (old)
+        *old = record;
+    else
+        list.push_back(record);
     return !old;
 }
 

@@ -13,9 +13,9 @@ struct kConstantsNumberType {
         FESTIVAL_ITEM,
         FESTIVAL_HIGH_ITEM,
         MAX_HERO_COUNT,
-        WORLD_WAR_RECOVERY = 34,    // action points
-        ALL_CARDS_PERCENT = 51,     // of the price of eight single cards
-        WORLD_WAR_MINE = 58,        // a city
+        WORLD_WAR_RECOVERY = 34,  // action points
+        ALL_CARDS_PERCENT = 51,   // of the price of eight single cards
+        WORLD_WAR_MINE = 58,      // a city
         XIAO_REN_COST = 59,
         ANIMAL_RECRUIT_NORMAL1,
         ANIMAL_RECRUIT_HEIGHT1,

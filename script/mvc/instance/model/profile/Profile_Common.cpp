@@ -38,8 +38,8 @@ using Switch = kSysFuncTypeSwitch;
 using Notice = kGameRedNotic;
 
 // Big enough for the home screen to tell the player when they open.
-static constexpr int bigFuncs[] = {Func::kShop,     Func::kRecycle, Func::kCensorate, Func::kRecruitBtn, Func::kGuild, Func::kWorldWar,
-                                   Func::kBattleBtn, Func::kBeast,  Func::kCamp,      Func::kWorld,      Func::kTotem};
+static constexpr int bigFuncs[] = {Func::kShop,      Func::kRecycle, Func::kCensorate, Func::kRecruitBtn, Func::kGuild, Func::kWorldWar,
+                                   Func::kBattleBtn, Func::kBeast,   Func::kCamp,      Func::kWorld,      Func::kTotem};
 
 Profile_Common::Profile_Common() {
     on(GC_SYS_CONST, [this](const GCSysConstMessage& constants) {
@@ -73,8 +73,10 @@ Profile_Common::Profile_Common() {
         l_profile->holyanimal->openBeastHandBook();
     });
     on(GC_SYSTEM_FUNC_CHANGE, [this](const GCSystemFuncChangeMessage& change) {
-        if (change.funcOpen == 1) openSwitches.insert(change.funcIndex);
-        else openSwitches.erase(change.funcIndex);
+        if (change.funcOpen == 1)
+            openSwitches.insert(change.funcIndex);
+        else
+            openSwitches.erase(change.funcIndex);
         if (change.funcIndex == Switch::LUXURY_DINNER) refreshWarn(kActivity);
         if (change.funcIndex == Switch::Confer) l_profile->confer->sendConferCityBagData();
         if (change.funcIndex == Switch::Martial) l_profile->martial->sendMartialMsg();
@@ -86,8 +88,10 @@ Profile_Common::Profile_Common() {
         refreshWarn(kAlliance);
     });
     on(GC_UPDATE_GUILD_RED_POINT, [this](const GCUpdateGuildRedPointMessage& update) {
-        if (update.hasPoint) guildRedPoints.insert(update.pointIndex);
-        else guildRedPoints.erase(update.pointIndex);
+        if (update.hasPoint)
+            guildRedPoints.insert(update.pointIndex);
+        else
+            guildRedPoints.erase(update.pointIndex);
         refreshWarn(kAlliance);
     });
 
@@ -107,9 +111,7 @@ void Profile_Common::startFunc(int funcId) {
         case Func::kSignIn: return refreshWarn(kSignIn);
         case Func::kTotem: return l_profile->totem->asgOpenTotemPanel();
         case Func::kInvasion: return l_profile->invasion->requestMsgForAtkTimes();
-        case Func::kBaGuaZhen:
-            send(CG_WXBG_STATUS{});
-            send(CG_WXBG_OPEN{});
+        case Func::kBaGuaZhen: send(CG_WXBG_STATUS{}); send(CG_WXBG_OPEN{});
     }
 }
 
