@@ -190,7 +190,7 @@ const GameTable& Profile_Common::getItemProfileName(int bonusType) {
     switch (bonusType) {
         case TagEnum::HERO: return hero_HeroTemplateVO;
         case TagEnum::TREASURE_PIECE: return robtreasure_TreasurePieceTemplateVO;
-        case 10: return hero_TransformTemplateVO;
+        case 10: return hero_TransformTemplateVO;  // another form for a hero
         default: return item_ItemTemplateVO;
     }
 }
