@@ -1,5 +1,6 @@
 #include "profile/Profile.h"
 
+#include "engine/platform/Log.h"
 #include "profile/allStores.h"
 
 // Stands here, where the build has included each store that there is. The others are only declared, and have no size.
@@ -14,7 +15,9 @@ Profile::Loading::operator Store*() const {
     return nullptr;
 }
 
-Profile::Profile() = default;
+Profile::Profile() {
+    if (stores.size() != storeCount) printError("%d of %d stores have a field in Profile.h", stores.size(), storeCount);
+}
 Profile::~Profile() = default;
 
 void Profile::clear() {
