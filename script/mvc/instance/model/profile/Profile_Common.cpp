@@ -42,18 +42,18 @@ static constexpr int bigFuncs[] = {Func::kShop,      Func::kRecycle, Func::kCens
                                    Func::kBattleBtn, Func::kBeast,   Func::kCamp,      Func::kWorld,      Func::kTotem};
 
 Profile_Common::Profile_Common() {
-    on(GC_SYS_CONST, [this](const GCSysConstMessage& constants) {
+    on(GC_SYS_CONST, [this](auto& constants) {
         intConstants = constants.intConstants;
         strConstants = constants.strConstants;
     });
 
-    on(GC_GAME_FUNC_LIST, [this](const GCGameFuncListMessage& list) { gameFuncs = list.funcs; });
-    on(GC_OPEN_FUNC_LIST, [this](const GCOpenFuncListMessage& list) {
+    on(GC_GAME_FUNC_LIST, [this](auto& list) { gameFuncs = list.funcs; });
+    on(GC_OPEN_FUNC_LIST, [this](auto& list) {
         openFuncs = {list.functions.begin(), list.functions.end()};
         emit(g_signal_OPEN_FUNC_ARRIVE);
         for (const int funcId : list.functions) startFunc(funcId);
     });
-    on(GC_OPEN_NEW_FUNC_LIST, [this](const GCOpenNewFuncListMessage& list) {
+    on(GC_OPEN_NEW_FUNC_LIST, [this](auto& list) {
         for (const int funcId : list.functions) {
             openFuncs.insert(funcId);
             startFunc(funcId);
@@ -61,9 +61,9 @@ Profile_Common::Profile_Common() {
         }
         if (newOpenFuncId == Func::kBeast && !checkSysFuncIsOpen(Switch::HOLY_ANIMAL)) newOpenFuncId = 0;
     });
-    on(GC_GAME_FUNC_CHANGE, [this](const GCGameFuncChangeMessage& change) { openFuncs.erase(change.id); });
+    on(GC_GAME_FUNC_CHANGE, [this](auto& change) { openFuncs.erase(change.id); });
 
-    on(GC_SYSTEM_FUNC_LIST, [this](const GCSystemFuncListMessage& list) {
+    on(GC_SYSTEM_FUNC_LIST, [this](auto& list) {
         openSwitches.clear();
         for (size_t i = 0; i < list.funcs.size(); ++i)
             if (list.funcs[i] == 1) openSwitches.insert(i);
@@ -72,7 +72,7 @@ Profile_Common::Profile_Common() {
         l_profile->holyanimal->askHolyAnimalShopData();
         l_profile->holyanimal->openBeastHandBook();
     });
-    on(GC_SYSTEM_FUNC_CHANGE, [this](const GCSystemFuncChangeMessage& change) {
+    on(GC_SYSTEM_FUNC_CHANGE, [this](auto& change) {
         if (change.funcOpen == 1)
             openSwitches.insert(change.funcIndex);
         else
@@ -83,11 +83,11 @@ Profile_Common::Profile_Common() {
         emit(g_signale_GCSysFuncChange, SysFuncChange{change.funcIndex, change.funcOpen == 1});
     });
 
-    on(GC_GUILD_RED_POINT_INFO, [this](const GCGuildRedPointInfoMessage& info) {
+    on(GC_GUILD_RED_POINT_INFO, [this](auto& info) {
         guildRedPoints = {info.points.begin(), info.points.end()};
         refreshWarn(kAlliance);
     });
-    on(GC_UPDATE_GUILD_RED_POINT, [this](const GCUpdateGuildRedPointMessage& update) {
+    on(GC_UPDATE_GUILD_RED_POINT, [this](auto& update) {
         if (update.hasPoint)
             guildRedPoints.insert(update.pointIndex);
         else
@@ -99,7 +99,7 @@ Profile_Common::Profile_Common() {
         IS_SHOW_FIGHT_WARN = true;
         refreshWarn(kTask);
     });
-    on(GC_GAME_NOTIFICATION, [this](const GCGameNotificationMessage& notification) { hear(notification); });
+    on(GC_GAME_NOTIFICATION, [this](auto& notification) { hear(notification); });
 }
 
 void Profile_Common::startFunc(int funcId) {

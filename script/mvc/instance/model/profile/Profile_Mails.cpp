@@ -7,7 +7,6 @@
 #include "base/Services.h"
 #include "base/util/Records.h"
 #include "brimvale/common/model/LangUtil.h"
-#include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/LongText.h"
 #include "network/chat.h"
@@ -17,18 +16,18 @@
 static int64_t senderOf(const std::string& extraInfo) { return idOf(json2tableOrNull(extraInfo)["sender"]); }
 
 Profile_Mails::Profile_Mails() {
-    on(GC_MAIL_LIST, [this](const GCMailListMessage& list) {
+    on(GC_MAIL_LIST, [this](auto& list) {
         mailList = list.mailInfos;
         inited = true;
-        l_command->createModule("MailsMain");
+        open("MailsMain");
     });
 
-    on(GC_MAIL_UPDATE, [this](const GCMailUpdateMessage& update) {
+    on(GC_MAIL_UPDATE, [this](auto& update) {
         if (!findBy(l_profile->friend_->getBlackList(), &RoleBrief::charId, senderOf(update.extraInfo))) mailList.push_back(update.mail);
         emit(g_signal_MailList_Update);
     });
 
-    on(GC_CHAT_BLACK_LIST_ADD_RESULT, [this](const GCChatBlackListAddResultMessage& result) {
+    on(GC_CHAT_BLACK_LIST_ADD_RESULT, [this](auto& result) {
         std::erase_if(mailList, [&](const MailInfo& mail) { return senderOf(mail.extraInfo) == result.blackRole.charId; });
         emit(g_signal_UpdateAllMail);
     });
