@@ -13,6 +13,8 @@
         role.fountain["coins"] += 1
 
 A rule that refuses has changed nothing. What a rule has changed is on the disk before the player hears of it."""
+import importlib
+import pathlib
 import sqlite3
 from collections import namedtuple
 from functools import cache
@@ -22,9 +24,18 @@ client_answers = {}  # of those that come before a role is in the game: rule(cli
 parts = {}           # of roles, by name: Part
 goods = {}           # what can be given and paid, by its kind: Goods
 
-Bonus = namedtuple("Bonus", "type id count")  # a reward or a price
+Bonus = namedtuple("Bonus", "bonusType bonusId bonusCount")  # a reward or a price
 CURRENCY, ITEM, HERO, EXP, PIECE, VIP_EXP, CHOICE = range(1, 8)  # kinds of them
 GOLD, SILVER, FOOD, ENERGY = 1, 3, 4, 5  # currencies
+
+
+def times(bonuses, count):
+    return [bonus._replace(bonusCount=bonus.bonusCount * count) for bonus in bonuses]
+
+
+def load_rules():
+    for file in sorted(pathlib.Path(__file__).with_name("rules").glob("*.py")):
+        importlib.import_module(f"rules.{file.stem}")
 
 
 class Refusal(Exception):
@@ -42,19 +53,24 @@ def answer_client(request):
     return answer(request, client_answers)
 
 
-# The client looks up what the server says by number. Texts of the practice server are English and come whole, as the value of a text
+# The client looks up what the server says by number. The practice server's texts are English and come whole, as the value of a text
 # that is nothing else (brimvale/language/server.ui).
 ANY_TEXT, OKAY = 2000000001, 2000000002
 
 
+def text(words):
+    return {"langs": [ANY_TEXT, 1], "extraInfo": {"1": words}}
+
+
 def say(words, field="msg", **extra):
-    """The fields of an event that says something. A list of texts is said as one."""
-    spoken = {"langs": [ANY_TEXT, 1]}
-    return {field: [spoken] if field == "content" else spoken, "extraInfo": {"1": words, **extra}}
+    """The fields of an event that says something. These have the values in the event's own extraInfo."""
+    return {field: [text(words)] if field == "content" else text(words), "extraInfo": {"1": words, **extra}}
 
 
 class Part:
     """A part of each role: plain dictionaries, lists, numbers and texts, found as role.<name of the class>."""
+
+    first = False  # told before the others at login
 
     def __init_subclass__(cls):
         parts[cls.__name__.lower()] = cls()
@@ -71,6 +87,9 @@ class Part:
 
     def rise(self, role, now):
         """The role has reached a new level or VIP level."""
+
+    def begin_day(self, role, now):
+        """The role is here on another day than the last time."""
 
 
 class Goods:

@@ -2,20 +2,22 @@
 import hashlib
 import os
 import sqlite3
+import time
 from ast import literal_eval
 
+import wire
 from game import Refusal, goods, parts
 
 
 class Role:
     """One player in the world. Its parts are attributes; see game.Part."""
 
-    def __init__(self, number, account, name, saved):
-        self.id, self.account, self.name = number, account, name
+    def __init__(self, world, number, account, name, saved):
+        self.world, self.id, self.account, self.name = world, number, account, name
         self.saved = saved  # {part: text}
         self.parts = {part: literal_eval(text) for part, text in saved.items()}
         self.client = None  # while the player is here
-        self.events = []    # to send when the rule is done
+        self.events = []    # [(name, bytes)] to send when the rule is done
 
     def __getattr__(self, part):
         if part not in parts:
@@ -25,23 +27,36 @@ class Role:
         return self.parts[part]
 
     def tell(self, event, /, **fields):
-        self.events.append((event, fields))
+        self.events.append((event, wire.event(event, fields)))
+
+    def show(self, part):
+        parts[part].tell(self, getattr(self, part))
+
+    def has(self, type, id):
+        return goods[type].count(self, id)
 
     def give(self, bonuses):
         """Rewards, which the player sees."""
         for type, id, count in bonuses:
             goods[type].add(self, id, count)
-        self.tell("GC_GAIN_ITEM_POPUP", gainItems=[{"bonusType": type, "bonusId": id, "bonusCount": count} for type, id, count in bonuses])
+        self.tell("GC_GAIN_ITEM_POPUP", gainItems=bonuses)
 
     def pay(self, prices):
         for type, id, count in prices:
-            if goods[type].count(self, id) < count:
+            if self.has(type, id) < count:
                 raise Refusal("You do not have enough for that.")
             goods[type].add(self, id, -count)
 
     def rise(self):
         for name, part in parts.items():
             part.rise(self, getattr(self, name))
+
+    def check_day(self):
+        today = time.strftime("%F")
+        if self.about["day"] != today:
+            self.about["day"] = today
+            for name, part in parts.items():
+                part.begin_day(self, getattr(self, name))
 
     def changed(self):
         """{part: text} of what isn't saved yet. Texts are as Python writes them: numbers can be keys."""
@@ -78,7 +93,7 @@ class Roles:
         return not known or known[1] == digest
 
     def of(self, account):
-        return [role for role in self.all() if role.account == account]
+        return [self.load(number) for number, in self.file.execute("select id from role where account = ? order by id", (account,)).fetchall()]
 
     def all(self):
         return [self.load(number) for number, in self.file.execute("select id from role order by id").fetchall()]
@@ -95,7 +110,7 @@ class Roles:
             if not found:
                 return None
             saved = dict(self.file.execute("select name, state from part where role = ?", (number,)))
-            self.loaded[number] = Role(*found, saved)
+            self.loaded[number] = Role(self, *found, saved)
         return self.loaded[number]
 
     def create(self, account, name):
@@ -107,20 +122,21 @@ class Roles:
         role.name = name
 
     def commit(self):
-        """Saves what the last rule has changed, all or nothing, and lets the players know."""
+        """Saves what the last rule has changed, all or nothing, and tells the players about it."""
         changes = [(role, changed) for role in self.loaded.values() if (changed := role.changed())]
         if not changes:
             return
+        for role, changed in changes:
+            answers, role.events = role.events, []
+            for part in changed:
+                if part in role.saved:
+                    parts[part].tell_change(role, literal_eval(role.saved[part]), role.parts[part])
+            role.events += answers  # they come when the player's state is up to date
         self.file.execute("begin")
         self.file.executemany("replace into part values (?, ?, ?)",
                               [(role.id, part, text) for role, changed in changes for part, text in changed.items()])
         self.file.execute("commit")
         for role, changed in changes:
-            answers, role.events = role.events, []
-            for part, text in changed.items():
-                if part in role.saved:
-                    parts[part].tell_change(role, literal_eval(role.saved[part]), role.parts[part])
-            role.events += answers  # they come when the player's state is up to date
             role.saved |= changed
 
     def forget(self):

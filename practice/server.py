@@ -1,15 +1,15 @@
 """Listens for clients and hands their requests to the rules."""
-import importlib
-import pathlib
+import functools
 import selectors
 import socket
+import struct
 import sys
 import time
 import traceback
 
 import faults
 import wire
-from game import Refusal, answers, client_answers, say
+from game import Refusal, answers, client_answers, load_rules, say
 from roles import Roles
 
 PATIENCE = 5  # seconds for a client to take what it is sent
@@ -30,8 +30,11 @@ class Client:
         line.setsockopt(socket.IPPROTO_TCP, socket.TCP_NODELAY, 1)
 
     def tell(self, event, /, **fields):
-        if faults.is_due(self.server, event):
-            self.send(wire.event(event, fields))
+        self.send_event(event, wire.event(event, fields))
+
+    def send_event(self, name, message):
+        if faults.is_due(self.server, name):
+            self.send(message)
 
     def send(self, message):
         try:
@@ -66,29 +69,32 @@ class Client:
         """A rule that refuses or fails has changed nothing."""
         roles = self.server.roles
         try:
-            self.obey_rule(request, ask)
+            self.find_rule(request)(ask)
             roles.commit()
         except Refusal as refusal:
-            roles.forget()
-            self.tell("GC_FAILED_MSG", **say(str(refusal)))
+            self.refuse(str(refusal))
+        except (ArithmeticError, AttributeError, LookupError, TypeError, ValueError, struct.error):
+            log(f"the answer to {request} fails: {traceback.format_exc()}")
+            self.refuse(f"The practice server fails at {request}.")
         for role in roles.loaded.values():
             events, role.events = role.events, []
-            for event, fields in events if role.client else ():
-                role.client.tell(event, **fields)
+            for name, message in events:
+                if role.client:  # sending may have ended it
+                    role.client.send_event(name, message)
 
-    def obey_rule(self, request, ask):
+    def find_rule(self, request):
         if request in client_answers:
-            return client_answers[request](self, ask)
+            return functools.partial(client_answers[request], self)
         if not self.role:
             raise wire.BadBytes(f"{request} before a role is in the game")
-        if request not in answers:
-            log(f"nobody has written an answer to {request}")
-            raise Refusal(f"The practice server doesn't know {request} yet.")
-        try:
-            answers[request](self.role, ask)
-        except (ArithmeticError, AttributeError, LookupError, TypeError, ValueError) as fault:
-            log(f"the answer to {request} fails: {traceback.format_exc()}")
-            raise Refusal(f"The practice server fails at {request}.") from fault
+        if request in answers:
+            return functools.partial(answers[request], self.role)
+        log(f"nobody has written an answer to {request}")
+        raise Refusal(f"The practice server doesn't know {request} yet.")
+
+    def refuse(self, reason):
+        self.server.roles.forget()
+        self.tell("GC_FAILED_MSG", **say(reason))
 
     def end(self, reason="is cut off"):
         if not self.line:
@@ -100,6 +106,8 @@ class Client:
         self.line = None
         if self.role:
             self.role.client = None
+            self.role.about["left"] = int(time.time())
+            self.server.roles.commit()
 
 
 class Server:
@@ -110,8 +118,7 @@ class Server:
         self.clients = []
         self.faults = faults.Faults()
         self.roles = Roles(save_file)
-        for rules in sorted(pathlib.Path(__file__).with_name("rules").glob("*.py")):
-            importlib.import_module(f"rules.{rules.stem}")
+        load_rules()
 
     def run(self):
         """Until standard input ends. Its lines are commands."""

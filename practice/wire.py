@@ -47,7 +47,8 @@ def pack(number, body):
 
 
 def encode(record, fields):
-    """Fields that aren't given are 0, false, empty texts and empty lists."""
+    """Takes dictionaries and named tuples. Fields that aren't given are 0, false, empty texts and empty lists."""
+    fields = fields if isinstance(fields, dict) else fields._asdict()
     for name in fields.keys() - {field.name for field in record.travels}:
         raise KeyError(f"{record.name} has no {name}")
     return b"".join(encode_field(field, fields.get(field.name)) for field in record.travels)

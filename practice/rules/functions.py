@@ -11,6 +11,8 @@ MEASURES = {1: LEVEL, 2: VIP}  # of conditions
 class Functions(Part):
     """The numbers of those that are open."""
 
+    first = True
+
     def new(self, role):
         return [row.key for row in tables.Gamefunc_GameFuncTemplateVO.values() if is_open(role, row)]
 

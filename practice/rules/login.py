@@ -4,6 +4,7 @@ import time
 
 from faults import kick_out
 from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, answer_client, parts
+from rules.people import NAMES
 from rules.role import LEVEL
 
 FIGURES = {1: 1001, 2: 1002}  # what a new role can look like: the hero that it is
@@ -20,7 +21,7 @@ class About(Part):
     """What a role was created with."""
 
     def new(self, role):
-        return {"hero": FIGURES[1], "country": 1, "created": int(time.time())}
+        return {"hero": FIGURES[1], "country": 1, "created": int(time.time()), "day": time.strftime("%F"), "left": 0}
 
 
 @answer_client("CG_HANDSHAKE")
@@ -68,17 +69,29 @@ def recommended(roles):
 
 @answer_client("CG_CREATE_ROLE")
 def create_role(client, ask):
-    name, roles = ask.name.strip(), client.server.roles
-    fault = ("Please log in first." if not client.account else "Names have 2 to 16 letters." if not 2 <= len(name) <= 16 else "Somebody has this name already." if roles.named(name) else
-             "There is no such hero or country." if ask.id not in FIGURES or ask.countryid not in COUNTRIES else "")
-    client.tell("GC_CREATE_ROLE_RESULT", success=not fault)
-    if fault:
-        raise Refusal(fault)
+    roles = client.server.roles
+    try:
+        name = check_name(roles, ask.name)
+        if not client.account or ask.id not in FIGURES or ask.countryid not in COUNTRIES:
+            raise Refusal("There is no such hero or country.")
+    except Refusal:
+        client.tell("GC_CREATE_ROLE_RESULT", success=False)
+        raise
     welcome = WELCOME * (ask.countryid == recommended(roles))
     role = roles.create(client.account, name)
     role.about.update(hero=FIGURES[ask.id], country=ask.countryid)
     role.give([Bonus(CURRENCY, GOLD, welcome)])
+    client.tell("GC_CREATE_ROLE_RESULT", success=True)
     tell_roles(client)
+
+
+def check_name(roles, name):
+    name = name.strip()
+    if not 2 <= len(name) <= 16:
+        raise Refusal("Names have 2 to 16 letters.")
+    if roles.named(name) or name in NAMES:
+        raise Refusal("Somebody has this name already.")
+    return name
 
 
 @answer_client("CG_ROLE_ENTER")
@@ -88,11 +101,14 @@ def enter(client, ask):
         raise Refusal("This role is not yours.")
     if role.client:
         kick_out(role.client)
+    role.check_day()
+    client.server.roles.commit()
+    role.events.clear()  # all is told now
     client.role, role.client = role, client
     role.tell("GC_CHARACTER_DETAIL_INFO", characterInfo=describe(role), extraInfo={
         "characterId": role.id, "userId": role.account, "createTime": role.about["created"] * 1000, "comment": 1, "rank": 0})
-    for name, part in parts.items():
-        part.tell(role, getattr(role, name))
+    for part in sorted(parts, key=lambda part: not parts[part].first):
+        role.show(part)
     role.tell("GC_LOGIN_NOTIC_FINISHED")
 
 

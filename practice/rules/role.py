@@ -5,7 +5,7 @@ from game import CURRENCY, EXP, VIP_EXP, Goods, Part, answer, tables
 
 # Numbers that the client knows by these keys
 EXP_NOW, EXP_NEXT, LEVEL, ICON, VIP, HERO, VIP_EXP_NOW = 401, 402, 403, 404, 416, 427, 444
-OFFICE, MALL_BOUGHT, GIFTS_BOUGHT, FUND = 433, 441, 442, 456
+OFFICE, MALL_BOUGHT, GIFTS_BOUGHT, FUND, TITLE = 433, 441, 442, 456, 476
 
 # The purse of each currency, by the number that prices name it by
 PURSES = {3: 408, 4: 412, 5: 410, 6: 432, 7: 434, 8: 435, 9: 440, 12: 429, 13: 431, 14: 460, 15: 462, 16: 466, 17: 469, 18: 471, 19: 475, 20: 477,
@@ -20,7 +20,7 @@ OWN = 1  # the kind of role whose properties these are
 
 class Properties(Part):
     def new(self, role):
-        keys = [*PURSES.values(), *GOLD_PURSES.values(), EXP_NOW, VIP_EXP_NOW, OFFICE, MALL_BOUGHT, GIFTS_BOUGHT, FUND]
+        keys = [*PURSES.values(), *GOLD_PURSES.values(), EXP_NOW, VIP_EXP_NOW, OFFICE, MALL_BOUGHT, GIFTS_BOUGHT, FUND, TITLE]
         return dict.fromkeys(keys, 0) | START | {EXP_NEXT: experience_after(START[LEVEL]), HERO: role.about["hero"], ICON: role.about["hero"]}
 
     def tell(self, role, now):
@@ -75,6 +75,7 @@ def grow(role, currency):
 @answer("CG_PING")
 def ping(role, ask):
     role.tell("GC_PING", clientTimestamp=ask.clientTimeStamp, serverTimestamp=int(time.time()))
+    role.check_day()
     for currency in role.growth:
         if role.properties[PURSES[currency]] < tables.Currency_CurrencyTemplateVO[currency].max:
             grow(role, currency)

@@ -9,7 +9,8 @@ class FaultsTest(PracticeTest):
         self.role()
 
     def test_cut_when_a_message_is_due(self):
-        for message in ("CG_HANDSHAKE", "GC_HANDSHAKE", "CG_PLAYER_LOGIN", "GC_ROLE_LIST", "CG_ROLE_ENTER", "GC_LOGIN_NOTIC_FINISHED"):
+        for message in ("CG_HANDSHAKE", "GC_HANDSHAKE", "CG_PLAYER_LOGIN", "GC_ROLE_LIST", "CG_ROLE_ENTER", "GC_BAG_UPDATE",
+                        "GC_LOGIN_NOTIC_FINISHED"):
             with self.subTest(message):
                 self.stop()
                 self.start(f"cut {message}")

@@ -1,5 +1,4 @@
 """A practice server of its own for a test, and players who talk to it."""
-import os
 import pathlib
 import signal
 import socket
@@ -10,6 +9,7 @@ import tempfile
 import unittest
 
 ROOT = pathlib.Path(__file__).parents[2]
+TABLES = ROOT / "build/test/generated/config/config.txt"
 sys.path.append(str(ROOT / "practice"))
 import wire  # noqa: E402
 
@@ -28,7 +28,7 @@ class PracticeTest(unittest.TestCase):
         self.log = open(f"{self.folder.name}/log", "a+", encoding="utf-8")
         self.addCleanup(self.log.close)
         self.server = subprocess.Popen([sys.executable, ROOT / "practice", "--port", port, "--save", f"{self.folder.name}/save", "--tables",
-                                        os.environ["TABLES"], *commands], stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=self.log, text=True)
+                                        TABLES, *commands], stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=self.log, text=True)
         self.addCleanup(self.stop)
         host, port = self.server.stdout.readline().split(":")
         self.address = host, int(port)

@@ -1,0 +1,68 @@
+"""Shops in which all goods are always there, some of them only so often a day or only for the best."""
+import math
+
+from game import ITEM, Part, Refusal, answer, tables, times
+from rules.role import GOLD_PURSES, LEVEL, VIP
+
+# Their goods, by the kind of shop
+GOODS = dict(enumerate((
+    "Arena_ArenaShopItem", "Kingdom_KingdomShopItem", "Alliance_GuildShopItem", "Rebel_RebelExploitShopItem", "Contend_ContendBattleShopItem",
+    "Teamfight_CrossTeamShopItem", "Godbook_GodHeroBookBattleShop", "Breach_BreachShopItem", "Alliance_GuildActShopItem",
+    "Heroback_GoldBonusBackShopItem", "Heroback_HeroBackShopItem", "Holyanimals_BeastShopItem", "Smithy_SmithShop",
+    "Generalbook_ZhengZhanShopItem", "Generalbook_ZhengZhanShopItem", "Tianxia_ZhuLuShopItem", "Assault_ChongFengCommonShop",
+    "Battlefield_BattleFieldCommonShop", "Rioting_RiotingShop"), 1))
+
+DAY = 1       # cycle of purchases; 0: there is no limit
+FRAGMENT = 3  # of these, everybody may buy as many as they like
+MEASURES = {1: LEVEL, 2: VIP, 3: GOLD_PURSES[2]}  # what goods ask of their buyers
+
+
+class CommonShops(Part):
+    """{(shop, goods): how often they were bought in their cycle}."""
+
+    def begin_day(self, role, now):
+        for bought in [bought for bought in now if rows(bought[0])[bought[1]].buyCycle == DAY]:
+            del now[bought]
+
+    def tell_change(self, role, before, now):
+        for shop, goods in now:
+            if now[shop, goods] != before.get((shop, goods)):
+                role.tell("GC_BATTLE_SHOP_UPDATE", shopType=shop, buyInfo=describe(role, shop, goods))
+
+
+def rows(shop):
+    if shop not in GOODS:
+        raise Refusal("There is no such shop.")
+    return getattr(tables, f"{GOODS[shop]}TemplateVO")
+
+
+def describe(role, shop, goods):
+    row, count = rows(shop)[goods], role.commonshops.get((shop, goods), 0)
+    return {"goodsId": goods, "curCount": count, "canBuy": serves(role, row), "buyFull": count >= limit(row)}
+
+
+def serves(role, row):
+    return not row.buyCondType or role.properties.get(MEASURES.get(row.buyCondType), 0) >= row.buyCondParam
+
+
+def limit(row):
+    goods = row.bonuses("shopItem")[0]
+    endless = not row.buyCycle or goods.bonusType == ITEM and tables.Item_ItemTemplateVO[goods.bonusId].identityTypeId == FRAGMENT
+    return math.inf if endless else row.buyCount
+
+
+@answer("CG_BATTLE_SHOP_INFO")
+def open_shop(role, ask):
+    role.tell("GC_BATTLE_SHOP_INFO", shopType=ask.shopType, buyInfoList=[describe(role, ask.shopType, goods) for goods in rows(ask.shopType)])
+
+
+@answer("CG_BATTLE_SHOP_BUY_ITEM")
+def buy(role, ask):
+    row = rows(ask.shopType).get(ask.goodsId)
+    bought = role.commonshops.get((ask.shopType, ask.goodsId), 0) + ask.buyCount
+    if not row or ask.buyCount < 1 or not serves(role, row) or bought > limit(row):
+        raise Refusal("You cannot buy that now.")
+    tenths = getattr(row, "discount", 10) or 10
+    role.pay([price._replace(bonusCount=math.ceil(price.bonusCount * tenths / 10)) for price in times(row.bonuses("cost"), ask.buyCount)])
+    role.commonshops[ask.shopType, ask.goodsId] = bought
+    role.give(times(row.bonuses("shopItem"), ask.buyCount))

@@ -1,0 +1,31 @@
+"""What a role may do only so often a day."""
+from game import Part, Refusal
+
+SHOP_REFRESH, DRAW_ENERGY, VIP_BONUS, SIGN_IN = 1, 11, 15, 93
+KINDS = range(1, 134)
+MOST = {SHOP_REFRESH: 20, DRAW_ENERGY: 20, VIP_BONUS: 0, SIGN_IN: 3}
+USUAL = 5
+
+
+class Counters(Part):
+    """{kind: how often it has been done today}."""
+
+    def begin_day(self, role, now):
+        now.clear()
+
+    def tell(self, role, now, kinds=KINDS):
+        role.tell("GC_DAILY_DATA_INFO", dailyDatas=[
+            {"dailyDataType": kind, "curCount": left(role, kind), "maxCount": MOST.get(kind, USUAL)} for kind in kinds])
+
+    def tell_change(self, role, before, now):
+        self.tell(role, now, [kind for kind in KINDS if before.get(kind) != now.get(kind)])
+
+
+def left(role, kind):
+    return MOST.get(kind, USUAL) - role.counters.get(kind, 0)
+
+
+def count(role, kind, times=1):
+    if left(role, kind) < times:
+        raise Refusal("That was all for today.")
+    role.counters[kind] = role.counters.get(kind, 0) + times

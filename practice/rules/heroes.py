@@ -1,0 +1,94 @@
+"""A role's heroes, who stands in the line, and how strong they are."""
+from game import HERO, Goods, Part, Refusal, tables
+from rules.role import LEVEL, OWN
+
+COLUMNS = range(1, 7)
+NAME, POWER = 502, 512  # texts that the client knows by these keys
+OF_A_HERO = 2           # the kind of role whose properties these are
+HERO_LEVEL, QUALITY, ATTACK, HEALTH, DEFENCE, MAGIC_DEFENCE = 604, 616, 301, 303, 304, 305
+IN_LINE, FREE = 1, 3
+
+
+class Heroes(Part):
+    """{number of the hero: what it is}. Numbers go up; the first hero is the player's own."""
+
+    def new(self, role):
+        heroes = {}
+        for template in (role.about["hero"], 61001, 62005, 63004, 64006, 61009):
+            add(heroes, role, template)
+        for column, hero in zip(COLUMNS, [*heroes.values()][:4]):
+            hero["column"] = column
+        return heroes
+
+    def tell(self, role, now):
+        role.tell("GC_HERO_LIST", heroCount=len(now), heros=[describe(role, number, hero) for number, hero in now.items()])
+        role.tell("GC_BATTLE_COLUMN_LIST", battleColumnList=[line_up(now, column) for column in COLUMNS])
+        tell_texts(role)
+
+    def tell_change(self, role, before, now):
+        for number in before.keys() - now.keys():
+            role.tell("GC_HERO_DELETE", heroUUID=number)
+        for number, hero in now.items():
+            if number not in before:
+                role.tell("GC_HERO_ADD", hero=describe(role, number, hero))
+            elif before[number] != hero:
+                role.tell("GC_PROPERTY_CHANGED_NUMBER", roleType=OF_A_HERO, roleUUID=number, properties=properties(hero))
+        tell_texts(role)
+
+    def rise(self, role, now):
+        next(iter(now.values()))["level"] = role.properties[LEVEL]
+
+
+def add(heroes, role, template):
+    number = max(heroes, default=role.id << 53) + 1  # so large that the client has them as texts
+    heroes[number] = {"template": template, "level": role.properties[LEVEL] if not heroes else 1, "exp": 0, "column": 0}
+
+
+def describe(role, number, hero):
+    row = tables.Hero_HeroTemplateVO[hero["template"]]
+    return {"heroUUID": number, "leader": number == min(role.heroes), "battleState": IN_LINE if hero["column"] else FREE,
+            "battleIndex": hero["column"], "heroTempID": hero["template"], "quality": row.heroQuality, "intProperties": properties(hero),
+            "skillInfo": [{"skillId": row.attackSkillId, "state": 1}], "fateInfo": [{}]}
+
+
+def properties(hero):
+    quality, level = tables.Hero_HeroTemplateVO[hero["template"]].heroQuality, hero["level"]
+    strength = (quality + 2) * (level + 5)
+    values = {HERO_LEVEL: level, QUALITY: quality, ATTACK: 4 * strength, HEALTH: 30 * strength, DEFENCE: 2 * strength, MAGIC_DEFENCE: 2 * strength}
+    return [{"key": key, "value": value} for key, value in values.items()]
+
+
+def line_up(heroes, column):
+    return {"index": column, "heroUuid": next((number for number, hero in heroes.items() if hero["column"] == column), 0),
+            "equipUuids": [""] * 6, "assistantHeors": [0] * 8, "assistantBeastIds": [0]}
+
+
+def power(heroes):
+    return sum(sum(one["value"] for one in properties(hero)) for hero in heroes.values() if hero["column"])
+
+
+def tell_texts(role):
+    role.tell("GC_PROPERTY_CHANGED_STRING", roleType=OWN, roleUUID=role.id, properties=[
+        {"key": NAME, "value": role.name}, {"key": POWER, "value": f"{power(role.heroes):X}"}])
+
+
+class Hero(Goods, kind=HERO):
+    def add(self, role, id, count):
+        for _ in range(count):
+            add(role.heroes, role, id)
+
+
+def train(role, number, exp):
+    """Heroes learn until they are as good as the player."""
+    hero = role.heroes.get(number)
+    if not hero or hero["level"] >= role.properties[LEVEL]:
+        raise Refusal("This hero cannot learn more before you do.")
+    quality = ("green", "blue", "purple", "orange", "red")[min(tables.Hero_HeroTemplateVO[hero["template"]].heroQuality, 5) - 1]
+    hero["exp"] += exp
+    while hero["level"] < role.properties[LEVEL]:
+        needed = getattr(tables.Hero_HeroLevelUpTemplateVO[hero["level"]], f"{quality}LevelUpExp")
+        if hero["exp"] < needed:
+            return
+        hero["exp"] -= needed
+        hero["level"] += 1
+    hero["exp"] = 0

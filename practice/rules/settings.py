@@ -1,0 +1,48 @@
+"""What a role has set, and what the client asks by itself."""
+from game import ITEM, Bonus, Part, Refusal, answer
+from rules.heroes import tell_texts
+from rules.login import check_name
+
+DEED = 305  # item that pays for another name
+
+
+class Settings(Part):
+    """Flags that only the client understands, and the steps of the guide that are done."""
+
+    def new(self, role):
+        return {"flags": [], "guide": ""}
+
+    def tell(self, role, now):
+        role.tell("GC_CHAR_CONFIG", flagArr=now["flags"])
+        role.tell("GC_CLIENT_GUIDE_INFO", guildInfo=now["guide"])
+
+    def tell_change(self, role, before, now):
+        """The client knows."""
+
+
+@answer("CG_CHAR_CONFIG")
+def set_flags(role, ask):
+    role.settings["flags"] = ask.flagArr
+
+
+@answer("CG_CLIENT_GUIDE_INFO")
+def keep_guide(role, ask):
+    role.settings["guide"] = ask.guidInfo
+
+
+@answer("CG_CHANGE_ROLE_NAME")
+def rename(role, ask):
+    name = check_name(role.world, ask.newName)
+    role.pay([Bonus(ITEM, DEED, 1)])
+    role.world.rename(role, name)
+    tell_texts(role)
+
+
+@answer("CG_FOUNDATION_SERVER_COUNT")
+def count_founders(role, ask):
+    role.tell("GC_FOUNDATION_SERVER_COUNT", count=0)
+
+
+@answer("CG_GUILD_DETAIL_PANEL")
+def show_guild(role, ask):
+    """Nobody has one yet."""

@@ -1,0 +1,41 @@
+"""Titles, which players activate with items and wear one at a time."""
+import time
+
+from game import ITEM, Bonus, Part, Refusal, answer, tables
+from rules.role import TITLE
+
+EARNED = {301: 0}  # by everybody who comes this far: the title, and when it ends
+
+
+class Titles(Part):
+    """{title: when it ends}; 0: never."""
+
+    def new(self, role):
+        return dict(EARNED)
+
+    def tell(self, role, now):
+        role.tell("GC_TITLE_ACTIVATE_STATUS_LIST", inUseTitleId=role.properties[TITLE],
+                  titleInfo=[{"titleId": title, "remainTimeSec": end} for title, end in now.items()])
+
+
+@answer("CG_TITLE_ACTIVATE")
+def activate(role, ask):
+    row = tables.Title_TitleTemplateVO.get(ask.titleId)
+    if not row or not row.costItemId:
+        raise Refusal("This title has to be earned.")
+    role.pay([Bonus(ITEM, row.costItemId, 1)])
+    role.titles[row.key] = int(time.time()) + row.duration * 86400 if row.duration else 0
+    role.tell("GC_TITLE_ACTIVATE_SUCCESS", titleInfo={"titleId": row.key, "remainTimeSec": role.titles[row.key]})
+
+
+@answer("CG_TITLE_STAR_USE")
+def wear(role, ask):
+    end = role.titles.get(ask.titleId)
+    if end is None or 0 < end < time.time():
+        raise Refusal("You do not have this title.")
+    role.properties[TITLE] = ask.titleId
+
+
+@answer("CG_TITLE_UNLOAD")
+def take_off(role, ask):
+    role.properties[TITLE] = 0

@@ -1,0 +1,62 @@
+"""What VIP levels and month cards bring."""
+import time
+
+from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables
+from rules.role import GIFTS_BOUGHT, MALL_BOUGHT, VIP
+
+DAYS = 30  # for which a new role has the first card
+
+
+class Cards(Part):
+    """Month cards: when they end, and whether today's gold waits."""
+
+    def new(self, role):
+        return {1: {"end": int(time.time()) + DAYS * 86400, "waits": True}}
+
+    def begin_day(self, role, now):
+        for card in now.values():
+            card["waits"] = card["end"] > time.time()
+
+    def tell(self, role, now):
+        role.tell("GC_MONTH_CARD_STATUS_LIST", cards=[describe(*card) for card in now.items()])
+
+    def tell_change(self, role, before, now):
+        for id, card in now.items():
+            role.tell("GC_MONTH_CARD_STATUS", cards=describe(id, card))
+
+
+def offer(card):
+    return next(row for row in tables.Charge_ChargeTemplateVO.values() if row.monthCardType == card)
+
+
+def describe(id, card):
+    return {"chargeId": offer(id).key, "cardId": id, "endTime": card["end"], "todayStatus": not card["waits"]}
+
+
+@answer("CG_GET_MONTH_CARD")
+def draw_card(role, ask):
+    card = role.cards.get(ask.cardId)
+    if not card or not card["waits"]:
+        raise Refusal("There is nothing to take today.")
+    card["waits"] = False
+    role.give([Bonus(CURRENCY, GOLD, offer(ask.cardId).dailyGain)])
+
+
+@answer("CG_BUY_VIP_MALL_ITEM")
+def buy_goods(role, ask):
+    buy(role, tables.Vip_VipMallTemplateVO, MALL_BOUGHT, ask.vipLevel)
+
+
+@answer("CG_BUY_VIP_GIFT")
+def buy_gift(role, ask):
+    buy(role, tables.Vip_VipGiftTemplateVO, GIFTS_BOUGHT, ask.vipLevel)
+
+
+def buy(role, table, bought, level):
+    """Once for each level; the role remembers them as bits."""
+    row = next((row for row in table.values() if row.vipLevel == level), None)
+    if not row or level > role.properties[VIP] or role.properties[bought] & 1 << level:
+        raise Refusal("You cannot buy that now.")
+    role.pay([Bonus(CURRENCY, GOLD, row.realPrice)])
+    role.properties[bought] |= 1 << level
+    role.give(row.bonuses("bonus"))

@@ -1,0 +1,189 @@
+import unittest
+from types import SimpleNamespace
+
+from practising import TABLES
+import wire
+from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, answers, load_rules, parts, tables
+from roles import Roles
+
+SIZES = {"byte": 8, "short": 15, "int": 31, "long": 63}  # of numbers above 0
+
+
+class RulesTest(unittest.TestCase):
+    """Roles and rules, without a server between them."""
+
+    def setUp(self):
+        tables.file = TABLES
+        load_rules()
+        self.world = Roles(":memory:")
+        self.addCleanup(self.world.file.close)
+        self.anna = self.meet("Anna")
+
+    def meet(self, name):
+        role = self.world.create(name, name)
+        for part in parts:
+            role.show(part)
+        self.world.commit()
+        role.events.clear()
+        return role
+
+    def ask(self, role, request, **fields):
+        """Gives what the role is told: [(event, fields)]."""
+        answers[request](role, SimpleNamespace(**fields))
+        self.world.commit()
+        return self.heard(role)
+
+    def heard(self, role):
+        events, role.events = role.events, []
+        return [(name, wire.Fields(name, message[wire.HEADER:]).record(wire.records[name])) for name, message in events]
+
+    def assertRefused(self, role, request, **fields):
+        with self.assertRaises(Refusal):
+            answers[request](role, SimpleNamespace(**fields))
+        self.world.forget()
+
+    def slot(self, bag, item):
+        return next(slot for slot, there in self.anna.bags[bag].items() if there["templateId"] == item)
+
+
+class EveryRuleTest(RulesTest):
+    def test_no_request_confuses_a_rule(self):
+        for request in answers:
+            for value in (0, 1, 2, -1, 3001, 1 << 62):
+                with self.subTest(request, value=value):
+                    self.setUp()
+                    fields = {field.name: fitting(field, value) for field in wire.records[request].travels}
+                    try:
+                        self.ask(self.anna, request, **fields)
+                    except Refusal:
+                        pass
+
+
+def fitting(field, value):
+    """What of a value arrives in a field."""
+    one = value % (1 << SIZES[field.type]) if field.type in SIZES and (value > 0 or field.type == "byte") else str(value) if field.type == "string" else value
+    return [one, one] if field.list else one
+
+
+class BagTest(RulesTest):
+    def test_using_items(self):
+        bread = self.slot(1, 201)
+        before, count = self.anna.has(CURRENCY, FOOD), self.anna.has(ITEM, 201)
+        events = self.ask(self.anna, "CG_USE_ITEM_MULTI", bagId=1, index=bread, heroUUID=0, param="", usenum=3)
+        self.assertEqual([name for name, _ in events], ["GC_PROPERTY_CHANGED_NUMBER", "GC_ITEM_UPDATE", "GC_GAIN_ITEM_POPUP"])
+        self.assertEqual(self.anna.has(CURRENCY, FOOD), before + 30)
+        self.assertEqual(events[1][1].item.count, count - 3)
+        self.assertRefused(self.anna, "CG_USE_ITEM_MULTI", bagId=1, index=bread, heroUUID=0, param="", usenum=count)
+        self.assertRefused(self.anna, "CG_USE_ITEM", bagId=2, index=1, heroUUID=0, param="")
+
+    def test_boxes(self):
+        choice = self.slot(1, 331)
+        self.assertRefused(self.anna, "CG_USE_ITEM", bagId=1, index=choice, heroUUID=0, param="9")
+        events = dict(self.ask(self.anna, "CG_USE_ITEM", bagId=1, index=choice, heroUUID=0, param="1"))
+        self.assertEqual(events["GC_HERO_ADD"].hero.heroTempID, 62002)
+        self.assertEqual(events["GC_REMOVE_ITEM"].index, choice)
+        self.ask(self.anna, "CG_BATCH_USE_ITEM", bagId=1, index=self.slot(1, 321), heroUUID=0, useCount=5)
+
+    def test_heroes_learn(self):
+        number, hero = [*self.anna.heroes.items()][1]
+        book = self.slot(1, 232)
+        events = dict(self.ask(self.anna, "CG_USE_ITEM_MULTI", bagId=1, index=book, heroUUID=number, param="", usenum=10))
+        self.assertGreater(self.anna.heroes[number]["level"], 1)
+        self.assertEqual(events["GC_PROPERTY_CHANGED_NUMBER"].roleUUID, number)
+
+    def test_selling(self):
+        silver = self.anna.has(CURRENCY, SILVER)
+        sword = self.slot(2, 20311)
+        events = dict(self.ask(self.anna, "CG_SELL_TREASURE_ITEM", bagId=2, index=[sword]))
+        self.assertEqual(self.anna.has(CURRENCY, SILVER), silver + events["GC_GAIN_ITEM_POPUP"].gainItems[0].bonusCount)
+        self.assertRefused(self.anna, "CG_SELL_TREASURE_ITEM", bagId=2, index=[sword])
+
+
+class ShopTest(RulesTest):
+    def test_common_shop(self):
+        goods = {"shopType": 1, "goodsId": 10105}  # two a day, for 200 points each
+        self.assertRefused(self.anna, "CG_BATTLE_SHOP_BUY_ITEM", **goods, buyCount=3)
+        events = dict(self.ask(self.anna, "CG_BATTLE_SHOP_BUY_ITEM", **goods, buyCount=2))
+        self.assertEqual((events["GC_BATTLE_SHOP_UPDATE"].buyInfo.curCount, events["GC_BATTLE_SHOP_UPDATE"].buyInfo.buyFull), (2, 1))
+        self.assertEqual(self.anna.has(CURRENCY, 12), 600)
+        self.assertRefused(self.anna, "CG_BATTLE_SHOP_BUY_ITEM", **goods, buyCount=1)
+        self.anna.about["day"] = "yesterday"
+        self.ask(self.anna, "CG_PING", clientTimeStamp=0)
+        self.ask(self.anna, "CG_BATTLE_SHOP_BUY_ITEM", **goods, buyCount=1)
+
+    def test_mall(self):
+        for count, cost in ((4, 20 + 20 + 20 + 30), (2, 30 + 30)):
+            gold = self.anna.has(CURRENCY, GOLD)
+            self.ask(self.anna, "CG_MALL_SHOP_BUY_ITEM", goodsId=10010, buyCount=count)
+            self.assertEqual(self.anna.has(CURRENCY, GOLD), gold - cost)
+        self.assertRefused(self.anna, "CG_MALL_SHOP_BUY_ITEM", goodsId=10010, buyCount=1)
+
+    def test_general_shop(self):
+        (_, shop), = self.ask(self.anna, "CG_OPEN_SHOP", shopType=1, openType=0)
+        self.assertEqual([place.itemState for place in shop.shopItems], [1] * 8)
+        events = self.ask(self.anna, "CG_BUY_SHOP_ITEM", shopType=1, itemIndex=2)
+        self.assertIn("GC_SHOP_POSITION_UPDATE", dict(events))
+        self.assertEqual([update.quest.questID for name, update in events if name == "GC_QUEST_UPDATE"], [1004])
+        self.assertRefused(self.anna, "CG_BUY_SHOP_ITEM", shopType=1, itemIndex=2)
+        self.assertEqual(self.ask(self.anna, "CG_OPEN_SHOP", shopType=1, openType=0)[0][1].shopItems[2].itemState, 0)
+        self.ask(self.anna, "CG_REFRESH_SHOP", shopType=1)
+        self.ask(self.anna, "CG_BUY_SHOP_ITEM", shopType=1, itemIndex=2)
+
+
+class DailyTest(RulesTest):
+    def test_quests_and_their_boxes(self):
+        updates = [event.quest for name, event in self.ask(self.anna, "CG_GET_QUEST_BONUS", questId=1001) if name == "GC_QUEST_UPDATE"]
+        self.assertEqual([(quest.questID, quest.status, quest.currentCount) for quest in updates],
+                         [(1001, 3, 10), (3001, 1, 10), (3002, 1, 10), (3003, 1, 10), (3004, 1, 10)])
+        self.assertRefused(self.anna, "CG_GET_QUEST_BONUS", questId=1001)
+        self.assertRefused(self.anna, "CG_GET_QUEST_BONUS", questId=3001)
+        updates = [event.quest.questID for name, event in self.ask(self.anna, "CG_GET_QUEST_BONUS", questId=2001) if name == "GC_QUEST_UPDATE"]
+        self.assertEqual(updates, [2001, 2002])  # the next one comes up
+
+    def test_signing_in(self):
+        self.ask(self.anna, "CG_EXPEDITION_REGIST", day=1)
+        self.assertRefused(self.anna, "CG_EXPEDITION_REGIST", day=1)
+        self.assertRefused(self.anna, "CG_EXPEDITION_REGIST", day=2)
+        self.anna.about["created"] -= 2 * 86400
+        panel = dict(self.ask(self.anna, "CG_EXPEDITION_REGIST", day=2))["GC_EXPEDITION_REGIST_PANEL"]
+        self.assertEqual((panel.curDay, panel.registedDays, panel.usedRetroactive), (3, [1, 2], 1))
+
+    def test_energy_comes_back(self):
+        self.anna.pay([(CURRENCY, ENERGY, 5)])
+        self.world.commit()
+        self.anna.growth[ENERGY] -= 45 * 60
+        self.ask(self.anna, "CG_PING", clientTimeStamp=0)
+        self.assertEqual(self.anna.has(CURRENCY, ENERGY), 27)
+
+    def test_treasures(self):
+        self.assertRefused(self.anna, "CG_CREATE_TREASURE", formulaId=2, count=1)
+        events = dict(self.ask(self.anna, "CG_CREATE_TREASURE", formulaId=1, count=1))
+        self.assertEqual([piece.count for piece in events["GC_TREASURE_FORMULA"].formula.pieces], [1, 0])
+
+
+class FriendsTest(RulesTest):
+    def test_becoming_friends(self):
+        bert = self.meet("Bert")
+        self.ask(self.anna, "CG_APPLY_ADD_FRIEND", name="Bert")
+        self.assertEqual([one.name for one in dict(self.heard(bert))["GC_FRIEND_APPLY_LIST_UPDATE"].friendInfo], ["Anna"])
+        events = dict(self.ask(bert, "CG_ACCEPT_ADD_FRIEND_APPLY", uuid=self.anna.id))
+        self.assertEqual([one.name for one in events["GC_FRIEND_INFO_UPDATE"].friendInfo], ["Anna"])
+        self.assertIn("GC_FRIEND_APPLY_LIST_DELETE", events)
+        self.assertIn("GC_FRIEND_INFO_UPDATE", dict(self.heard(self.anna)))
+
+        energy = bert.has(CURRENCY, ENERGY)
+        self.ask(self.anna, "CG_SEND_ENERGY_DAN", targetUuuid=bert.id)
+        self.assertTrue(dict(self.heard(bert))["GC_FRIEND_INFO_UPDATE"].friendInfo[0].receiveEnergyDan)
+        self.assertRefused(self.anna, "CG_SEND_ENERGY_DAN", targetUuuid=bert.id)
+        self.ask(bert, "CG_DRAW_ENERGY_DAN", targetUuuid=self.anna.id)
+        self.assertEqual(bert.has(CURRENCY, ENERGY), energy + 1)
+
+        self.ask(bert, "CG_DELETE_FRIEND", uuid=self.anna.id)
+        self.assertEqual(dict(self.heard(self.anna))["GC_FRIEND_DELETE_RESULT"].uuid, bert.id)
+
+    def test_letters(self):
+        bert = self.meet("Bert")
+        self.assertEqual(self.ask(self.anna, "CG_SEND_MAIL", recName="Bert", content="Tea at four?"), [])
+        self.assertEqual(dict(self.heard(bert))["GC_MAIL_UPDATE"].mail.rawMail[1:3], ["Anna", "Tea at four?"])
+        self.assertRefused(self.anna, "CG_SEND_MAIL", recName="Nobody", content="Hello?")
+        self.assertEqual(len(self.ask(bert, "CG_OPEN_MAIL_PANEL")[0][1].mailInfos), 5)
