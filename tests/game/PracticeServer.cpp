@@ -15,8 +15,10 @@ void PracticeServer::start(const std::vector<std::string>& first) {
         std::string name = testing::TempDir() + "practiceXXXXXX";
         folder = mkdtemp(name.data());
     }
-    std::vector<std::string> arguments = {"python3", std::filesystem::path(files().find("practice/__main__.py")).parent_path(), "--port",
-                                          std::to_string(port), "--save", folder + "/save", "--tables", files().find("config/config.txt")};
+    std::vector<std::string> arguments = {"python3",  std::filesystem::path(files().find("practice/__main__.py")).parent_path(),
+                                          "--port",   std::to_string(port),
+                                          "--save",   folder + "/save",
+                                          "--tables", files().find("config/config.txt")};
     arguments.insert(arguments.end(), first.begin(), first.end());
     std::vector<char*> list;
     for (std::string& argument : arguments) list.push_back(argument.data());

@@ -15,9 +15,9 @@ public:
     int port = 0;
     void obey(const std::string& command) const;
 
-    void kill();                                            // at once, as when the machine fails
+    void kill();                                                // at once, as when the machine fails
     void start(const std::vector<std::string>& commands = {});  // after kill(): on the same port, with the same accounts
-    std::string log() const;                                // what it says about its clients
+    std::string log() const;                                    // what it says about its clients
 
 private:
     std::string folder;

@@ -1,48 +1,73 @@
-#include "PracticeServer.h"
+#include "PracticeTest.h"
 
-#include "GameTest.h"
+#include <chrono>
+#include <thread>
+#include <utility>
+
+#include "base/GlobalConfig.h"
 #include "base/Services.h"
 #include "engine/platform/Settings.h"
+#include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
-#include "network/MessageService.h"
-#include "network/item.h"
 #include "network/login.h"
 #include "network/system.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Bag.h"
+#include "profile/Profile_Login.h"
+#include "profile/Profile_Role.h"
 
-// The client's messages and the practice server's were written apart, so each finds the other's faults.
-class PracticeTest : public GameTest, protected SignalListener {
-protected:
-    PracticeTest() : unused(std::exchange(l_messageService, &connection)) {}
-    ~PracticeTest() override { l_messageService = unused; }
+PracticeTest::PracticeTest() : unused(std::exchange(l_messageService, &connection)) {}
 
-    void enter() {
-        on(g_signal_Socket_Connected, [] { send(CG_HANDSHAKE{}); });
-        on(GC_HANDSHAKE, [] { send(CG_PLAYER_LOGIN{.account = "anna", .password = "secret", .deviceType = 1, .gameId = 1, .serverId = 1}); });
-        on(GC_ROLE_LIST, [](const GCRoleListMessage& list) {
-            if (list.roleList.empty())
-                send(CG_CREATE_ROLE{1, 2, "Anna"});
-            else
-                send(CG_ROLE_ENTER{list.roleList[0].roleUUID});
-        });
-        on(GC_LOGIN_NOTIC_FINISHED, [this] { done = true; });
-        settings().setText("isreadprivacy", "true");
-        l_messageService->init(server.host, server.port);
-        for (int i = 0; i < 500 && !done; ++i) {
-            advance(0.02f);
-            usleep(10000);
-        }
-        EXPECT_TRUE(done) << server.log();
+PracticeTest::~PracticeTest() {
+    connection.disconnect();
+    l_messageService = unused;
+}
+
+bool PracticeTest::comes(const std::function<bool()>& happened, float seconds) {
+    for (; seconds > 0 && !happened(); seconds -= 1 / 60.f) {
+        advance(1 / 60.f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(16));
     }
+    return happened();
+}
 
-    PracticeServer server;
-    MessageService connection, *unused;
-    bool done = false;
+void PracticeTest::login(const std::string& account) {
+    settings().setText("isreadprivacy", "true");
+    l_global->server.serverIp = practice.host;
+    l_global->server.port = practice.port;
+    session.isServerDataSyncDone = false;
+    l_profile->login->pUserName = account;
+    l_profile->login->pPassword = "secret";
+    l_profile->login->login();
+}
+
+bool PracticeTest::isInGame() { return session.isServerDataSyncDone; }
+
+void PracticeTest::enter() {
+    login();
+    ASSERT_TRUE(comes(isInGame)) << practice.log();
+}
+
+class CreatesRoles : SignalListener {
+public:
+    CreatesRoles() {
+        on(GC_ROLE_LIST, [](const GCRoleListMessage& list) {
+            if (list.roleList.empty()) send(CG_CREATE_ROLE{1, 2, "Anna"});
+        });
+    }
 };
 
-TEST_F(PracticeTest, EntersTheGame) { enter(); }
+// The client's messages and the practice server's were written apart, so each finds the other's faults.
 
-TEST_F(PracticeTest, EntersTheGameByteByByte) {
-    server.obey("crumbs");
-    enter();
+TEST_F(PracticeTest, TheClientKnowsThePlayer) {
+    const CreatesRoles player;
+    for (const char* how : {"behave", "crumbs"}) {
+        practice.obey(how);
+        enter();
+        EXPECT_EQ(l_profile->role->getName(), "Anna");
+        EXPECT_EQ(l_profile->role->getLevel(), 50);
+        EXPECT_EQ(l_profile->bag->getItemCount(201), 10);
+        l_messageService->disconnect();
+        l_profile->clear();
+    }
 }

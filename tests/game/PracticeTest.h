@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+
+#include "GameTest.h"
+#include "PracticeServer.h"
+#include "network/MessageService.h"
+
+// The whole client and the practice server, with a real connection between them and real time:
+//
+//     practice.obey("cut GC_ROLE_LIST");
+//     login();
+//     EXPECT_TRUE(comes([] { return isOpen("Globalyesorno"); }));
+class PracticeTest : public GameTest {
+protected:
+    PracticeTest();
+    ~PracticeTest() override;
+
+    static bool comes(const std::function<bool()>& happened, float seconds = 10);  // waits for it
+
+    // As the login screens do, with a role of that name if there is none yet
+    void login(const std::string& account = "anna");
+    static bool isInGame();
+    void enter();  // the same, and waits until all is there
+
+    PracticeServer practice;
+
+private:
+    MessageService connection, *unused;
+};
