@@ -21,10 +21,8 @@ def cut(server):
         client.end()
 
 
-def be(fault):
-    def begin(server):
-        setattr(server.faults, fault, True)
-    return begin
+def switch_on(fault):
+    return lambda server: setattr(server.faults, fault, True)
 
 
 def behave(server):
@@ -56,15 +54,16 @@ def kick(server):
 
 
 def kick_out(client):
-    client.tell("GC_ALERT_BOX", alertType=LOGIN_ALERT, mainButtontText=OKAY, **say("Your account is used elsewhere.", "content", extra="kicked"))
+    message = say("Your account is used elsewhere.", "content", extra="kicked")
+    client.tell("GC_ALERT_BOX", alertType=LOGIN_ALERT, mainButtontText=OKAY, **message)
 
 
 COMMANDS = {
     "cut": (cut, "end all connections"),
     "refuse": (refuse, "the same, and accept no new ones"),
-    "silent": (be("silent"), "answer nothing"),
-    "crumbs": (be("crumbs"), "send each byte by itself"),
-    "full": (be("full"), "let nobody log in"),
+    "silent": (switch_on("silent"), "answer nothing"),
+    "crumbs": (switch_on("crumbs"), "send each byte by itself"),
+    "full": (switch_on("full"), "let nobody log in"),
     "kick": (kick, "throw the players out"),
     "junk": (junk, "send messages that make no sense"),
     "noise": (noise, "send bytes that are no messages, so that only a new connection helps"),

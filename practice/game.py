@@ -25,7 +25,7 @@ parts = {}           # of roles, by name: Part
 goods = {}           # what can be given and paid, by its kind: Goods
 
 Bonus = namedtuple("Bonus", "bonusType bonusId bonusCount")  # a reward or a price
-CURRENCY, ITEM, HERO, EXP, PIECE, VIP_EXP, CHOICE = range(1, 8)  # kinds of them
+CURRENCY, ITEM, HERO, EXP, PIECE, VIP_EXP = range(1, 7)  # kinds of them
 GOLD, SILVER, FOOD, ENERGY = 1, 3, 4, 5  # currencies
 
 
@@ -44,6 +44,8 @@ class Refusal(Exception):
 
 def answer(request, rules=answers):
     def keep(rule):
+        if request in rules:
+            raise ValueError(f"{request} has two answers")
         rules[request] = rule
         return rule
     return keep

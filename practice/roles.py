@@ -93,15 +93,17 @@ class Roles:
         return not known or known[1] == digest
 
     def of(self, account):
-        return [self.load(number) for number, in self.file.execute("select id from role where account = ? order by id", (account,)).fetchall()]
+        return self.find("account = ?", account)
 
     def all(self):
-        return [self.load(number) for number, in self.file.execute("select id from role order by id").fetchall()]
+        return self.find("true")
+
+    def find(self, condition, *values):
+        return [self.load(number) for number, in self.file.execute(f"select id from role where {condition} order by id", values).fetchall()]
 
     def named(self, name):
         """None: nobody has this name."""
-        found = self.file.execute("select id from role where name = ?", (name,)).fetchone()
-        return self.load(*found) if found else None
+        return next(iter(self.find("name = ?", name)), None)
 
     def load(self, number):
         """None: there is no such role."""

@@ -104,7 +104,7 @@ class Client:
         self.server.clients.remove(self)
         self.line.close()
         self.line = None
-        if self.role:
+        if self.role and self.role.client is self:
             self.role.client = None
             self.role.about["left"] = int(time.time())
             self.server.roles.commit()

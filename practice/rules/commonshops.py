@@ -5,12 +5,12 @@ from game import ITEM, Part, Refusal, answer, tables, times
 from rules.role import GOLD_PURSES, LEVEL, VIP
 
 # Their goods, by the kind of shop
-GOODS = dict(enumerate((
-    "Arena_ArenaShopItem", "Kingdom_KingdomShopItem", "Alliance_GuildShopItem", "Rebel_RebelExploitShopItem", "Contend_ContendBattleShopItem",
-    "Teamfight_CrossTeamShopItem", "Godbook_GodHeroBookBattleShop", "Breach_BreachShopItem", "Alliance_GuildActShopItem",
-    "Heroback_GoldBonusBackShopItem", "Heroback_HeroBackShopItem", "Holyanimals_BeastShopItem", "Smithy_SmithShop",
-    "Generalbook_ZhengZhanShopItem", "Generalbook_ZhengZhanShopItem", "Tianxia_ZhuLuShopItem", "Assault_ChongFengCommonShop",
-    "Battlefield_BattleFieldCommonShop", "Rioting_RiotingShop"), 1))
+GOODS = {
+    1: "Arena_ArenaShopItem", 2: "Kingdom_KingdomShopItem", 3: "Alliance_GuildShopItem", 4: "Rebel_RebelExploitShopItem",
+    5: "Contend_ContendBattleShopItem", 6: "Teamfight_CrossTeamShopItem", 7: "Godbook_GodHeroBookBattleShop", 8: "Breach_BreachShopItem",
+    9: "Alliance_GuildActShopItem", 10: "Heroback_GoldBonusBackShopItem", 11: "Heroback_HeroBackShopItem", 12: "Holyanimals_BeastShopItem",
+    13: "Smithy_SmithShop", 14: "Generalbook_ZhengZhanShopItem", 15: "Generalbook_ZhengZhanShopItem", 16: "Tianxia_ZhuLuShopItem",
+    17: "Assault_ChongFengCommonShop", 18: "Battlefield_BattleFieldCommonShop", 19: "Rioting_RiotingShop"}
 
 DAY = 1       # cycle of purchases; 0: there is no limit
 FRAGMENT = 3  # of these, everybody may buy as many as they like
@@ -53,7 +53,8 @@ def limit(row):
 
 @answer("CG_BATTLE_SHOP_INFO")
 def open_shop(role, ask):
-    role.tell("GC_BATTLE_SHOP_INFO", shopType=ask.shopType, buyInfoList=[describe(role, ask.shopType, goods) for goods in rows(ask.shopType)])
+    shop = ask.shopType
+    role.tell("GC_BATTLE_SHOP_INFO", shopType=shop, buyInfoList=[describe(role, shop, goods) for goods in rows(shop)])
 
 
 @answer("CG_BATTLE_SHOP_BUY_ITEM")

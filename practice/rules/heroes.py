@@ -7,6 +7,7 @@ NAME, POWER = 502, 512  # texts that the client knows by these keys
 OF_A_HERO = 2           # the kind of role whose properties these are
 HERO_LEVEL, QUALITY, ATTACK, HEALTH, DEFENCE, MAGIC_DEFENCE = 604, 616, 301, 303, 304, 305
 IN_LINE, FREE = 1, 3
+FIRST = 1 << 60         # number of a role's first hero: the client has such numbers as texts
 
 
 class Heroes(Part):
@@ -40,7 +41,7 @@ class Heroes(Part):
 
 
 def add(heroes, role, template):
-    number = max(heroes, default=role.id << 53) + 1  # so large that the client has them as texts
+    number = max(heroes, default=FIRST) + 1
     heroes[number] = {"template": template, "level": role.properties[LEVEL] if not heroes else 1, "exp": 0, "column": 0}
 
 
@@ -54,7 +55,8 @@ def describe(role, number, hero):
 def properties(hero):
     quality, level = tables.Hero_HeroTemplateVO[hero["template"]].heroQuality, hero["level"]
     strength = (quality + 2) * (level + 5)
-    values = {HERO_LEVEL: level, QUALITY: quality, ATTACK: 4 * strength, HEALTH: 30 * strength, DEFENCE: 2 * strength, MAGIC_DEFENCE: 2 * strength}
+    values = {HERO_LEVEL: level, QUALITY: quality, ATTACK: 4 * strength, HEALTH: 30 * strength, DEFENCE: 2 * strength,
+              MAGIC_DEFENCE: 2 * strength}
     return [{"key": key, "value": value} for key, value in values.items()]
 
 

@@ -3,18 +3,18 @@ import random
 import time
 
 from faults import kick_out
-from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, answer_client, parts
+from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, answer_client, parts, tables
 from rules.people import NAMES
 from rules.role import LEVEL
 
-FIGURES = {1: 1001, 2: 1002}  # what a new role can look like: the hero that it is
-SEXES = {1001: 1, 1002: 0}
+FIGURES = {1: 1001, 2: 1002}  # what a new role can look like, and the hero that it then is
+MAN = 1
 COUNTRIES = range(1, 5)
 WELCOME = 100  # gold for those who join the recommended country
 
-FIRST_NAMES = ("Ada Bess Clara Dora Edda Flora Gwen Hilda Ivy Joan Kitty Lotte Mabel Nora Olive Prue Rosa Sally Thea Una Vera Wilma".split(),
-               "Alf Ben Clem Dan Emmet Frank Gil Hugh Ivo Jack Kit Leo Max Noel Otto Paul Ralph Sam Tom Ulf Vince Will".split())
-LAST_NAMES = "Ash Birch Brook Cotter Dale Elder Fern Gale Heath Knoll Larch Moss North Oakes Pike Reeve Stone Thorn Vale Wold".split()
+WOMEN = "Ada Bess Clara Dora Edda Flora Gwen Hilda Ivy Joan Kitty Lotte Mabel Nora Olive Prue Rosa Sally Thea Una Vera Wilma".split()
+MEN = "Alf Ben Clem Dan Emmet Frank Gil Hugh Ivo Jack Kit Leo Max Noel Otto Paul Ralph Sam Tom Ulf Vince Will".split()
+FAMILIES = "Ash Birch Brook Cotter Dale Elder Fern Gale Heath Knoll Larch Moss North Oakes Pike Reeve Stone Thorn Vale Wold".split()
 
 
 class About(Part):
@@ -45,21 +45,23 @@ def tell_roles(client):
 
 def describe(role):
     hero = role.about["hero"]
-    return {"roleUUID": role.id, "name": role.name, "level": role.properties[LEVEL], "icon": hero, "hairImg": hero, "country": role.about["country"]}
+    return {"roleUUID": role.id, "name": role.name, "level": role.properties[LEVEL], "icon": hero, "hairImg": hero,
+            "country": role.about["country"]}
 
 
 @answer_client("CG_LOGIN_GET_NAME")
 def suggest_name(client, ask):
-    name = f"{random.choice(FIRST_NAMES[ask.sex == 1])} {random.choice(LAST_NAMES)}"
-    if client.server.roles.named(name):
-        return suggest_name(client, ask)
+    name = f"{random.choice(MEN if ask.sex == MAN else WOMEN)} {random.choice(FAMILIES)}"
+    while client.server.roles.named(name):
+        name += "son"
     client.tell("GC_LOGIN_GET_NAME", name=name)
 
 
 @answer_client("CG_INITROLE_TEMPLATE")
 def offer_figures(client, ask):
-    client.tell("GC_INITROLE_TEMPLATE", initRoleList=[{"id": id, "hairImg": hero, "sex": SEXES[hero]} for id, hero in FIGURES.items()],
-                recommendCountry=recommended(client.server.roles), reward=WELCOME, currencyType=GOLD)
+    figures = [{"id": id, "hairImg": hero, "sex": tables.Hero_HeroTemplateVO[hero].sex} for id, hero in FIGURES.items()]
+    client.tell("GC_INITROLE_TEMPLATE", initRoleList=figures, recommendCountry=recommended(client.server.roles), reward=WELCOME,
+                currencyType=GOLD)
 
 
 def recommended(roles):

@@ -6,20 +6,21 @@ from game import Part, Refusal, answer
 from rules.people import FIRST, find
 from rules.role import LEVEL
 
-SYSTEM, BATTLE, FRIEND, OFFICIAL = range(4)  # kinds
-PLAIN = 0                                    # the texts stand there as they are
-WELCOME = [
-    (OFFICIAL, "Welcome to Brimvale", "The Council", "The bread is fresh, the beds are dry, and the enemy keeps office hours. Look into your bags: we have packed a few things."),
-    (SYSTEM, "This is a practice server", "The Server", "It keeps your roles and forgets nothing, but it has not learned everything yet. It says so when you ask too much."),
-    (BATTLE, "Somebody has looked at your treasures", "A scout", "They left again. Put the rings into another pocket all the same."),
-    (FRIEND, "Tea", "Maud Hollis", "I have set a cup aside for you. It is only a little dusty.")]
+FRIEND = 2  # kind of letters: 0 from the server, 1 about battles, 2 from players, 3 official
+PLAIN = 0   # the texts stand there as they are
+WELCOME = """
+3|Welcome to Brimvale|The Council|The bread is fresh, the beds are dry, and the enemy keeps office hours. Look into your bags.
+0|A practice server|The Server|It keeps your roles and forgets nothing, but it has yet to learn a lot. It says so when you ask too much.
+1|Your treasures|A scout|Somebody has looked at them and left again. Put the rings into another pocket all the same.
+2|Tea|Maud Hollis|I have set a cup aside for you. It is only a little dusty.
+"""
 
 
 class Mails(Part):
     """All letters, the newest last."""
 
     def new(self, role):
-        return [letter(*mail) for mail in WELCOME]
+        return [letter(int(kind), *texts) for kind, *texts in (line.split("|") for line in WELCOME.strip().splitlines())]
 
     def tell_change(self, role, before, now):
         for mail in now[len(before):]:
@@ -27,8 +28,9 @@ class Mails(Part):
 
 
 def letter(kind, title, sender, words, level=1, number=0):
-    return {"uuid": f"{random.getrandbits(64):016X}", "mailType": kind, "mailLanguageType": PLAIN, "rawMail": [title, sender, words, str(level)],
-            "createTime": int(time.time()), "extraInfo": {"sender": f"{number:X}"} if number else ""}
+    """The client can drop letters by the number of who wrote them."""
+    return {"uuid": f"{random.getrandbits(64):016X}", "mailType": kind, "mailLanguageType": PLAIN, "createTime": int(time.time()),
+            "rawMail": [title, sender, words, str(level)], "extraInfo": {"sender": f"{number:X}"} if number else ""}
 
 
 @answer("CG_OPEN_MAIL_PANEL")
@@ -38,10 +40,10 @@ def open_mails(role, ask):
 
 @answer("CG_SEND_MAIL")
 def send(role, ask):
-    number = find(role.world, ask.recName)
-    if not number or not ask.content.strip():
-        raise Refusal("There is nobody of this name." if ask.content.strip() else "The letter is empty.")
+    number, content = find(role.world, ask.recName), ask.content.strip()
+    if not number or not content:
+        raise Refusal("A letter needs words, and somebody to read them.")
     if number < FIRST:
-        role.world.load(number).mails.append(letter(FRIEND, "A letter", role.name, ask.content, role.properties[LEVEL], role.id))
+        role.world.load(number).mails.append(letter(FRIEND, "A letter", role.name, content, role.properties[LEVEL], role.id))
     else:
-        role.mails.append(letter(FRIEND, "Your letter", ask.recName, "How nice to hear from you! I am made up, so there is little news.", number=number))
+        role.mails.append(letter(FRIEND, "Your letter", ask.recName, "How nice to hear from you! I am only made up.", number=number))

@@ -12,7 +12,8 @@ class Mall(Part):
         now.clear()
 
     def tell(self, role, now):
-        role.tell("GC_MALL_SHOP_ITEM_UPDATE", buyInfo=[{"goodsId": goods, "curCount": now.get(goods, 0)} for goods in tables.Tmall_MallItemTemplateVO])
+        role.tell("GC_MALL_SHOP_ITEM_UPDATE", buyInfo=[
+            {"goodsId": goods, "curCount": now.get(goods, 0)} for goods in tables.Tmall_MallItemTemplateVO])
 
 
 def price(goods, purchase):

@@ -3,9 +3,9 @@ from rules.heroes import power
 from rules.role import LEVEL, VIP
 
 FIRST = 1 << 62  # number of the first who is made up: the client has such numbers as texts
-NAMES = ("Maud Hollis", "Peregrine Vole", "Sister Anise", "Barnaby Quill", "Tamsin Drey", "Old Fitch", "Captain Marrow", "Linnet Crane", "Hob the Lesser",
-         "Ysolde Pym", "Walter Gorse", "Nan Tuckett", "Rufus Loach", "Dame Ottoline", "Pepper Jack", "Wren Halloway", "Simon Burdock", "Agnes Thrupp",
-         "The Quiet Count", "Posy Sparrow")
+NAMES = ("Maud Hollis", "Peregrine Vole", "Sister Anise", "Barnaby Quill", "Tamsin Drey", "Old Fitch", "Captain Marrow", "Linnet Crane",
+         "Hob the Lesser", "Ysolde Pym", "Walter Gorse", "Nan Tuckett", "Rufus Loach", "Dame Ottoline", "Pepper Jack", "Wren Halloway",
+         "Simon Burdock", "Agnes Thrupp", "The Quiet Count", "Posy Sparrow")
 
 
 def person(world, number):
@@ -13,15 +13,17 @@ def person(world, number):
     if number in range(FIRST, FIRST + len(NAMES)):
         return made_up(number)
     role = world.load(number)
-    return role and {"charId": role.id, "name": role.name, "vipLevel": role.properties[VIP], "icon": role.about["hero"], "quality": 2,
-                     "level": role.properties[LEVEL], "firstAtk": power(role.heroes), "offlineTimestampSeconds": 0 if role.client else role.about["left"]}
+    return role and {
+        "charId": role.id, "name": role.name, "vipLevel": role.properties[VIP], "icon": role.about["hero"], "quality": 2,
+        "level": role.properties[LEVEL], "firstAtk": power(role.heroes),
+        "offlineTimestampSeconds": 0 if role.client else role.about["left"]}
 
 
 def made_up(number):
     place = number - FIRST
-    level = 20 + place * 7 % 60
-    return {"charId": number, "name": NAMES[place], "vipLevel": place % 4, "icon": 61001 + place % 4 * 1000 + place % 10, "quality": 1 + place % 5,
-            "level": level, "firstAtk": level * level * 40, "offlineTimestampSeconds": 0}
+    level, hero = 20 + place * 7 % 60, 61001 + place % 4 * 1000 + place % 10
+    return {"charId": number, "name": NAMES[place], "vipLevel": place % 4, "icon": hero, "quality": 1 + place % 5, "level": level,
+            "firstAtk": level * level * 40}
 
 
 def find(world, name):

@@ -32,11 +32,15 @@ class Quests(Part):
 
 def rows(quests):
     """The quests that a role knows of."""
-    return [row for row in tables.Quest_QuestTemplateVO.values() if row.type <= WAR_BOX and (not row.preQuest or row.preQuest in quests["rewarded"])]
+    done = {0, *quests["rewarded"]}
+    return [row for row in tables.Quest_QuestTemplateVO.values() if row.type <= WAR_BOX and row.preQuest in done]
 
 
 def describe(quests, row):
-    count = points(quests, BOXES[row.type]) if row.type in BOXES else quests["ever" if row.type == MAIN else "today"].get(row.targetType, 0)
+    if row.type in BOXES:
+        count = points(quests, BOXES[row.type])
+    else:
+        count = quests["ever" if row.type == MAIN else "today"].get(row.targetType, 0)
     status = REWARDED if row.key in quests["rewarded"] else REACHED if count >= row.targetParams else UNDER_WAY
     return {"questID": row.key, "status": status, "currentCount": count}
 

@@ -4,13 +4,13 @@ import time
 from game import CURRENCY, EXP, VIP_EXP, Goods, Part, answer, tables
 
 # Numbers that the client knows by these keys
-EXP_NOW, EXP_NEXT, LEVEL, ICON, VIP, HERO, VIP_EXP_NOW = 401, 402, 403, 404, 416, 427, 444
-OFFICE, MALL_BOUGHT, GIFTS_BOUGHT, FUND, TITLE = 433, 441, 442, 456, 476
+EXP_NEXT, LEVEL, ICON, VIP, HERO = 402, 403, 404, 416, 427
+AT_FIRST_NONE = EXP_NOW, VIP_EXP_NOW, OFFICE, MALL_BOUGHT, GIFTS_BOUGHT, FUND, TITLE = 401, 444, 433, 441, 442, 456, 476
 
 # The purse of each currency, by the number that prices name it by
-PURSES = {3: 408, 4: 412, 5: 410, 6: 432, 7: 434, 8: 435, 9: 440, 12: 429, 13: 431, 14: 460, 15: 462, 16: 466, 17: 469, 18: 471, 19: 475, 20: 477,
-          21: 481, 22: 485, 23: 486, 24: 490, 25: 492, 26: 493, 27: 496, 28: 497, 29: 498, 30: 499, 31: 1304, 32: 1305, 33: 1308, 34: 1310,
-          35: 1311, 36: 1312, 37: 1314, 38: 1315, 39: 1317, 40: 1318, 42: 1320, 43: 1321, 44: 1323}
+PURSES = {3: 408, 4: 412, 5: 410, 6: 432, 7: 434, 8: 435, 9: 440, 12: 429, 13: 431, 14: 460, 15: 462, 16: 466, 17: 469, 18: 471, 19: 475,
+          20: 477, 21: 481, 22: 485, 23: 486, 24: 490, 25: 492, 26: 493, 27: 496, 28: 497, 29: 498, 30: 499, 31: 1304, 32: 1305, 33: 1308,
+          34: 1310, 35: 1311, 36: 1312, 37: 1314, 38: 1315, 39: 1317, 40: 1318, 42: 1320, 43: 1321, 44: 1323}
 GOLD_PURSES = {1: 405, 2: 406, 41: 1316}  # given, bought and a third kind; a price in gold may come out of all
 
 START = {LEVEL: 50, VIP: 3, GOLD_PURSES[1]: 2000, PURSES[3]: 500_000, PURSES[4]: 120, PURSES[5]: 30, PURSES[9]: 10, PURSES[12]: 1000}
@@ -20,8 +20,8 @@ OWN = 1  # the kind of role whose properties these are
 
 class Properties(Part):
     def new(self, role):
-        keys = [*PURSES.values(), *GOLD_PURSES.values(), EXP_NOW, VIP_EXP_NOW, OFFICE, MALL_BOUGHT, GIFTS_BOUGHT, FUND, TITLE]
-        return dict.fromkeys(keys, 0) | START | {EXP_NEXT: experience_after(START[LEVEL]), HERO: role.about["hero"], ICON: role.about["hero"]}
+        none = dict.fromkeys((*PURSES.values(), *GOLD_PURSES.values(), *AT_FIRST_NONE), 0)
+        return none | START | {EXP_NEXT: experience_after(START[LEVEL]), HERO: role.about["hero"], ICON: role.about["hero"]}
 
     def tell(self, role, now):
         role.tell("GC_PROPERTY_CHANGED_NUMBER", roleType=OWN, roleUUID=role.id, properties=[{"key": k, "value": v} for k, v in now.items()])
@@ -104,7 +104,8 @@ class VipExperience(Goods, kind=VIP_EXP):
     def add(self, role, id, count):
         properties = role.properties
         properties[VIP_EXP_NOW] += count
-        level = max((row.vipLevel + 1 for row in tables.Vip_VipLevelTemplateVO.values() if row.vipExp <= properties[VIP_EXP_NOW]), default=0)
+        reached = [row.vipLevel + 1 for row in tables.Vip_VipLevelTemplateVO.values() if row.vipExp <= properties[VIP_EXP_NOW]]
+        level = max(reached, default=0)
         if level > properties[VIP]:
             properties[VIP] = level
             role.rise()

@@ -1,5 +1,5 @@
-"""What a role has set, and what the client asks by itself."""
-from game import ITEM, Bonus, Part, Refusal, answer
+"""What a role has set, and its name."""
+from game import ITEM, Bonus, Part, answer
 from rules.heroes import tell_texts
 from rules.login import check_name
 
@@ -36,13 +36,3 @@ def rename(role, ask):
     role.pay([Bonus(ITEM, DEED, 1)])
     role.world.rename(role, name)
     tell_texts(role)
-
-
-@answer("CG_FOUNDATION_SERVER_COUNT")
-def count_founders(role, ask):
-    role.tell("GC_FOUNDATION_SERVER_COUNT", count=0)
-
-
-@answer("CG_GUILD_DETAIL_PANEL")
-def show_guild(role, ask):
-    """Nobody has one yet."""

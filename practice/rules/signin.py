@@ -14,8 +14,8 @@ class SignIn(Part):
         return {"days": [], "late": 0, "boxes": []}
 
     def tell(self, role, now):
-        role.tell("GC_EXPEDITION_REGIST_PANEL", gmId=EVENT, curDay=today(role), registedDays=now["days"], retroactiveCount=LATE - now["late"],
-                  usedRetroactive=now["late"], givenRegistTotalBoxs=now["boxes"])
+        role.tell("GC_EXPEDITION_REGIST_PANEL", gmId=EVENT, curDay=today(role), registedDays=now["days"],
+                  retroactiveCount=LATE - now["late"], usedRetroactive=now["late"], givenRegistTotalBoxs=now["boxes"])
 
 
 def today(role):

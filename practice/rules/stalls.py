@@ -40,7 +40,8 @@ def open_shop(role, ask):
 
 def tell(role, shop):
     stall = role.stalls[shop]
-    role.tell("GC_SHOP_INFO", shopType=shop, curRefreshTime=stall["until"], shopItems=[place(stall, index) for index in range(len(stall["goods"]))])
+    places = [place(stall, index) for index in range(len(stall["goods"]))]
+    role.tell("GC_SHOP_INFO", shopType=shop, curRefreshTime=stall["until"], shopItems=places)
 
 
 def place(stall, index):

@@ -28,7 +28,8 @@ class Treasures(Part):
 
 def formulas(treasures):
     """Of the simple treasures, and of those of which there is a piece."""
-    return [row for row in tables.Robtreasure_TreasureFormulaTemplateVO.values() if row.defaultShow or any(treasures.get(piece) for piece in pieces(row))]
+    return [row for row in tables.Robtreasure_TreasureFormulaTemplateVO.values()
+            if row.defaultShow or any(treasures.get(piece) for piece in pieces(row))]
 
 
 def pieces(row):

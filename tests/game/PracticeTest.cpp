@@ -67,6 +67,7 @@ TEST_F(PracticeTest, TheClientKnowsThePlayer) {
         EXPECT_EQ(l_profile->role->getName(), "Anna");
         EXPECT_EQ(l_profile->role->getLevel(), 50);
         EXPECT_EQ(l_profile->bag->getItemCount(201), 10);
+        EXPECT_FALSE(comes([this] { return practice.log().find("nobody has written") != std::string::npos; }, 1)) << practice.log();
         l_messageService->disconnect();
         l_profile->clear();
     }

@@ -66,9 +66,10 @@ class FaultsTest(PracticeTest):
         player = self.role()
         self.command("kick")
         self.assertIn('"extra": "kicked"', player.expect("GC_ALERT_BOX").extraInfo)
-        other = self.role()
-        self.role()
-        self.assertIn('"extra": "kicked"', other.expect("GC_ALERT_BOX").extraInfo)
+        old, new = self.role(), self.role()
+        self.assertIn('"extra": "kicked"', old.expect("GC_ALERT_BOX").extraInfo)
+        old.line.close()
+        self.assertIn("GC_ENTER_GAME", new.ask("CG_ENTER_GAME"))
 
     def test_wrong_commands(self):
         self.command("dance")

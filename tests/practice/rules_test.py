@@ -61,7 +61,9 @@ class EveryRuleTest(RulesTest):
 
 def fitting(field, value):
     """What of a value arrives in a field."""
-    one = value % (1 << SIZES[field.type]) if field.type in SIZES and (value > 0 or field.type == "byte") else str(value) if field.type == "string" else value
+    one = str(value) if field.type == "string" else value
+    if field.type == "byte" or value > 0 and field.type in SIZES:
+        one = value % (1 << SIZES[field.type])
     return [one, one] if field.list else one
 
 
@@ -137,8 +139,8 @@ class DailyTest(RulesTest):
                          [(1001, 3, 10), (3001, 1, 10), (3002, 1, 10), (3003, 1, 10), (3004, 1, 10)])
         self.assertRefused(self.anna, "CG_GET_QUEST_BONUS", questId=1001)
         self.assertRefused(self.anna, "CG_GET_QUEST_BONUS", questId=3001)
-        updates = [event.quest.questID for name, event in self.ask(self.anna, "CG_GET_QUEST_BONUS", questId=2001) if name == "GC_QUEST_UPDATE"]
-        self.assertEqual(updates, [2001, 2002])  # the next one comes up
+        events = self.ask(self.anna, "CG_GET_QUEST_BONUS", questId=2001)
+        self.assertEqual([event.quest.questID for name, event in events if name == "GC_QUEST_UPDATE"], [2001, 2002])  # and the next one
 
     def test_signing_in(self):
         self.ask(self.anna, "CG_EXPEDITION_REGIST", day=1)

@@ -1,0 +1,24 @@
+"""What the client asks by itself, of features that the server has yet to learn: there is nothing there."""
+from game import answer
+
+EMPTY = {
+    "CG_BEAST_MASTER_PANEL": "GC_BEAST_MASTER_PANEL",
+    "CG_BEAST_RECRUIT_INFO": "GC_BEAST_RECRUIT_INFO",
+    "CG_CITY_KNAPSACK_INFO": "GC_CITY_KNAPSACK_INFO",
+    "CG_FOUNDATION_SERVER_COUNT": "GC_FOUNDATION_SERVER_COUNT",
+    "CG_GUILD_DETAIL_PANEL": None,
+    "CG_INVASION_DETAIL": "GC_INVASION_DETAIL",
+    "CG_MARTIAL_PAVILION_INFO": "GC_MARTIAL_PAVILION_INFO",
+    "CG_OPEN_BEAST_HANDBOOK_PANEL": "GC_BEAST_HANDBOOK",
+    "CG_OPEN_TOTEM_PANLE": "GC_TOTEM_PANLE",
+    "CG_WXBG_OPEN": None,
+    "CG_WXBG_STATUS": "GC_WXBG_STATUS",
+}
+
+
+def say_nothing(event):
+    return lambda role, ask: event and role.tell(event)
+
+
+for request, event in EMPTY.items():
+    answer(request)(say_nothing(event))
