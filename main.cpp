@@ -1,9 +1,13 @@
+#include <chrono>
 #include <cstdio>
 #include <exception>
+#include <thread>
 
 #include "GameClient.h"
 #include "Options.h"
 #include "base/HostConfig.h"
+#include "base/Services.h"
+#include "brimvale/homemain/model/LoadingView.h"
 #include "engine/draw/Window.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
@@ -11,9 +15,14 @@
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
 
-// Shows what the screen looks like once it has opened, without waiting for it.
+// Shows what the screen looks like once it has opened and the server has answered.
 static bool savePicture(ui::Window& window, const std::string& file) {
-    for (int frame = 0; frame < 60; ++frame) ui::director().frame(1 / 60.f);
+    for (int frame = 0; frame < 60; ++frame) {
+        ui::director().frame(1 / 60.f);
+        if (!l_loadingView->isLoading()) continue;
+        std::this_thread::sleep_for(std::chrono::milliseconds(16));
+        frame = 0;
+    }
     if (!window.screenshot(file)) return false;
     printInfo("The picture is in %s", file);
     return true;

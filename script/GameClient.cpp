@@ -4,17 +4,15 @@
 #include "base/GlobalConfig.h"
 #include "base/HostConfig.h"
 #include "base/Services.h"
-#include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/login/model/BattleChecksums.h"
 #include "brimvale/scene/LoginScene.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/ModuleControl.h"
-#include "mvc/framework/SignalListener.h"
 #include "mvc/framework/init.h"
 #include "mvc/instance/command/Command.h"
-#include "mvc/instance/model/signal/Signal.h"
-#include "network/MessageService.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Login.h"
 #include "sdk/SdkManager.h"
 
 using ui::director;
@@ -34,18 +32,27 @@ static void apply(const Options& options) {
     l_global->server.port = options.port;
 }
 
-// Nobody logs in yet: the player only sees whether the server answers.
-static void connect() {
-    static SignalListener login;
-    for (const int end : {g_signal_Socket_Connected, g_signal_Socket_Failure}) login.on(end, [] { l_loadingView->removeLoading(); });
-    l_messageService->init(l_global->server.serverIp, l_global->server.port);
+static void openSample(const std::string& module) { l_command->createModule(module, ModuleControl::sampleOf(module)); }
+
+// With an account the player is in the game at once, and a module that was asked for opens there.
+static void logIn() {
+    l_profile->login->loadAccount([] { l_profile->login->login(); });
+}
+
+static void openAtHome(const std::string& module) {
+    static ui::Scheduler::Timer timer;
+    timer = director().scheduler.every(0, [module] {
+        if (!l_command->getModuleByName("HomeMainView")) return;
+        director().scheduler.cancel(timer);
+        openSample(module);
+    });
 }
 
 static void openLogin(const Options& options) {
     auto* scene = new LoginScene;
     const std::string& module = options.open;
-    if (!module.empty()) scene->after(0, [module] { l_command->createModule(module, ModuleControl::sampleOf(module)); });
-    if (!options.host.empty()) scene->after(0, connect);
+    if (!options.account.empty()) scene->after(0, logIn);
+    if (!module.empty()) options.account.empty() ? scene->after(0, [module] { openSample(module); }) : openAtHome(module);
     director().replaceScene(scene);
 }
 

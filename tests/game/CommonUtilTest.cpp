@@ -104,6 +104,8 @@ TEST_F(CommonUtilTest, RewardsAreDescribedByTheirTables) {
         return intro ? intro->name + " " + intro->icon + " " + (intro->quality ? std::to_string(*intro->quality) : "-") : "";
     };
     EXPECT_EQ(describe(TagEnum::CURRENCY, 3), "Silver image/costitem/capital_3.png 0");
+    EXPECT_EQ(describe(TagEnum::CURRENCY, 44), "Flame orders image/costitem/capital_44.png 0");
+    EXPECT_EQ(describe(TagEnum::CURRENCY, 45), " image/costitem/capital_45.png 0");
     EXPECT_EQ(describe(TagEnum::ITEM, 7), "Sword image/costitem/capital_12.png 4");
     EXPECT_EQ(describe(TagEnum::ITEM, 8), "Card image/hero/head/108.png -");
     EXPECT_EQ(describe(TagEnum::TREASURE_PIECE, 1), "Piece image/item/5.png 2");

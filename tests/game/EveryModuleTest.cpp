@@ -1,6 +1,8 @@
 #include "GameTest.h"
 #include "Sight.h"
 #include "Trial.ui.h"
+#include "base/Services.h"
+#include "brimvale/homemain/model/LoadingView.h"
 #include "mvc/instance/ModuleConfig.h"
 
 namespace {
@@ -17,6 +19,7 @@ TEST_P(EveryModule, IsFilledAndCanBeReadAndTapped) {
         showScene();
         open(row->name, ModuleControl::sampleOf(row->name));
         advance(0.5f);
+        l_loadingView->removeLoading();  // as if the server had answered
         for (const std::string& fault : findFaults()) ADD_FAILURE() << row->name << ": " << fault;
         EXPECT_EQ(takeErrors(), "") << row->name;
     }

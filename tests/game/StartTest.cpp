@@ -44,13 +44,9 @@ struct StartTest : testing::Test {
 
 TEST_F(StartTest, TheLoginSceneOpensOnceTheStoreIsReady) {
     director().screen.width = 720;
-    LocalServer gameServer([] { director().frame(1 / 30.f); });
-    gameServer.listen();
-    GameClient::start({.open = "AnnounceMain", .host = gameServer.host, .port = gameServer.port, .account = "Ann", .agree = true});
+    GameClient::start({.open = "AnnounceMain", .agree = true});
     EXPECT_EQ(director().screen.minX, -120);
     EXPECT_EQ(director().screen.maxX, 840);
-    EXPECT_EQ(settings().text("uname"), "Ann");
-    EXPECT_EQ(settings().text("isreadprivacy"), "true");
     director().frame(0);
     EXPECT_FALSE(director().runningScene());
     store.ready();
@@ -59,7 +55,16 @@ TEST_F(StartTest, TheLoginSceneOpensOnceTheStoreIsReady) {
     EXPECT_EQ(director().runningScene()->getName(), "LoginScene");
     director().frame(0);
     EXPECT_TRUE(l_command->getModuleByName("AnnounceMain"));
+    l_command->destoryModuleAll();
+}
+
+TEST_F(StartTest, WhoIsNamedAtTheStartLogsInAtOnce) {
+    LocalServer gameServer([] { director().frame(1 / 30.f); });
+    gameServer.listen();
+    GameClient::start({.host = gameServer.host, .port = gameServer.port, .account = "Ann", .agree = true});
+    store.ready();
     gameServer.accept();
+    EXPECT_EQ(settings().text("uname"), "Ann");
     l_messageService->disconnect();
     l_command->destoryModuleAll();
 }

@@ -28,6 +28,7 @@ Drawn button(const PictureName& name);
 // Marks.
 Drawn dot(const PictureName& name);    // something is new here
 Drawn point(const PictureName& name);  // before a line of a list
+Drawn lamp(const PictureName& name);   // white, to be given a colour
 Drawn lock(const PictureName& name);
 Drawn check(const PictureName& name);
 Drawn star(const PictureName& name);
@@ -49,6 +50,7 @@ Drawn currency(const PictureName& name);
 Drawn item(const PictureName& name);
 Drawn beast(const PictureName& name);
 Drawn feature(const PictureName& name);
+Drawn country(const PictureName& name);  // what it is known for
 
 // The emoji for a word ("sword", "shop"); 0 when there is none.
 char32_t emojiFor(std::string_view word);

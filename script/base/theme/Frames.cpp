@@ -16,11 +16,14 @@ Drawn panel(const PictureName&) {
     return painter.take({26, 26, 26, 26});
 }
 
-Drawn row(const PictureName&) {
+static bool isChosen(const PictureName& name) { return name.has("on") || name.has("chosen") || name.has("down"); }
+
+Drawn row(const PictureName& name) {
     const Box body{1, 1, 46, 46, 9};
+    const Color color = isChosen(name) ? palette::raised : palette::row;
     Painter painter({48, 48});
-    painter.draw(body, {lighter(palette::row, 0.04f), darker(palette::row, 0.08f)});
-    painter.draw(outline(body, 1), faded(palette::raised, 0.8f));
+    painter.draw(body, {lighter(color, 0.04f), darker(color, 0.08f)});
+    painter.draw(outline(body, isChosen(name) ? 2 : 1), isChosen(name) ? palette::edge : faded(palette::raised, 0.8f));
     return painter.take({16, 16, 16, 16});
 }
 
@@ -41,7 +44,7 @@ Drawn title(const PictureName&) {
 }
 
 Drawn tab(const PictureName& name) {
-    const bool chosen = name.has("on") || name.has("chosen") || name.has("down");
+    const bool chosen = isChosen(name);
     const Box body{1, 1, 62, 60, 10};
     Painter painter({64, 44});
     painter.draw(body, chosen ? Fill{palette::raised, palette::row} : Fill{palette::row, palette::panel});

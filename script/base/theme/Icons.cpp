@@ -26,7 +26,7 @@ static constexpr struct {
     {"buff exp", U'✨'},
     {"cart", U'🛒'},
     {"chat", U'💬'},
-    {"city country raidcity tower tqt", U'🏯'},
+    {"city raidcity tower tqt", U'🏯'},
     {"cloud", U'☁'},
     {"crown vip", U'👑'},
     {"dice", U'🎲'},
@@ -132,13 +132,19 @@ Drawn currency(const PictureName& name) {
 // The game's tables give each item the number of the icon that suits it: 101 a sword, 102 a helmet... Below 100 are currencies.
 Drawn item(const PictureName& name) {
     constexpr std::u32string_view items =
-        U"🗡🪖🥋👢💍📿🔨🏹🪄🛡📜📖🧪🍶🍞🍖🍎🐟🍯🎁🗝🎫🏅💎🪨🔥🪶🍀🧵🚩🔔🕯⏳🧭🏮⭐👻🐾🧩👛🥕🌰"
+        U"🗡🪖🥋👢💍📿🔨🏹🪄🛡📜📖🧪🍶🍞🍖🍎🐟🍯🎁🗝🎫🏅💎🪨🔥🪶🍀🧵🚩🔔🕯⏳🧭🏮⭐👻🐾🧩👛🥕"
+        U"🌰"
         U"🥇";
     return icon(pick(items, name), 80);
 }
 
 Drawn feature(const PictureName& name) {
     return icon(pick(U"🏯🏹⚔🛡🎁🏆🐉🐯🗺🎲🎪🏮🔨📜🧧🎯⛩🚩👑🍶", name.seed), 80);
+}
+
+Drawn country(const PictureName& name) {
+    constexpr std::u32string_view signs = U"🛡🌊🔥🌲";
+    return icon(name.number >= 1 && name.number <= 4 ? signs[name.number - 1] : U'🏯', 80);
 }
 
 // So it is with beasts: 1 a stag, 2 an otter, 3 a fox, 4 a wren, 5 what lives in the lake, 6 a hound; from 7 on, what lives in caves.

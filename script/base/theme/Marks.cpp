@@ -20,6 +20,13 @@ Drawn point(const PictureName&) {
     return painter.take();
 }
 
+Drawn lamp(const PictureName&) {
+    Painter painter({14, 14});
+    painter.draw(Circle{{7, 7}, 5}, Color{255, 255, 255, 90}, 4);
+    painter.draw(Circle{{7, 7}, 3.6f}, Color{255, 255, 255});
+    return painter.take();
+}
+
 Drawn lock(const PictureName&) {
     const Fill metal{{236, 206, 146}, {176, 138, 80}};
     Painter painter({40, 44});

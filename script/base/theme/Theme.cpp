@@ -22,6 +22,7 @@ static constexpr struct {
     {"button btn arrow close help plus minus", button},
     {"dot warn", dot},
     {"point bullet", point},
+    {"lamp", lamp},
     {"lock suo", lock},
     {"passed done check tick ok", check},
     {"star", star},
@@ -38,6 +39,7 @@ static constexpr struct {
     {"capital coin gold", currency},
     {"item costitem icon", item},
     {"suoyinicon", feature},
+    {"country", country},
 };
 
 Drawn drawPicture(std::string_view text) {

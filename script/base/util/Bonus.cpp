@@ -32,23 +32,62 @@ static BonusIntro describeTreasurePiece(int id) {
 
 std::optional<BonusIntro> getBounsIntr(int bonusType, int id) {
     switch (bonusType) {
-        case TagEnum::CURRENCY:
-            return BonusIntro{getCurrencyNameById(id), capitalIcon(id), 0};
-        case TagEnum::ITEM:
-            return describeItem(id);
-        case TagEnum::TREASURE_PIECE:
-            return describeTreasurePiece(id);
-        default:
-            printError("error: 这种类型的物品未做处理");
-            return {};
+        case TagEnum::CURRENCY: return BonusIntro{getCurrencyNameById(id), capitalIcon(id), 0};
+        case TagEnum::ITEM: return describeItem(id);
+        case TagEnum::TREASURE_PIECE: return describeTreasurePiece(id);
+        default: printError("error: 这种类型的物品未做处理"); return {};
     }
 }
 
 std::string getCurrencyNameById(int id) {
-    if (id == 1) return l_lang->getText("CommonUtil18");
-    if (id >= 2 && id <= 9) return l_lang->getText("CommonUtil" + std::to_string(id + 16));
-    if (id == 12 || id == 13) return l_lang->getText("CommonUtil" + std::to_string(id + 14));
-    return {};
+    static constexpr const char* names[] = {
+        "",
+        "CommonUtil18",
+        "CommonUtil18",
+        "CommonUtil19",
+        "CommonUtil20",
+        "CommonUtil21",
+        "CommonUtil22",
+        "CommonUtil23",
+        "CommonUtil24",
+        "CommonUtil25",
+        "",
+        "",
+        "CommonUtil26",
+        "CommonUtil27",
+        "Enum12",
+        "Enum13",
+        "Enum14",
+        "Currency17",
+        "MoneyLogic0",
+        "MoneyLogic18",
+        "Enum15",
+        "MoneyLogic29",
+        "CommonUtil63",
+        "Enum23",
+        "MoneyLogic26",
+        "MoneyLogic21",
+        "MoneyLogic25",
+        "MoneyLogic31",
+        "MoneyLogic42",
+        "Enum27",
+        "MoneyLogic33",
+        "MoneyLogic38",
+        "MoneyLogic39",
+        "Profile_CommonShop43",
+        "Currency34",
+        "Currency35",
+        "Currency36",
+        "Currency37",
+        "Currency38",
+        "Currency39",
+        "Currency40",
+        "CommonUtil18",
+        "Currency42",
+        "Currency43",
+        "Currency44",
+    };
+    return id > 0 && id < static_cast<int>(std::size(names)) ? l_lang->getText(names[id]) : "";
 }
 
 // A new level counts once the player has seen it.

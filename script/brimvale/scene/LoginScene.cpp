@@ -4,14 +4,17 @@
 #include <cmath>
 
 #include "AnnounceMain.ui.h"
+#include "Login.ui.h"
+#include "base/HostConfig.h"
 #include "base/Services.h"
-#include "base/theme/Styles.h"
+#include "brimvale/scene/GameScene.h"
 #include "engine/draw/Sprite.h"
 #include "engine/platform/Settings.h"
-#include "engine/text/Text.h"
 #include "mvc/instance/Sound/SoundEnum.h"
 #include "mvc/instance/Sound/SoundManager.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/login.h"
 
 static constexpr int behind = -1;  // of the layers on which modules open
 
@@ -21,6 +24,17 @@ static void askForConsent() {
         settings().flush();
     };
     if (settings().text("isreadprivacy") != "true") l_command->createModule(AnnounceMain::module, AnnounceMain{agreed});
+}
+
+// Whom the account plays as, if a phone's host has said so, holds for each login. What the player chose holds until he is back here.
+static void forgetChosenRole() {
+    static const std::string hostsChoice = hostConfig.RECORD_LOGIN_UUID;
+    hostConfig.RECORD_LOGIN_UUID = hostsChoice;
+}
+
+static void enterGame() {
+    l_command->destoryModuleAll();
+    ui::director().replaceScene(new GameScene);
 }
 
 void LoginScene::build() {
@@ -33,12 +47,14 @@ void LoginScene::build() {
 
     for (int number = 0; number < 9; ++number) addLantern(number);
 
-    auto* title = addChild(new ui::Text("BRIMVALE", 76, textStyle("gold76")->color), behind);
-    title->setLetterSpacing(16);
-    title->setShadow(true);
-    title->setPosition(screen.width / 2, screen.height * 0.53f);
-
     l_soundMananegr->playBackgroundMusic(SoundEnum::LOGIN_SCENE, true);
+    forgetChosenRole();
+    login.on(g_signal_GC_LOGIN_NOTIC_FINISHED, [] { enterGame(); });
+    login.on(GC_ROLE_LIST, [](const GCRoleListMessage& list) {
+        if (list.roleList.size() > 1 && hostConfig.RECORD_LOGIN_UUID.empty())
+            l_command->createModule(LoginRoles::module, LoginRoles{list.roleList});
+    });
+    l_command->createModule(Login::module);
     askForConsent();
 }
 

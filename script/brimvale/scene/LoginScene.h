@@ -1,5 +1,6 @@
 #pragma once
 
+#include "mvc/framework/SignalListener.h"
 #include "mvc/instance/view/LayeredScene.h"
 
 // Where the client starts, and where it returns to at logout: lanterns rise over the hills.
@@ -12,4 +13,5 @@ protected:
 
 private:
     void addLantern(int number);
+    SignalListener login;  // hears how it goes on
 };

@@ -8,6 +8,7 @@ class LoadingView {
 public:
     void addLoading(float longest = 20);  // seconds after which it goes by itself
     void removeLoading();
+    bool isLoading() const { return static_cast<bool>(overlay); }
 
 private:
     ui::Weak<ui::Node> overlay;

@@ -1,0 +1,47 @@
+#include "Login.ui.h"
+#include "base/GlobalConfig.h"
+#include "base/Services.h"
+#include "brimvale/login/model/ServerLook.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/LoginProxy.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Login.h"
+
+class LoginLogic : public LoginBase {
+    void setView() override {
+        view->Text_logo->setLetterSpacing(16);
+        view->Text_logo->setShadow(true);
+        on(g_signal_Load_ServerList_Finish, [this] { showServer(); });
+        on(g_signal_Change_Current_Server, [this] { showServer(); });
+        LoginProxy::requestAreaList();
+        l_profile->login->loadAccount([this, screen = ui::Weak<ui::Node>(view)] {
+            if (screen) showAccount();
+        });
+    }
+    void updateView() override { showServer(); }
+
+    void showAccount() {
+        view->TextField_account->setString(l_profile->login->pUserName);
+        view->TextField_password->setString(l_profile->login->pPassword);
+        view->Text_hint->setVisible(l_profile->login->pUserName.empty());
+    }
+    void showServer() {
+        view->Img_server->setVisible(!l_global->server.name.empty());  // else there is no list to choose from
+        view->Text_server->setString(l_global->server.name);
+        view->Img_status->setColor(serverLook(l_global->server.status).color);
+    }
+
+    void onImg_serverClick() override { open(LoginServers{}); }
+
+    void onButton_playClick() override {
+        const std::string& account = view->TextField_account->getString();
+        if (account.empty()) {
+            view->TextField_account->takeFocus();
+            return alert("LoginLogic0");
+        }
+        l_profile->login->pUserName = account;
+        l_profile->login->pPassword = view->TextField_password->getString();
+        l_profile->login->login();
+    }
+};
+LOGIC(Login)

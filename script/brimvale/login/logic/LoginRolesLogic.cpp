@@ -1,0 +1,35 @@
+#include "Item.ui.h"
+#include "Login.ui.h"
+#include "base/HostConfig.h"
+#include "base/Services.h"
+#include "base/TagEnum.h"
+#include "brimvale/language/Lang.h"
+#include "engine/platform/Log.h"
+#include "network/login.h"
+
+class LoginRolesLogic : public LoginRolesBase {
+    void updateView(const LoginRoles& arg) override {
+        view->ListView_1->removeAllItems();
+        for (const RoleInfo& role : arg.roles) view->ListView_1->pushBackCustomItem(create(LoginRoleCell{role}));
+    }
+};
+LOGIC(LoginRoles)
+
+class LoginRoleCellLogic : public LoginRoleCellBase {
+    int64_t roleUUID = 0;
+
+    void updateView(const LoginRoleCell& arg) override {
+        const RoleInfo& role = arg.role;
+        roleUUID = role.roleUUID;
+        view->ProjectNode_1->update({.type = TagEnum::HERO, .id = role.icon, .isshowdetail = false});
+        view->Text_name->setString(role.name);
+        const std::string country = l_lang->getText("Country" + std::to_string(role.country));
+        view->Text_about->setString(formatText(l_lang->getText("LoginRoleCellLogic0"), {role.level, country}));
+    }
+    void onImage_1Click() override {
+        hostConfig.RECORD_LOGIN_UUID = std::to_string(roleUUID);  // after a lost connection nobody asks again
+        send(CG_ROLE_ENTER{roleUUID});
+        close("LoginRoles");
+    }
+};
+LOGIC(LoginRoleCell)

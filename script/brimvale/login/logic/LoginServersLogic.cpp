@@ -1,0 +1,55 @@
+#include "Login.ui.h"
+#include "brimvale/login/model/ServerLook.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/LoginProxy.h"
+
+class LoginServersLogic : public LoginServersBase {
+    const LoginProxy::Area* shown = nullptr;
+
+    void setView() override {
+        on(g_signal_Load_ServerList_Finish, [this] { updateView(); });
+    }
+    void updateView() override { show(LoginProxy::getSelectServer().area); }
+
+    void show(const LoginProxy::Area* area) {
+        shown = area;
+        view->ListView_area->removeAllItems();
+        for (const auto& each : LoginProxy::AREA_DATA)
+            view->ListView_area->pushBackCustomItem(create(LoginAreaCell{each.name, &each == area, [this, &each] { show(&each); }}));
+        view->ListView_server->removeAllItems();
+        if (!area) return;
+        for (const auto& server : area->servers)
+            view->ListView_server->pushBackCustomItem(
+                create(LoginServerCell{server.name, std::atoi(server.status.c_str()), [this, server] { choose(server); }}));
+    }
+    void choose(const LoginProxy::Server& server) {
+        LoginProxy::changeServer(server);
+        emit(g_signal_Change_Current_Server);
+        close();
+    }
+};
+LOGIC(LoginServers)
+
+class LoginAreaCellLogic : public LoginAreaCellBase {
+    std::function<void()> callback;
+    void updateView(const LoginAreaCell& arg) override {
+        callback = arg.callback;
+        view->Button_1->setString(arg.name);
+        view->Button_1->setEnabled(!arg.chosen);
+    }
+    void onButton_1Click() override { callback(); }
+};
+LOGIC(LoginAreaCell)
+
+class LoginServerCellLogic : public LoginServerCellBase {
+    std::function<void()> callback;
+    void updateView(const LoginServerCell& arg) override {
+        const auto [color, name] = serverLook(arg.status);
+        callback = arg.callback;
+        view->Text_name->setString(arg.name);
+        view->Text_status->setString(name);
+        view->Img_status->setColor(color);
+    }
+    void onImage_1Click() override { callback(); }
+};
+LOGIC(LoginServerCell)
