@@ -1,40 +1,146 @@
 #include "profile/Profile_Bag.h"
 
+#include <algorithm>
+
+#include "Item.tables.h"
+#include "Pack.tables.h"
+#include "Robtreasure.tables.h"
+#include "base/Services.h"
 #include "base/util/Records.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/guide/model/GuideModel.h"
+#include "brimvale/language/Lang.h"
+#include "engine/scene/Director.h"
 #include "mvc/instance/model/signal/Signal.h"
+#include "network/treasure.h"
+#include "profile/BagListing.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Hero.h"
+
+static std::optional<HeroDot> heroDotOf(int bagId) {
+    switch (bagId) {
+        case Profile_Bag::EQUIP:
+        case Profile_Bag::EQUIP_LOCATION:
+        case Profile_Bag::TREASURE:
+            return HeroDot::equipment;
+        case Profile_Bag::HERO_FRAGMENT:
+            return HeroDot::fragments;
+        case Profile_Bag::WEAPON:
+        case Profile_Bag::WEAPONCHIP:
+            return HeroDot::weapons;
+    }
+    return {};
+}
+
+static bool isBetterThanWorn(const BagItem& item) {
+    const auto& worn = l_profile->hero->equipweardqulity;
+    const auto found = worn.find(static_cast<int>(item_ItemTemplateVO.getTypeId(item.templateId)));
+    return !item.weared && item.canEnhance && found != worn.end() && found->second < item.quality;
+}
+
+// What the server tells
 
 Profile_Bag::Profile_Bag() {
     on(GC_BAG_UPDATE, [this](const GCBagUpdateMessage& update) {
         bags.erase(update.bagId);
-        auto& bag = bags[update.bagId];
-        bag.capacity = update.capacity;
-        for (const auto& item : update.items) bag.add(item);
+        bags[update.bagId].capacity = update.capacity;
+        addAll(update.bagId, update.items);
     });
 
-    on(GC_BAG_UPDATE_EXTRA, [this](const GCBagUpdateExtraMessage& update) {
-        for (const auto& item : update.items) bags[update.bagId].add(item);
-    });
+    on(GC_BAG_UPDATE_EXTRA, [this](const GCBagUpdateExtraMessage& update) { addAll(update.bagId, update.items); });
 
     on(GC_ITEM_UPDATE, [this](const GCItemUpdateMessage& update) {
-        auto& bag = bags[update.item.bagId];
-        if (!bag.replace(update.item)) bag.add(update.item);
+        const BagItem& item = update.item;
+        const auto dot = heroDotOf(item.bagId);
+        if (dot && (dot != HeroDot::equipment || isBetterThanWorn(item))) emit(g_signal_Hero_Dot_CacheInfo, *dot);
+        sendGuidTrigger(item.bagId, item);
+        put(item);
     });
 
-    on(GC_REMOVE_ITEM, [this](const GCRemoveItemMessage& removal) { bags[removal.bagId].remove(removal.index); });
+    on(GC_REMOVE_ITEM, [this](const GCRemoveItemMessage& removal) {
+        if (const auto bag = bags.find(removal.bagId); bag != bags.end()) bag->second.removeSlot(removal.index);
+        refreshHeroDots(removal.bagId);
+        announceRemoval({removal.bagId, removal.index});
+    });
+
+    on(GC_TREASURE_PIECES_LIST, [this](const GCTreasurePiecesListMessage& list) {
+        std::map<int, int> counts;
+        for (const auto& formula : list.formulas)
+            for (const auto& piece : formula.pieces) counts[piece.pieceId] = piece.count;
+
+        bags.erase(TREASURE_FRAGMENT);
+        auto& bag = bags[TREASURE_FRAGMENT];
+        for (const auto& [pieceId, count] : counts)
+            if (count != 0) bag.add({.bagId = TREASURE_FRAGMENT, .templateId = pieceId, .count = count});
+    });
+
+    on(GC_TREASURE_FORMULA, [this](const GCTreasureFormulaMessage& message) {
+        auto& bag = bags[TREASURE_FRAGMENT];
+        for (const auto& piece : message.formula.pieces) {
+            if (auto* held = bag.findTemplate(piece.pieceId))
+                held->count = piece.count;
+            else if (piece.count > 0)
+                bag.add({.bagId = TREASURE_FRAGMENT, .templateId = piece.pieceId, .count = piece.count});
+        }
+        emit(g_signal_debrisBagAddItem);
+    });
+
+    on(GC_REMOVE_TREASURE_FORMULA, [this](const GCRemoveTreasureFormulaMessage& removal) {
+        const auto& formulas = robtreasure_TreasureFormulaTemplateVO;
+        for (int i = 0; i < 10 && formulas.getPieces(removal.formulaId, i) != 0; ++i)
+            bags[TREASURE_FRAGMENT].removeTemplate(static_cast<int>(formulas.getPieces(removal.formulaId, i)));
+        emit(g_signal_debrisBagDelItem);
+    });
 }
 
-const Bag& Profile_Bag::bag(int bagId) const { return valueOf(bags, bagId); }
+Profile_Bag::~Profile_Bag() { ui::director().scheduler.cancel(removalTimer); }
 
-std::vector<const BagItem*> Profile_Bag::getItemsById(int templateId) const {
-    std::vector<const BagItem*> items;
-    for (const auto& [id, bag] : bags)
-        for (auto [found, end] = bag.withTemplate(templateId); found != end; ++found) items.push_back(&*found->second);
-    return items;
+void Profile_Bag::addAll(int bagId, const std::vector<BagItem>& items) {
+    auto& bag = bags[bagId];
+    for (const auto& item : items) bag.add(item);
+    refreshHeroDots(bagId);
 }
+
+void Profile_Bag::put(const BagItem& item) {
+    auto& bag = bags[item.bagId];
+    const bool isNew = !bag.replace(item);
+    if (isNew) bag.add(item);
+
+    emit(isNew ? g_signal_bagMainAddItem : g_signal_bagMainUpdateAmount, item);
+    using enum kHomeFuncWarnType;
+    for (const auto kind : {kRecover, kShuiPian, kGuanZhi}) refreshWarn(kind);
+    if (!isNew) refreshWarn(kMartialSkills), refreshWarn(kConfer);
+    emit("updata_yanwu");
+    emit("update_item_equip");
+}
+
+void Profile_Bag::refreshHeroDots(int bagId) {
+    if (const auto dot = heroDotOf(bagId)) emit(g_signal_Hero_Dot_CacheInfo, *dot);
+}
+
+void Profile_Bag::announceRemoval(BagSlot slot) {
+    auto& scheduler = ui::director().scheduler;
+    scheduler.cancel(removalTimer);
+    removalTimer = scheduler.every(0.5, [this, slot] {
+        ui::director().scheduler.cancel(removalTimer);
+        emit("updata_yanwu");
+        emit(g_signal_bagMainRemoveItem, slot);
+        refreshWarn(kHomeFuncWarnType::kRecover);
+        refreshWarn(kHomeFuncWarnType::kShuiPian);
+    });
+}
+
+void Profile_Bag::sendGuidTrigger(int bagId, const BagItem& item) {
+    if (bagId != EQUIP && bagId != EQUIP_LOCATION) return;
+    l_guideModel->trigger(GuideModel::Condition::HERO_EQUIP_ENHANCE, item.enhanceLevel);
+    if (bagId == EQUIP_LOCATION && item.templateId) l_guideModel->trigger(GuideModel::Condition::ONEQUIPWEAR, item.templateId);
+}
+
+// In all bags
 
 int64_t Profile_Bag::getItemCount(int templateId) const {
     int64_t count = 0;
-    for (const auto* item : getItemsById(templateId)) count += item->count;
+    for (const auto& [id, bag] : bags) bag.forEach(templateId, [&](const BagItem& item) { count += item.count; });
     return count;
 }
 
@@ -42,6 +148,12 @@ const BagItem* Profile_Bag::getItemById(int templateId) const {
     for (const auto& [id, bag] : bags)
         if (const auto* item = bag.findTemplate(templateId)) return item;
     return nullptr;
+}
+
+std::vector<const BagItem*> Profile_Bag::getItemsById(int templateId) const {
+    std::vector<const BagItem*> items;
+    for (const auto& [id, bag] : bags) bag.forEach(templateId, [&](const BagItem& item) { items.push_back(&item); });
+    return items;
 }
 
 std::string Profile_Bag::getEquipUUidByTid(int templateId) const {
@@ -54,15 +166,81 @@ std::optional<int> Profile_Bag::getItemIndexByTemplateId(int templateId) const {
     return item ? std::optional<int>(item->index) : std::nullopt;
 }
 
-const BagItem* Profile_Bag::getDataByIndex(int index, int bagId) const { return bag(bagId).findSlot(index); }
+// In one bag
+
+const Bag& Profile_Bag::getBagListDataByType(int bagId) const { return valueOf(bags, bagId); }
+
+const BagItem* Profile_Bag::getDataByIndex(int index, int bagId) const { return getBagListDataByType(bagId).findSlot(index); }
 
 const BagItem& Profile_Bag::getDataByUUID(const std::string& uuid, int bagId) const {
     static const BagItem none;
-    const auto* item = bag(bagId).findUUID(uuid);
+    const auto* item = getBagListDataByType(bagId).findUUID(uuid);
     return item ? *item : none;
 }
 
 int Profile_Bag::getBagIndex(int bagId, int templateId) const {
-    const auto* item = bag(bagId).findTemplate(templateId);
+    const auto* item = getBagListDataByType(bagId).findTemplate(templateId);
     return item ? item->index : 0;
+}
+
+Profile_Bag::Filling Profile_Bag::getBagCapacityAndNowAmountBuyBagtype(int bagId) const {
+    const auto& bag = getBagListDataByType(bagId);
+    return {bag.capacity, static_cast<int>(bag.getItems().size())};
+}
+
+// Listings
+
+std::vector<const BagItem*> Profile_Bag::getBagListByType(int bagId, bool noSort, bool onlySelected) {
+    if (!onlySelected) return bags.contains(bagId) ? listBag(bagId, bags[bagId], !noSort) : std::vector<const BagItem*>();
+    std::vector<const BagItem*> list;
+    for (const auto& item : selected) list.push_back(&item);
+    return list;
+}
+
+bool Profile_Bag::haveCanCompose(int bagId) const {
+    return std::ranges::any_of(getBagListDataByType(bagId).getItems(), &BagItem::canComposeNow);
+}
+
+// Single kinds
+
+std::vector<const BagItem*> Profile_Bag::getFengjinYuNum() const {
+    static const BagItem none;
+    std::vector<const BagItem*> items;
+    getBagListDataByType(PRIM).forEach(51, [&](const BagItem& item) { items.push_back(&item); });
+    if (items.empty()) items.push_back(&none);
+    return items;
+}
+
+int Profile_Bag::getYanWuLingNumById(int templateId) const {
+    const auto* item = getBagListDataByType(PRIM).findTemplate(templateId);
+    return item ? item->count : 0;
+}
+
+bool Profile_Bag::isAlreadyPackList(int itemId) { return !pack_PackTemplateVO.keysWith("packageId", itemId).empty(); }
+
+// A treasure's first row in a table of stars.
+template <class StarTable>
+static int getInitIdByItemId(int itemId, const StarTable& stars) {
+    for (const auto key : stars.keysWith("itemId", itemId))
+        if (stars.getStars(key) == 0 && stars.getSteps(key) == 0) return static_cast<int>(key);
+    return 0;
+}
+
+bool Profile_Bag::isBlackTreasure(const BagItem& treasure) {
+    const auto isFirst = [&](int row, const auto& stars) { return row == 0 || row == getInitIdByItemId(treasure.templateId, stars); };
+    return treasure.enhanceExp == 0 && treasure.enhanceLevel == 1 && treasure.refineLevel == 0 && treasure.refineExp == 0 &&
+           treasure.darkGoldTemplateId == 0 && treasure.coloredGoldLvlTemplateId == 0 && treasure.gildGoldLevelUpId == 0 &&
+           treasure.treasureGoldTemplateId == 0 &&
+           isFirst(treasure.treasureColoredNewStarTempId, item_TreasureColoredGoldStarUpTemplateVO) &&
+           isFirst(treasure.treasureGildGoldUpStarTemplateId, item_TreasureGildGoldStarUpTemplateVO) &&
+           isFirst(treasure.treasureMetaGoldUpStarTemplateId, item_TreasureMetaGoldStarUpTemplateVO) &&
+           isFirst(treasure.treasureDarkUpStarTemplateId, item_TreasureStarUpTemplateVO);
+}
+
+std::string Profile_Bag::getItemTypeNameById(int templateId) {
+    static constexpr int named[] = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 14, 15, 16, 17, 18, 19, 20, 21, 22, 23, 24, 50, 51, 53};
+    const auto type = item_ItemTemplateVO.getTypeId(templateId);
+    if (type == 13) return l_lang->getText("CommonUtil19");
+    const auto* found = std::ranges::find(named, type);
+    return found == std::end(named) ? "" : l_lang->getText("Profile_Bag" + std::to_string(found - named));
 }

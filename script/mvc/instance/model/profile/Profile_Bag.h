@@ -6,33 +6,49 @@
 #include "profile/Bag.h"
 #include "profile/Store.h"
 
-struct BagState {
-    std::map<int, Bag> bags;
+struct BagSlot {
+    int bagId, index;
 };
 
-// What the player owns, in bags by kind. Heroes wear what lies in the bags, so worn things count too.
+// What the two sides of a bag screen show.
+struct BagTabs {
+    int left = 0, right = 111;
+};
+
+struct BagState {
+    std::map<int, Bag> bags;
+    std::vector<BagItem> selected;
+    BagTabs tabs;
+};
+
+// What the player owns, in bags by kind. What heroes wear lies in a bag, too.
+//
+// g_signal_bagMainAddItem and g_signal_bagMainUpdateAmount bring the BagItem that is new or has changed. When things leave a bag,
+// g_signal_bagMainRemoveItem brings the BagSlot of the last, half a second after it.
 class Profile_Bag : public Store<BagState> {
 public:
     enum BagType {
-        PRIM = 1,           // general items
-        EQUIP,              //
-        EQUIP_FRAGMENT,     // make equipment
+        PRIM = 1,           // materials, tickets, boxes
+        EQUIP,              // equipment
+        EQUIP_FRAGMENT,     // its fragments
         EQUIP_LOCATION,     // equipment by the place where it is worn
-        TREASURE,           //
-        TREASURE_FRAGMENT,  // pieces by the formulas they belong to
-        HERO_FRAGMENT,      // make heroes
+        TREASURE,           // treasures
+        TREASURE_FRAGMENT,  // their pieces, which players rob from each other
+        HERO_FRAGMENT,      // fragments of heroes
         AWAKE,              // awakening items
         WEAPON = 11,        // god weapons
         WINGS,              // gems for wings
-        ANIMAL,             // pieces of holy beasts
-        GBBOOKSOUL,         // war souls of the soldier books
-        GBBOOKPIECE = 18,   // pieces of soldier books
+        ANIMAL,             // fragments of holy beasts
+        GBBOOKSOUL,         // war souls of soldier books
+        GBBOOKPIECE = 18,   // pages of soldier books
         TOTEMPATTERN,       // battle patterns that are in no totem
-        WEAPONCHIP = 21,    // pieces of god weapons
-        SIXDOOR_FRAGMENT,   // pieces of six-door treasures
+        WEAPONCHIP = 21,    // fragments of god weapons
+        SIXDOOR_FRAGMENT,   // fragments of the treasures behind the six doors
     };
+    enum ItemID { SHUAXINLING = 27 };
 
     Profile_Bag();
+    ~Profile_Bag() override;
 
     // In all bags
     int64_t getItemCount(int templateId) const;
@@ -46,6 +62,46 @@ public:
     const BagItem& getDataByUUID(const std::string& uuid, int bagId) const;  // an empty one when there is none
     int getBagIndex(int bagId, int templateId) const;                        // the slot of one; 0: none
 
+    // A whole bag, in order
+    const Bag& getBagListDataByType(int bagId) const;  // an empty one until the server has sent it
+    const std::list<BagItem>& getGbBookPieceList() const { return getBagListDataByType(GBBOOKPIECE).getItems(); }
+    const std::list<BagItem>& getGbSoulList() const { return getBagListDataByType(GBBOOKSOUL).getItems(); }
+    const std::list<BagItem>& getBattlePatternList() const { return getBagListDataByType(TOTEMPATTERN).getItems(); }
+    struct Filling {
+        int capacity, amount;
+    };
+    Filling getBagCapacityAndNowAmountBuyBagtype(int bagId) const;
+
+    // As bag screens show it; see BagListing.h
+    std::vector<const BagItem*> getBagListByType(int bagId, bool noSort = false, bool onlySelected = false);
+
+    // What can be made of fragments, as far as the server or the last listing has told
+    bool haveCanComposeHero() const { return haveCanCompose(HERO_FRAGMENT); }
+    bool haveCanComposeEquip() const { return haveCanCompose(EQUIP_FRAGMENT); }
+    bool haveCanComposeFragment() const { return haveCanComposeEquip() || haveCanComposeHero(); }
+
+    // Single kinds
+    std::vector<const BagItem*> getFengjinYuNum() const;   // at least one, perhaps of count 0
+    int getYanWuLingNumById(int templateId) const;         // of the first stack among the general items
+    static bool isAlreadyPackList(int itemId);             // it is a pack
+    static bool isBlackTreasure(const BagItem& treasure);  // it has not grown in any way
+    static std::string getItemTypeNameById(int templateId);
+
+    // What bag screens keep here
+    void setDaoJuDataAferSelected(std::vector<BagItem> items) { selected = std::move(items); }
+    const std::vector<BagItem>& getDaoJuDataAferSelected() const { return selected; }
+    void setCurBagType(BagTabs chosen = {}) { tabs = chosen; }
+    const BagTabs& getCurBagType() const { return tabs; }
+    std::vector<int> weaponTujianData;  // god weapons that the player has had, by template
+
+    static void sendGuidTrigger(int bagId, const BagItem& item);
+
 private:
-    const Bag& bag(int bagId) const;
+    void addAll(int bagId, const std::vector<BagItem>& items);
+    void put(const BagItem& item);
+    void refreshHeroDots(int bagId);
+    void announceRemoval(BagSlot slot);
+    bool haveCanCompose(int bagId) const;
+
+    int removalTimer = 0;
 };

@@ -1,0 +1,185 @@
+#include "GameTest.h"
+#include "TestTables.h"
+#include "base/Services.h"
+#include "mvc/framework/SignalListener.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/treasure.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Bag.h"
+#include "profile/Profile_Hero.h"
+
+class BagTest : public GameTest, protected SignalListener {
+protected:
+    Profile_Bag& bag = *l_profile->bag;
+
+    std::vector<int> templates(int bagId, bool noSort = false) const {
+        std::vector<int> ids;
+        for (const auto* item : bag.getBagListByType(bagId, noSort)) ids.push_back(item->templateId);
+        return ids;
+    }
+};
+
+using Ids = std::vector<int>;
+
+TEST_F(BagTest, ThingsAreFoundBySlotUuidAndTemplate) {
+    receive(GCBagUpdateMessage{2, 100, {{.uuid = "a", .bagId = 2, .index = 7, .templateId = 11, .count = 1}}});
+    receive(GCBagUpdateExtraMessage{2, 0, {{.uuid = "b", .bagId = 2, .index = 8, .templateId = 11, .count = 1}}});
+    receive(GCBagUpdateMessage{1, 50, {{.uuid = "c", .bagId = 1, .index = 7, .templateId = 11, .count = 5, .weared = true}}});
+    EXPECT_EQ(bag.getItemCount(11), 7);
+    EXPECT_EQ(bag.getItemsById(11).size(), 3);
+    EXPECT_EQ(bag.getDataByIndex(8, 2)->uuid, "b");
+    EXPECT_EQ(bag.getDataByUUID("c", 1).count, 5);
+    EXPECT_EQ(bag.getBagCapacityAndNowAmountBuyBagtype(2).capacity, 100);
+    EXPECT_EQ(bag.getBagCapacityAndNowAmountBuyBagtype(2).amount, 2);
+
+    receive(GCItemUpdateMessage{{.uuid = "d", .bagId = 2, .index = 7, .templateId = 12, .count = 1}});
+    EXPECT_EQ(templates(2, true), (Ids{12, 11})) << "the new thing takes the place of the old one";
+    EXPECT_EQ(bag.getBagIndex(2, 12), 7);
+    EXPECT_EQ(bag.getItemCount(11), 6);
+    EXPECT_EQ(bag.getDataByUUID("a", 2).templateId, 0);
+    EXPECT_EQ(bag.getEquipUUidByTid(12), "d");
+
+    receive(GCRemoveItemMessage{0, 2, 7});
+    receive(GCRemoveItemMessage{0, 2, 7});
+    receive(GCRemoveItemMessage{0, 99, 1});
+    EXPECT_EQ(templates(2), Ids{11});
+    EXPECT_EQ(bag.getDataByIndex(7, 2), nullptr);
+    EXPECT_EQ(bag.getItemById(12), nullptr);
+    EXPECT_EQ(bag.getItemIndexByTemplateId(12), std::nullopt);
+
+    receive(GCBagUpdateMessage{2, 100, {}});
+    EXPECT_EQ(bag.getDataByUUID("b", 2).uuid, "");
+    l_profile->clear();
+    EXPECT_EQ(bag.getItemCount(11), 0);
+    EXPECT_TRUE(templates(1).empty());
+}
+
+TEST_F(BagTest, ScreensHearOfEachChangeAndOnceOfRemovals) {
+    Ids added, changed, removed;
+    on(g_signal_bagMainAddItem, [&](const BagItem& item) { added.push_back(item.index); });
+    on(g_signal_bagMainUpdateAmount, [&](const BagItem& item) { changed.push_back(item.count); });
+    on(g_signal_bagMainRemoveItem, [&](const BagSlot& slot) { removed.push_back(slot.index); });
+
+    receive(GCItemUpdateMessage{{.bagId = 1, .index = 3, .templateId = 5, .count = 1}});
+    receive(GCItemUpdateMessage{{.bagId = 1, .index = 3, .templateId = 5, .count = 2}});
+    EXPECT_EQ(added, Ids{3});
+    EXPECT_EQ(changed, Ids{2});
+
+    for (const int slot : {1, 2, 3}) {
+        receive(GCRemoveItemMessage{0, 1, slot});
+        advance(0.2f);
+    }
+    EXPECT_TRUE(removed.empty());
+    advance(1);
+    EXPECT_EQ(removed, Ids{3});
+}
+
+TEST_F(BagTest, RedDotsOfHeroesAreWorkedOutAnewWhenTheirThingsChange) {
+    const TestTables tables("create table Item_ItemTemplateVO as select 11 key, 4 typeId");
+    Ids dots;
+    on(g_signal_Hero_Dot_CacheInfo, [&](int dot) { dots.push_back(dot); });
+    for (const int bagId : {1, 2, 3, 4, 5, 7, 11, 12, 21}) receive(GCBagUpdateMessage{bagId});
+    EXPECT_EQ(dots, (Ids{1, 1, 1, 3, 7, 7}));
+    dots.clear();
+
+    const BagItem boots{.bagId = 2, .templateId = 11, .quality = 3, .canEnhance = true};
+    BagItem worn = boots, old = boots;
+    worn.weared = true;
+    old.canEnhance = false;
+    receive(GCItemUpdateMessage{boots});  // nobody wears any
+    l_profile->hero->equipweardqulity = {{4, 2}};
+    receive(GCItemUpdateMessage{worn});
+    receive(GCItemUpdateMessage{old});
+    EXPECT_TRUE(dots.empty());
+    receive(GCItemUpdateMessage{boots});
+    EXPECT_EQ(dots, Ids{1});
+    l_profile->hero->equipweardqulity.clear();
+}
+
+TEST_F(BagTest, PiecesOfTreasuresAreCountedByTheirFormulas) {
+    const TestTables tables(R"(create table Item_ItemTemplateVO (key);
+        create table Robtreasure_TreasureFormulaTemplateVO as select 1 key, 301 pieces0, 302 pieces1, 0 pieces2, 303 pieces3)");
+    receive(GCTreasurePiecesListMessage{{
+        {.formulaId = 1, .pieces = {{302, 2}, {301, 1}, {304, 0}}},
+        {.formulaId = 2, .pieces = {{303, 1}, {302, 3}}},
+    }});
+    EXPECT_EQ(templates(6, true), (Ids{301, 302, 303}));
+    EXPECT_EQ(bag.getItemCount(302), 3);
+
+    receive(GCTreasureFormulaMessage{{.formulaId = 1, .pieces = {{301, 0}, {302, 4}, {304, 1}, {305, 0}}}});
+    EXPECT_EQ(templates(6, true), (Ids{302, 303, 304})) << "what is used up isn't shown";
+    EXPECT_EQ(bag.getBagListDataByType(6).getItems().size(), 4);
+
+    receive(GCRemoveTreasureFormulaMessage{1});
+    EXPECT_EQ(templates(6, true), (Ids{303, 304}));
+}
+
+TEST_F(BagTest, FragmentsOfWhichThereAreEnoughComeFirst) {
+    const TestTables tables(R"(create table Item_ItemTemplateVO (key, composeNeedCount);
+        insert into Item_ItemTemplateVO values (1, 10), (2, 10), (3, 10), (4, 10), (5, 10))");
+    receive(GCBagUpdateMessage{3,
+                               0,
+                               {
+                                   {.index = 0, .templateId = 1, .count = 9, .quality = 9},
+                                   {.index = 1, .templateId = 4, .count = 10, .quality = 2},
+                                   {.index = 2, .templateId = 3, .count = 99, .quality = 2},
+                                   {.index = 3, .templateId = 2, .count = 10, .quality = 3},
+                                   {.index = 4, .templateId = 5, .count = 0},
+                               }});
+    EXPECT_FALSE(bag.haveCanComposeFragment());
+    EXPECT_EQ(templates(3, true), (Ids{1, 4, 3, 2}));
+    EXPECT_TRUE(bag.haveCanComposeEquip());
+    EXPECT_FALSE(bag.haveCanComposeHero());
+    EXPECT_EQ(templates(3), (Ids{2, 3, 4, 1}));
+}
+
+TEST_F(BagTest, WhatIsWornComesFirstThenWhatIsBest) {
+    const TestTables tables(R"(
+        create table Item_ItemTemplateVO as select 91 key, 6 quality union all select 92, 7;
+        create table Item_EquipGoldTemplateVO as select 150 key, 91 goldTemplateId;
+        create table Item_EquipDarkGoldTemplateVO as select 205 key, 92 darkGoldItemTemplateId;
+        create table Item_TreasureGoldTemplateVO as select 38 key, 92 goldTemplateId;
+        create table Heroflag_FlagGemTemplateVO as select 2 key, 5 level)");
+    receive(GCBagUpdateMessage{2,
+                               0,
+                               {
+                                   {.index = 0, .templateId = 1, .quality = 5},
+                                   {.index = 1, .templateId = 2, .quality = 5, .goldTemplateId = 151},
+                                   {.index = 2, .templateId = 3, .quality = 5, .goldTemplateId = 150},
+                                   {.index = 3, .templateId = 4, .quality = 5, .goldTemplateId = 150, .darkGoldTemplateId = 205},
+                                   {.index = 4, .templateId = 5, .quality = 1, .weared = true},
+                                   {.index = 5, .templateId = 6, .enhanceLevel = 2, .quality = 5},
+                                   {.index = 6, .templateId = 7, .refineLevel = 1, .quality = 5},
+                               }});
+    EXPECT_EQ(templates(2), (Ids{5, 4, 3, 6, 7, 1, 2}));
+    receive(GCBagUpdateMessage{5,
+                               0,
+                               {
+                                   {.index = 0, .templateId = 1, .quality = 6},
+                                   {.index = 1, .templateId = 2, .quality = 5, .treasureGoldTemplateId = 38},
+                                   {.index = 2, .templateId = 3, .quality = 1, .weared = true},
+                               }});
+    EXPECT_EQ(templates(5), (Ids{3, 2, 1}));
+    receive(GCBagUpdateMessage{12, 0, {{.index = 0, .templateId = 1, .weared = true}, {.index = 1, .templateId = 2}}});
+    EXPECT_EQ(templates(12), (Ids{2, 1}));
+    EXPECT_EQ(bag.getDataByIndex(1, 12)->templateId, 2) << "things are found after they were sorted";
+}
+
+TEST_F(BagTest, ATreasureIsUntouchedUntilItGrows) {
+    const TestTables tables(R"(
+        create table Item_TreasureStarUpTemplateVO as select 70 key, 5 itemId, 1 stars, 0 steps union all select 71, 5, 0, 0)");
+    const BagItem treasure{.templateId = 5, .enhanceLevel = 1, .treasureDarkUpStarTemplateId = 71};
+    EXPECT_TRUE(Profile_Bag::isBlackTreasure(treasure));
+    BagItem refined = treasure, golden = treasure, starry = treasure;
+    refined.refineLevel = 1;
+    golden.treasureGoldTemplateId = 19;
+    starry.treasureDarkUpStarTemplateId = 70;
+    for (const auto& grown : {refined, golden, starry}) EXPECT_FALSE(Profile_Bag::isBlackTreasure(grown));
+}
+
+TEST_F(BagTest, KindsOfItemsHaveNames) {
+    const TestTables tables(R"(create table Item_ItemTemplateVO (key, typeId);
+        insert into Item_ItemTemplateVO values (1, 1), (2, 13), (3, 14), (4, 51), (5, 52))");
+    for (const auto& [item, name] : {std::pair{1, "Weapon"}, {2, "Silver"}, {3, "Stone"}, {4, "Equipment fragment"}, {5, ""}, {6, ""}})
+        EXPECT_EQ(Profile_Bag::getItemTypeNameById(item), name);
+}
