@@ -12,6 +12,10 @@ class BagTest : public GameTest, protected SignalListener {
 protected:
     Profile_Bag& bag = *l_profile->bag;
 
+    void fill(int bagId, std::vector<BagItem> items) {
+        for (int i = 0; auto& item : items) item.index = i++;
+        receive(GCBagUpdateMessage{bagId, 100, items});
+    }
     std::vector<int> templates(int bagId, bool noSort = false) const {
         std::vector<int> ids;
         for (const auto* item : bag.getBagListByType(bagId, noSort)) ids.push_back(item->templateId);
@@ -117,15 +121,13 @@ TEST_F(BagTest, PiecesOfTreasuresAreCountedByTheirFormulas) {
 TEST_F(BagTest, FragmentsOfWhichThereAreEnoughComeFirst) {
     const TestTables tables(R"(create table Item_ItemTemplateVO (key, composeNeedCount);
         insert into Item_ItemTemplateVO values (1, 10), (2, 10), (3, 10), (4, 10), (5, 10))");
-    receive(GCBagUpdateMessage{3,
-                               0,
-                               {
-                                   {.index = 0, .templateId = 1, .count = 9, .quality = 9},
-                                   {.index = 1, .templateId = 4, .count = 10, .quality = 2},
-                                   {.index = 2, .templateId = 3, .count = 99, .quality = 2},
-                                   {.index = 3, .templateId = 2, .count = 10, .quality = 3},
-                                   {.index = 4, .templateId = 5, .count = 0},
-                               }});
+    fill(3, {
+                {.templateId = 1, .count = 9, .quality = 9},
+                {.templateId = 4, .count = 10, .quality = 2},
+                {.templateId = 3, .count = 99, .quality = 2},
+                {.templateId = 2, .count = 10, .quality = 3},
+                {.templateId = 5, .count = 0},
+            });
     EXPECT_FALSE(bag.haveCanComposeFragment());
     EXPECT_EQ(templates(3, true), (Ids{1, 4, 3, 2}));
     EXPECT_TRUE(bag.haveCanComposeEquip());
@@ -140,27 +142,23 @@ TEST_F(BagTest, WhatIsWornComesFirstThenWhatIsBest) {
         create table Item_EquipDarkGoldTemplateVO as select 205 key, 92 darkGoldItemTemplateId;
         create table Item_TreasureGoldTemplateVO as select 38 key, 92 goldTemplateId;
         create table Heroflag_FlagGemTemplateVO as select 2 key, 5 level)");
-    receive(GCBagUpdateMessage{2,
-                               0,
-                               {
-                                   {.index = 0, .templateId = 1, .quality = 5},
-                                   {.index = 1, .templateId = 2, .quality = 5, .goldTemplateId = 151},
-                                   {.index = 2, .templateId = 3, .quality = 5, .goldTemplateId = 150},
-                                   {.index = 3, .templateId = 4, .quality = 5, .goldTemplateId = 150, .darkGoldTemplateId = 205},
-                                   {.index = 4, .templateId = 5, .quality = 1, .weared = true},
-                                   {.index = 5, .templateId = 6, .enhanceLevel = 2, .quality = 5},
-                                   {.index = 6, .templateId = 7, .refineLevel = 1, .quality = 5},
-                               }});
+    fill(2, {
+                {.templateId = 1, .quality = 5},
+                {.templateId = 2, .quality = 5, .goldTemplateId = 151},
+                {.templateId = 3, .quality = 5, .goldTemplateId = 150},
+                {.templateId = 4, .quality = 5, .goldTemplateId = 150, .darkGoldTemplateId = 205},
+                {.templateId = 5, .quality = 1, .weared = true},
+                {.templateId = 6, .enhanceLevel = 2, .quality = 5},
+                {.templateId = 7, .refineLevel = 1, .quality = 5},
+            });
     EXPECT_EQ(templates(2), (Ids{5, 4, 3, 6, 7, 1, 2}));
-    receive(GCBagUpdateMessage{5,
-                               0,
-                               {
-                                   {.index = 0, .templateId = 1, .quality = 6},
-                                   {.index = 1, .templateId = 2, .quality = 5, .treasureGoldTemplateId = 38},
-                                   {.index = 2, .templateId = 3, .quality = 1, .weared = true},
-                               }});
+    fill(5, {
+                {.templateId = 1, .quality = 6},
+                {.templateId = 2, .quality = 5, .treasureGoldTemplateId = 38},
+                {.templateId = 3, .quality = 1, .weared = true},
+            });
     EXPECT_EQ(templates(5), (Ids{3, 2, 1}));
-    receive(GCBagUpdateMessage{12, 0, {{.index = 0, .templateId = 1, .weared = true}, {.index = 1, .templateId = 2}}});
+    fill(12, {{.templateId = 1, .weared = true}, {.templateId = 2}});
     EXPECT_EQ(templates(12), (Ids{2, 1}));
     EXPECT_EQ(bag.getDataByIndex(1, 12)->templateId, 2) << "things are found after they were sorted";
 }

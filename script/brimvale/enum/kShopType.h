@@ -5,8 +5,13 @@ struct kShopType {
     enum {
         kArenaShop = 1,
         kKingDomShop,
-        kGuildActShop = 9,
+        kGuildShop,
+        kCrossTeamShop = 6,
+        kBreachShop = 8,
+        kGuildActShop,
         kHeroBack = 11,
+        kHolyAnimalShop,
         kZhengZhanJiuZhouShop = 14,
+        kZhengZhanShop,
     };
 };

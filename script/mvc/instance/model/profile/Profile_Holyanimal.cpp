@@ -13,7 +13,11 @@ void Profile_Holyanimal::askAnimalRecruitInfo() { sendIfOpen(CG_BEAST_RECRUIT_IN
 void Profile_Holyanimal::askHolyAnimalShopData() { sendIfOpen(CG_BATTLE_SHOP_INFO{12}); }
 void Profile_Holyanimal::openBeastHandBook() { sendIfOpen(CG_OPEN_BEAST_HANDBOOK_PANEL{}); }
 
-void Profile_Holyanimal::sendIfOpen(const RequestRecord& request) {
+bool Profile_Holyanimal::isHolyAnimlayOpen() {
     const auto& common = *l_profile->common;
-    if (common.checkSysFuncIsOpen(kSysFuncTypeSwitch::HOLY_ANIMAL) && common.isGameFuncOpen(kGameFuncType::kBeast)) send(request);
+    return common.checkSysFuncIsOpen(kSysFuncTypeSwitch::HOLY_ANIMAL) && common.isGameFuncOpen(kGameFuncType::kBeast);
+}
+
+void Profile_Holyanimal::sendIfOpen(const RequestRecord& request) {
+    if (isHolyAnimlayOpen()) send(request);
 }

@@ -5,6 +5,13 @@
 
 class Profile_Holyanimal : public BaseStore {
 public:
+    static bool isHolyAnimlayOpen();
+
+    struct RecruitCount {
+        int junior = 0, senior = 0;
+    };
+    RecruitCount getTotalRecruitCount() const { return {}; }
+
     // These ask the server only while there are beasts.
     void askAnimalMaster();
     void askAnimalRecruitInfo();

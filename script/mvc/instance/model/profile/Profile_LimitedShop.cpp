@@ -1,0 +1,34 @@
+#include "profile/Profile_LimitedShop.h"
+
+#include "base/Services.h"
+#include "brimvale/enum/kGameRedNotic.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Common.h"
+
+Profile_LimitedShop::Profile_LimitedShop() {
+    on(GC_LIMIT_BUY, [this](const GCLimitBuyMessage& info) {
+        shopPanelInfo = info;
+        emit(g_signale_GC_LIMIT_BUY);
+    });
+
+    on(GC_LIMIT_BUY_CHARGE_ID, [this](const GCLimitBuyChargeIdMessage& offer) {
+        chargeTemplateID = offer.chargeTemplateID;
+        extraGold = offer.extraGold;
+        refreshWarn(kHomeFuncWarnType::kLimitedShop);
+    });
+}
+
+bool Profile_LimitedShop::checkGoodsRefreshWarn() {
+    return l_profile->common->isShowWarn(kGameRedNotic::LIMIT_BUY_SHOP_ITEM_REFRESH) && getLimitShopHasShowed();
+}
+
+bool Profile_LimitedShop::checkAllFuliWarn() { return l_profile->common->isShowWarn(kGameRedNotic::LIMIT_BUY_BONUS); }
+
+bool Profile_LimitedShop::getLimitShopHasShowed() { return !l_profile->common->LIMIT_BUY_SHOP_ITEM_REFRESH_BEENSHOW; }
+
+void Profile_LimitedShop::limitShopWarnShowed() {
+    l_profile->common->LIMIT_BUY_SHOP_ITEM_REFRESH_BEENSHOW = true;
+    refreshWarn(kHomeFuncWarnType::kLimitedShop);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "network/limitBuy.h"
+#include "profile/Store.h"
+
+struct LimitedShopState {
+    GCLimitBuyMessage shopPanelInfo;
+    int chargeTemplateID = 0;  // 0: there is no offer
+    int extraGold = 0;
+};
+
+// A sale for a time, with an offer to those who top up.
+class Profile_LimitedShop : public Store<LimitedShopState> {
+public:
+    Profile_LimitedShop();
+
+    GCLimitBuyMessage& getLimitedShopInfo() { return shopPanelInfo; }  // its screen counts leftChargeTimeInSeconds down
+    int getChargeTemplateID() const { return chargeTemplateID; }
+    int getExtraGold() const { return extraGold; }
+
+    // Red dots: the goods are new and the player has not looked at them, there is an offer, a bonus waits
+    static bool checkGoodsRefreshWarn();
+    bool checkLismitedChargeWarn() const { return chargeTemplateID > 0; }
+    static bool checkAllFuliWarn();
+    static bool getLimitShopHasShowed();  // true until the player has looked at the goods
+    void limitShopWarnShowed();
+};
