@@ -1,12 +1,16 @@
 #include "GameTest.h"
 #include "TestTables.h"
 #include "base/Services.h"
+#include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kQuality.h"
+#include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/hero.h"
 #include "network/limitBuy.h"
+#include "network/player.h"
+#include "network/system.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Arena.h"
 #include "profile/Profile_Common.h"
@@ -154,6 +158,19 @@ TEST_F(ShopTest, PricesCanHaveADiscount) {
     EXPECT_FALSE(Profile_CommonShop::getItemCostByShopItemId(11, 2)[0].discount);
     EXPECT_EQ(Profile_CommonShop::getAllCostTypeByShopType(11).size(), 2);
     EXPECT_TRUE(Profile_CommonShop::getItemCostByShopItemId(11, 3).empty());
+}
+
+TEST_F(ShopTest, TheGuildsCityChangesThePricesOfItsShop) {
+    const TestTables tables(R"(
+        create table AllianceCity_GuildCityVipTemplateVO as select 10002 key, '15' rightParams0;
+        create table Alliance_GuildShopItemTemplateVO (key, cost_bonusType0, cost_bonusId0, cost_bonusCount0, buyCycle, buyCount);
+        insert into Alliance_GuildShopItemTemplateVO values (1, 1, 7, 15, 1, 1), (2, 1, 7, 15, 4, 1))");
+    const auto price = [](int goods) { return Profile_CommonShop::getItemCostByShopItemId(kShopType::kGuildShop, goods)[0].count; };
+    EXPECT_EQ(price(1), 15);
+    receive(GCGameFuncListMessage{{{.id = kGameFuncType::kGuild, .conditions = {{1, kGameFuncOpenCondition::kDefaultOpen}}}}});
+    receive(GCSystemFuncListMessage{std::vector(kSysFuncTypeSwitch::ALLIANCE_CITY + 1, 1)});
+    EXPECT_EQ(price(1), 17);
+    EXPECT_EQ(price(2), 15);
 }
 
 TEST_F(ShopTest, GoodsMayTakeAnAchievement) {

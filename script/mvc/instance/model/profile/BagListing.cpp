@@ -35,14 +35,10 @@ static double qualityOf(int bagId, const BagItem& item) {
     switch (bagId) {
         case Profile_Bag::EQUIP_FRAGMENT:
         case Profile_Bag::HERO_FRAGMENT:
-        case Profile_Bag::WINGS:
-            return item.quality;
-        case Profile_Bag::TREASURE_FRAGMENT:
-            return robtreasure_TreasurePieceTemplateVO.getQuality(item.templateId);
-        case Profile_Bag::TREASURE:
-            return qualityOfTreasure(item);
-        default:
-            return qualityOfEquipment(item);
+        case Profile_Bag::WINGS: return item.quality;
+        case Profile_Bag::TREASURE_FRAGMENT: return robtreasure_TreasurePieceTemplateVO.getQuality(item.templateId);
+        case Profile_Bag::TREASURE: return qualityOfTreasure(item);
+        default: return qualityOfEquipment(item);
     }
 }
 

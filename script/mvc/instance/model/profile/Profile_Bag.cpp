@@ -21,13 +21,10 @@ static std::optional<HeroDot> heroDotOf(int bagId) {
     switch (bagId) {
         case Profile_Bag::EQUIP:
         case Profile_Bag::EQUIP_LOCATION:
-        case Profile_Bag::TREASURE:
-            return HeroDot::equipment;
-        case Profile_Bag::HERO_FRAGMENT:
-            return HeroDot::fragments;
+        case Profile_Bag::TREASURE: return HeroDot::equipment;
+        case Profile_Bag::HERO_FRAGMENT: return HeroDot::fragments;
         case Profile_Bag::WEAPON:
-        case Profile_Bag::WEAPONCHIP:
-            return HeroDot::weapons;
+        case Profile_Bag::WEAPONCHIP: return HeroDot::weapons;
     }
     return {};
 }
