@@ -5,7 +5,7 @@ import re
 from source import Mistake
 
 # Those behind -> are asked of a service, the others of a screen's own base.
-CALL = re.compile(r"""(?: -> (?:(getText|setString) | createModule|destoryModule|getModuleByName|pushModule)
+CALL = re.compile(r"""(?: -> (?:(getText|setString) | createModule|destoryModule|getModuleByName|pushModule|isOpen)
                         | (?<![\w.:>]) (?:(alert|help) | open|close|create|isOpen) )\(""", re.VERBOSE)
 TOKEN = re.compile(r'"((?:[^"\\\n]|\\.)*)"|[^"]')
 NUMBERED = re.compile(r'"(\w*[A-Za-z_])\d+"')

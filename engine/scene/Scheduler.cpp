@@ -15,6 +15,13 @@ Scheduler::Timer Scheduler::every(double interval, std::function<void()> callbac
     return every(interval, [callback = std::move(callback)](float) { callback(); });
 }
 
+Scheduler::Timer Scheduler::once(double delay, std::function<void()> callback) {
+    return every(delay, [this, timer = last + 1, callback = std::move(callback)] {
+        cancel(timer);
+        callback();
+    });
+}
+
 void Scheduler::cancel(Timer timer) {
     std::erase_if(entries, [&](const auto& entry) {
         if (entry->id != timer) return false;

@@ -14,6 +14,7 @@ public:
     using Timer = int;  // 0 is no timer
     Timer every(double interval, std::function<void(float seconds)> callback);
     Timer every(double interval, std::function<void()> callback);
+    Timer once(double delay, std::function<void()> callback);
     void cancel(Timer timer);  // also inside the timer's own call, and for one that is gone
     void advance(float seconds);
 

@@ -22,6 +22,7 @@ struct HostConfig {
 
     struct {
         std::string notice, privacy;  // addresses of the terms
+        bool reyun_switch = false;    // purchases are reported, for whoever counts them
     } SDKCONFIG;
 };
 

@@ -38,10 +38,6 @@ static bool comesInBursts(SignalKey event) {
     return std::ranges::any_of(burstEvents, [&](int type) { return event == type; });
 }
 
-static bool isOpen(std::initializer_list<const char*> modules) {
-    return l_command && std::ranges::any_of(modules, [](const char* name) { return l_command->getModuleByName(name); });
-}
-
 SignalBus::SignalBus() {
     if (l_framework) printError("l_framework only one");
     timer = ui::director().scheduler.every(tickInterval, [this] { tick(); });
@@ -117,7 +113,7 @@ bool SignalBus::emit(SignalKey key, const SignalValue& value) {
         return false;
     }
     if (value.empty() && key == g_signal_Hero_check_newinfo &&
-        !isOpen({"FormationMain", "ASGroupon_Main", "EscortMainView", "GeneralIBagua"})) {
+        !l_command->isOpen({"FormationMain", "ASGroupon_Main", "EscortMainView", "GeneralIBagua"})) {
         refreshWujiangDot = true;
         return false;
     }
@@ -150,9 +146,9 @@ void SignalBus::tick() {
     if (!session.isServerDataSyncDone) return;
     if (std::exchange(refreshTopBtn, false)) messageHandout(g_signale_InitTopBtns, "refreshTopBtn");
     if (std::exchange(refreshModule, false)) messageHandout("refresh_homemainview_module", "loadmodule");
-    if (isOpen({"WingsMain", "GeneralList2", "GeneralMainView"})) refreshHeroHints();
+    if (l_command->isOpen({"WingsMain", "GeneralList2", "GeneralMainView"})) refreshHeroHints();
     if (l_profile->role->getLevel() <= 7) refreshHints();
-    if (isOpen({"RushResult", "GlobalBonus"})) {
+    if (l_command->isOpen({"RushResult", "GlobalBonus"})) {
         quiet = 0;
         return;
     }
@@ -160,7 +156,7 @@ void SignalBus::tick() {
         quiet += tickInterval;
         return;
     }
-    if (finishShowTipsTag && !isOpen({"AlertTxt", "MausoleumlLevel", "GBRLevel"})) refreshHints();
+    if (finishShowTipsTag && !l_command->isOpen({"AlertTxt", "MausoleumlLevel", "GBRLevel"})) refreshHints();
     quiet = 0;
 }
 

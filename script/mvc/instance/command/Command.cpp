@@ -42,6 +42,10 @@ void Command::destoryModule(const std::string& name) {
     engine.destoryModule(name);
 }
 
+bool Command::isOpen(std::initializer_list<const char*> names) const {
+    return std::ranges::any_of(names, [this](const char* name) { return getModuleByName(name); });
+}
+
 void Command::destoryModulesOnOtherLayer(const std::vector<int>& keptLayers) {
     for (int tag = TagEnum::bgTag; tag <= TagEnum::adjustTag; ++tag)
         if (std::ranges::find(keptLayers, tag) == keptLayers.end()) engine.destoryModuleOnLayer(tag);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <string>
 #include <vector>
 
@@ -25,6 +26,7 @@ public:
     void showGameMain();  // back to the home screen
 
     BaseControl* getModuleByName(const std::string& name) const { return engine.getModuleByName(name); }  // null: not open
+    bool isOpen(std::initializer_list<const char*> names) const;  // one of these
     std::vector<std::string> getAllModule() const { return engine.getAllModule(); }
     bool isTopModule(const ui::Node* node);  // it belongs to the module that lies over all others, or nothing does
 

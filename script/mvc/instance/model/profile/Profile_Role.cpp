@@ -1,12 +1,38 @@
 #include "profile/Profile_Role.h"
 
+#include <algorithm>
+#include <bitset>
+#include <limits>
+#include <utility>
+
+#include "GlobalBonus.ui.h"
+#include "Globalyesorno.ui.h"
+#include "Vip.tables.h"
+#include "base/HostConfig.h"
 #include "base/Json.h"
-#include "base/util/Records.h"
+#include "base/ServerSwitches.h"
+#include "base/Services.h"
+#include "base/TagEnum.h"
 #include "base/util/TimeUtil.h"
-#include "mvc/framework/Session.h"
+#include "brimvale/common/model/LangUtil.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/language/Lang.h"
+#include "engine/platform/Settings.h"
+#include "engine/scene/Director.h"
+#include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/LongText.h"
+#include "network/item.h"
 #include "network/login.h"
+#include "network/system.h"
+#include "profile/Profile.h"
+#include "profile/Profile_AllianceCity.h"
+#include "profile/Profile_Breach.h"
+#include "profile/Profile_Character.h"
+#include "profile/Profile_DailyRaid.h"
+#include "profile/Profile_Hero.h"
+#include "profile/Profile_Recharge.h"
+#include "sdk/SdkManager.h"
 
 static RoleRecord makeRole(const GCCharacterDetailInfoMessage& detail) {
     const Value extra = json2tableOrNull(detail.extraInfo);
@@ -28,115 +54,178 @@ Profile_Role::Profile_Role() {
 
     on(GC_PROPERTY_CHANGED_NUMBER, [this](const GCPropertyChangedNumberMessage& changed) {
         if (changed.roleType != 1) return;
-        for (const auto& property : changed.properties) characterNumber[property.key] = property.value;
+        for (const auto& property : changed.properties) hearNumber(property.key, property.value);
         emit(g_signal_Property_change_number);
     });
 
     on(GC_PROPERTY_CHANGED_STRING, [this](const GCPropertyChangedStringMessage& changed) {
-        for (const auto& property : changed.properties) characterString[property.key] = property.value;
+        for (const auto& property : changed.properties) hearText(property.key, property.value);
+        refreshWarn(kHomeFuncWarnType::kAlliance);
     });
+
+    on(GC_UPDATE_CURRENCY_MAX, [this](const GCUpdateCurrencyMaxMessage& update) {
+        moneyMax[update.currencyIndex] = update.maxValue;
+        emit("RESET_MONEY_MAX");
+    });
+
+    on(GC_RECOVER_LIST, [this](const GCRecoverListMessage& list) { tRecoveList = list.infos; });
+    on(GC_RECOVER_INFO, [this](const GCRecoverInfoMessage& change) {
+        if (auto* info = findBy(tRecoveList, &RecoverInfo::currency, change.infos.currency)) *info = change.infos;
+        emit(g_signal_Recover_info);
+    });
+    on(GC_CD_INFO_LIST, [this](const GCCdInfoListMessage& list) {
+        for (const auto& info : list.cdInfos) cdInfoList[info.key] = info.value;
+    });
+
+    on(GC_GAIN_ITEM_POPUP, [this](const GCGainItemPopupMessage& gain) { onGainItems(gain); });
+    on(GC_LEVEL_UP, [this] { handleMsgGCLevelUp(); });
+    on(GC_FAILED_MSG, [](const GCFailedMsgMessage& failure) { alert(LangUtil::resolveSingleLangBuilder(failure.msg, failure.extraInfo)); });
 }
 
-int Profile_Role::number(int property, int otherwise) const {
-    const auto found = characterNumber.find(property);
-    return found == characterNumber.end() ? otherwise : found->second;
+// Properties
+
+void Profile_Role::hearNumber(int property, int value) {
+    const int before = std::exchange(characterNumber[property], value);
+    tellObservers(property, value);
+    if (property == FOOD) emit(g_signal_TiliUpdate, PropertyChange{before, value});
+    if (property == CRUSADE_TOKEN) emit(g_signal_CRUSADETOKENUpdate, PropertyChange{before, value});
+    if (property == SILVER_PLUS && value == std::numeric_limits<int>::max()) alert("Profile_Role1");
+    for (const auto& use : propertyUses())
+        if (use.property == property && !use.signal.empty()) emit(use.signal);
 }
 
-const std::string& Profile_Role::text(int property) const { return valueOf(characterString, property); }
+void Profile_Role::hearText(int property, const std::string& value) {
+    characterString[property] = value;
+    if (property == NAME) {
+        role.name = value;
+        emit(g_signal_reName);
+    }
+    if (property == FIRST_ATK) {
+        const int64_t before = std::exchange(battlePower, textToLong(value).value_or(0));
+        tellObservers(FIRST_ATK, battlePower);
+        emit(g_signal_ZhanliUpdate, BattlePowerChange{before});
+        emit(g_signal_Property_change_number);
+    }
+}
 
-long long Profile_Role::getClientTimeStamp() const { return TimeUtil::getNowTimeStamp(); }
+ReactiveTable::Binding Profile_Role::bindCharacterNumberChange(int property, std::function<void(int64_t)> callback) {
+    const auto held = characterNumber.find(property);
+    auto& table =
+        observed.try_emplace(property, Value::Map{{"value", held == characterNumber.end() ? Value() : held->second}}).first->second;
+    return table.bindValueChange("value",
+                                 [callback = std::move(callback)](const ValueChangeEvent& change) { callback(change.newValue.toInt()); });
+}
+
+void Profile_Role::tellObservers(int property, int64_t value) {
+    if (const auto table = observed.find(property); table != observed.end()) table->second.set("value", value);
+}
+
+void Profile_Role::correct(int property, int value) {
+    if (const auto held = characterNumber.find(property); held != characterNumber.end()) held->second = value;
+}
+
+long long Profile_Role::getClientTimeStamp() { return TimeUtil::getNowTimeStamp(); }
+
+Profile_Role::ExpInfo Profile_Role::getRoleExpInfo() const {
+    const auto& leader = l_profile->hero->leaderProp;
+    return {leader.current_exp, leader.exp_max};
+}
+
+int64_t Profile_Role::getMaxHeart() const { return textToLong(text(REBEL_MAX_DAMAGE)).value_or(0); }
+int64_t Profile_Role::getMaxGongXun() const { return textToLong(text(REBEL_ACCUMULATIVE_DAMAGE)).value_or(0); }
+
+// Currencies
 
 int64_t Profile_Role::getConsumeNumById(int currency) const {
-    switch (currency) {
-        case 1:
-        case 2:
-        case 41:
-            return getGold();
-        case 3:
-            return getSilver();
-        case 4:
-            return getTili();
-        case 5:
-            return getJingli();
-        case 6:
-            return getWeiWang();
-        case 7:
-            return getGongHui();
-        case 8:
-            return getPanJun();
-        case 9:
-            return getZhengFa();
-        case 12:
-            return getJingJI();
-        case 13:
-            return getJiangHun();
-        case 14:
-            return getSoliderSoual();
-        case 15:
-            return getArmyContribute();
-        case 16:
-            return getGodSoul();
-        case 17:
-            return getLuckValue();
-        case 18:
-            return getGrouponTicket();
-        case 19:
-            return getASGMedal();
-        case 20:
-            return getBrainPower();
-        case 21:
-            return getCrossTeamScore();
-        case 22:
-            return getSpirtJade();
-        case 23:
-            return getGodHeroBookAdventurePoint();
-        case 24:
-            return getBreachGodCount();
-        case 25:
-            return getAllianceMedal();
-        case 26:
-            return getKingCrafeSkillPoint();
-        case 27:
-            return getAnimalSoul();
-        case 28:
-            return getJunXieXiang();
-        case 29:
-            return getFluorite();
-        case 30:
-            return getRecruitIcon();
-        case 31:
-            return getJiuZhouXunZhang();
-        case 32:
-            return getSoulCrystal();
-        case 33:
-            return getZhuLuHonor();
-        case 34:
-            return getHAPPY_BI();
-        case 35:
-            return getWarriorSoul();
-        case 36:
-            return getZHUBIValue();
-        case 37:
-            return getCURGENERAL_BI();
-        case 38:
-            return getWuXingDian();
-        case 39:
-            return getCAILUN_BI();
-        case 40:
-            return getBigPROSBATTLE();
-        case 42:
-            return getLiujinLing();
-        case 43:
-            return getXuanjinLing();
-        case 44:
-            return getChiyanLing();
-    }
-    return 0;
+    if (currency == 1 || currency == 2 || currency == 41) return getGold();
+    if (currency == 3) return getSilver();
+    const auto* use = currency > 0 ? findBy(propertyUses(), &PropertyUse::currency, currency) : nullptr;
+    return use ? number(use->property) : 0;
 }
 
 int64_t Profile_Role::getSilver() const { return characterNumber.contains(SILVER) ? int64_t{number(SILVER)} + number(SILVER_PLUS) : 0; }
 
-bool Profile_Role::chkGolEnough(int64_t cost) const { return cost <= getGold(); }
+bool Profile_Role::chkGolEnough(int64_t cost) const {
+    if (cost <= getGold()) return true;
+    open(Globalyesorno{.dis = l_lang->getText("Profile_Role0"), .callback = [] { open("VipMainView"); }});
+    return false;
+}
 
-int64_t Profile_Role::getMaxHeart() const { return textToLong(text(REBEL_MAX_DAMAGE)).value_or(0); }
-int64_t Profile_Role::getMaxGongXun() const { return textToLong(text(REBEL_ACCUMULATIVE_DAMAGE)).value_or(0); }
+int Profile_Role::getLastGainTime(int currency) const {
+    const auto* info = findBy(tRecoveList, &RecoverInfo::currency, currency);
+    return info ? info->lastGainTime : 0;
+}
+
+// Gains and levels
+
+void Profile_Role::onGainItems(const GCGainItemPopupMessage& gain) {
+    const auto& items = gain.gainItems;
+    trackCharge(items);
+    if (isUseItemOneKey) return void(emit("ITEM_ONE_KEY_USE", gain));
+    if (items.empty()) return;
+
+    // These screens show it themselves.
+    if (l_command->isOpen({"JSEventCaiQuan"})) return void(emit("FGQB_CAIQUAN_GET_ITEM", items));
+    if (l_command->isOpen({"BreachReady"})) return l_profile->breach->setBonus(items.front());
+    if (l_command->isOpen({"ASGroupon_Main", "ASGroupon_Group"}) && !l_command->isOpen({"CShopMainView"})) return;
+    if (l_command->isOpen({"ItemQuickUseEnd"})) return void(emit("ITEM_YIJIAN_GET_ITEM", items));
+
+    if (l_command->isOpen({"ActMain"})) refreshWarn(kHomeFuncWarnType::kActivity);
+    if (l_command->isOpen({"AllianceMeritMain"})) {
+        l_profile->allianceCity->asgGuildCampInfor(getGuildCampPosition());
+        emit("OPEN_CAMP_PANEL_WAIT");
+    }
+    ui::director().scheduler.once(0.5, [items] {
+        open(GlobalBonus{items});
+        emit("REFLASH_CSHOP_WARN");
+    });
+}
+
+void Profile_Role::trackCharge(const std::vector<BonusEntry>& items) {
+    const auto isGold = [](const BonusEntry& item) {
+        return item.bonusType == TagEnum::CURRENCY && (item.bonusId == 1 || item.bonusId == 2);
+    };
+    if (!hostConfig.SDKCONFIG.reyun_switch || std::ranges::none_of(items, isGold)) return;
+    l_sdk->sendTrackEvent("chargeInfo", std::exchange(chargeInfo, {}));
+}
+
+void Profile_Role::handleMsgGCLevelUp() {
+    l_profile->dailyRaid->clear();
+    if (!ui::director().runningScene()->isNamed("GameScene")) {
+        IS_PLAYER_LEVELUP = true;
+    } else if (l_command->isOpen({"GL_quick", "ArenaMain", "Dbquick", "DbOneKey"})) {
+        IS_PLAYER_LEVELUP_SAODANG = true;
+    } else {
+        emit(g_signal_UPDATE_ROLE_LEVEL);
+        open("PlayerLevelUp");
+    }
+}
+
+// What waits for the player
+
+// The server marks what was taken by VIP level: level 3 is bit 3.
+static bool isTaken(int marks, int vipLevel) { return std::bitset<32>(marks)[std::clamp(vipLevel, 0, 31)]; }
+
+template <class Table>
+static bool hasMore(const Table& table, int vip, int marks) {
+    return std::ranges::any_of(table.getKeyList(), [&](int64_t row) {
+        const int level = static_cast<int>(table.getVipLevel(row));
+        return level <= vip && !isTaken(marks, level);
+    });
+}
+
+bool Profile_Role::getMeirifuliWarn() const { return !isTaken(l_profile->character->getMeiriFuliState(), getVip()); }
+bool Profile_Role::getVipShopWarn() const { return hasMore(vip_VipMallTemplateVO, getVip(), getVipMallStatus()); }
+bool Profile_Role::getVipLibaoWarn() const { return hasMore(vip_VipGiftTemplateVO, getVip(), getVipGiftStatus()); }
+
+bool Profile_Role::getYuekaWarn() const {
+    const auto waits = [](const MonthCardStatus* card) { return card && card->todayStatus == 0; };
+    return waits(l_profile->recharge->get25MonthCardState()) || waits(l_profile->recharge->get50MonthCardState());
+}
+
+void Profile_Role::goMarket() const {
+    if (GO_MARKET_SWITCH != Switch::on || !hostConfig.USEDSDK || getComment() == 1 || getLevel() < 7) return;
+    const std::string account = settings().text("uname");
+    const bool askedLater = settings().integer(account + "ignoreComment") == 1;
+    if (!askedLater || settings().integer(account + "enterTime") >= 20) open("Globalstar");
+}

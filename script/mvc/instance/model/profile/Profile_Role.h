@@ -1,11 +1,17 @@
 #pragma once
 
+#include <memory>
 #include <unordered_map>
 
+#include "base/ReactiveTable.h"
+#include "base/util/Records.h"
 #include "network/player.h"
 #include "profile/Heartbeat.h"
 #include "profile/RoleProperty.h"
 #include "profile/Store.h"
+
+struct GCFindRebelPanelMsgMessage;
+struct GCGainItemPopupMessage;
 
 // Who the player is in the game.
 struct RoleRecord : RoleInfo {
@@ -17,9 +23,24 @@ struct RoleRecord : RoleInfo {
 
 struct RoleState {
     RoleRecord role;
-    std::unordered_map<int, int> characterNumber;
+    std::unordered_map<int, int> characterNumber{{RoleProperty::GUILD_CITY_CAMP_POSITION, -1}, {RoleProperty::ZHENG_ZHAN_MEDAL, 7}};
+    std::unordered_map<int, std::string> characterString;
     int64_t battlePower = 0;
-    bool IS_SHOW_BOUNS_BTN = false;
+    std::unordered_map<int, int> moneyMax;
+    std::vector<RecoverInfo> tRecoveList;
+    std::unordered_map<int, int> cdInfoList;
+    Value chargeInfo;
+
+    bool IS_PLAYER_LEVELUP = false;          // in a battle; the home screen is to tell it
+    bool IS_PLAYER_LEVELUP_SAODANG = false;  // while raids are swept; the screen that shows their results is to tell it
+    bool isUseItemOneKey = false;            // many items are being used: "ITEM_ONE_KEY_USE" brings what they give
+    bool IS_SHOW_BOUNS_BTN = false;          // the button for boxes from the server
+    bool isOpendYSopInside = false;          // the player has seen this shop
+    bool isOpenNewHaoHua = false;            // and this way to sign in
+
+    // The rebel that the player has just found, for two screens to announce. Each takes back its own flag.
+    bool isFindRebel = false, isFindRebelExtra = false;
+    std::shared_ptr<const GCFindRebelPanelMsgMessage> rebelMessage;
 };
 
 // The player: the role, what the server counts about it, and the currencies. All is 0 or empty until the server has told it.
@@ -37,9 +58,12 @@ public:
     int64_t getRoleCreateTime() const { return role.createTime; }
     int getComment() const { return role.comment; }
 
-    long long getClientTimeStamp() const;  // the server's clock
+    static long long getClientTimeStamp();  // the server's clock
 
-    bool IS_PLAYER_LEVELUP = false;  // and still to be told
+    using RoleState::IS_PLAYER_LEVELUP, RoleState::IS_PLAYER_LEVELUP_SAODANG, RoleState::isUseItemOneKey, RoleState::IS_SHOW_BOUNS_BTN,
+        RoleState::isOpendYSopInside, RoleState::isOpenNewHaoHua, RoleState::isFindRebel, RoleState::isFindRebelExtra,
+        RoleState::rebelMessage;
+
     int getLevel() const { return number(LEVEL); }
     int getVip() const { return number(VIP_LEVEL); }
     int getCurRechargeGold() const { return number(VIP_EXP); }
@@ -52,6 +76,13 @@ public:
     int getOfficeId() const { return number(OFFICE_ID); }
     int getCurrentTitle() const { return number(TITLE_IN_USE); }
     int getStatusMask() const { return number(STATUS_MASK); }
+    struct ExpInfo {
+        int curExp, maxExp;
+    };
+    ExpInfo getRoleExpInfo() const;  // of the hero that is the player
+
+    // Calls back when a property becomes another, and at once if it is known. Keep the binding for as long as you want to hear of it.
+    [[nodiscard]] ReactiveTable::Binding bindCharacterNumberChange(int property, std::function<void(int64_t value)> callback);
 
     // Currencies
     int64_t getConsumeNumById(int currency) const;  // 0 for what is no currency
@@ -61,8 +92,11 @@ public:
     int getChongZhijinbi() const { return number(GOLDOFCHARGE); }
     int getVVIPValue() const { return number(VVIP); }
     int64_t getSilver() const;
-    bool chkGolEnough(int64_t cost) const;                                   // if not, offers to buy some
-    bool chkSliverEnough(int64_t cost) const { return cost < getSilver(); }  // one must remain
+    bool chkGolEnough(int64_t cost) const;                                              // if not, offers to buy some
+    bool chkSliverEnough(int64_t cost) const { return cost < getSilver(); }             // one must remain
+    int getMoneyMax(int currency) const { return valueOf(moneyMax, currency); }         // 0: as much as you like
+    const std::vector<RecoverInfo>& getRoleRecoverInfo() const { return tRecoveList; }  // those that grow by themselves
+    int getLastGainTime(int currency) const;                                            // when such a one last grew; 0: it doesn't
 
     int getTili() const { return number(FOOD); }
     int getJingli() const { return number(TOKEN); }
@@ -94,7 +128,7 @@ public:
     int getFluorite() const { return number(FLUORITE); }
     int getFluorife() const { return number(FLUORITE); }
     int getRecruitIcon() const { return number(RECRUIT_ICON); }
-    int getJiuZhouXunZhang() const { return number(ZHENG_ZHAN_MEDAL, 7); }
+    int getJiuZhouXunZhang() const { return number(ZHENG_ZHAN_MEDAL); }
     int getSoulCrystal() const { return number(SOUL_CRYSTAL); }
     int getZhuLuHonor() const { return number(ZHU_LU_HONOR); }
     int getHAPPY_BI() const { return number(HAPPY_BI); }
@@ -108,6 +142,10 @@ public:
     int getXuanjinLing() const { return number(XUANJINLING); }
     int getChiyanLing() const { return number(CHIYANLING); }
 
+    // Waiting times, by the server's clock. 0: there is nothing to wait for.
+    enum CDType { RECRUIT_FREE, RECRUIT_SUPER, MAMMON, JIANGXING = 4, ADVICE_CD, RESET_GUILD_TREE_CD };
+    int getCdInfoByType(CDType type) const { return valueOf(cdInfoList, type); }
+
     // Guild
     const std::string& getGuildId() const { return text(GUILD_ID); }  // also "0": in no guild
     const std::string& getGuildName() const { return text(GUILD_NAME); }
@@ -117,7 +155,7 @@ public:
     GuildInfo getPlayerGuildInfo() const { return {text(GUILD_ID), text(GUILD_NAME), text(NEXT_GUILD_TIME)}; }
     int getGuildRaidChagCnt() const { return number(GUILD_RAID_CHALLENGE_COUNT); }
     int getGuildActBonusStatus() const { return number(GUILD_ACT_BONUS_STATUS); }
-    int getGuildCampPosition() const { return number(GUILD_CITY_CAMP_POSITION, -1); }  // -1: none
+    int getGuildCampPosition() const { return number(GUILD_CITY_CAMP_POSITION); }  // -1: none
     int getGuileSkillPoint() const { return number(GUILD_CITY_CAMP_SKILL_POINT); }
     int getRedPacketSendNum() const { return number(RED_PACKET_SEND_GOLDS); }
     int getRedPacketReceivedNum() const { return number(RED_PACKET_RECEIVED_GOLDS); }
@@ -136,12 +174,25 @@ public:
     int getSoulFreeCount() const { return number(SOUL_CRYSTAL_SHOP_REFRESH_COUNT); }
     int getCampFreeCount() const { return number(CAMP_REFRESH_TIME); }
     int getGrouponPoint() const { return number(GROUP_BUY_NUM); }
+    void setChargeInfo(const Value& purchase) { chargeInfo = purchase; }  // to be reported when its gold has come
+
+    // What the red dots of the shops ask.
+    bool getChongzhiWarn() const { return true; }
+    bool getMeirifuliWarn() const;  // the day's bonus for the VIP level waits
+    bool getYuekaWarn() const;      // that of a month card waits
+    bool getVipShopWarn() const;    // goods for the VIP level have not been bought
+    bool getVipLibaoWarn() const;   // likewise gift packs
+
+    void goMarket() const;  // may ask the player for a rating in the phone's store
+    void igNoreBounsBtn() { IS_SHOW_BOUNS_BTN = false; }
 
     // Modes of play
     int64_t getMaxHeart() const;    // damage done to rebels, at most
     int64_t getMaxGongXun() const;  // altogether
     int getShangHaiRank() const { return number(REBEL_MAX_DAMAGE_RANKING); }
     int getGongXunRank() const { return number(REBEL_ACCUMULATIVE_DAMAGE_RANKING); }
+    void setShangHaiRank(int rank) { correct(REBEL_MAX_DAMAGE_RANKING, rank); }
+    void setGongXunRank(int rank) { correct(REBEL_ACCUMULATIVE_DAMAGE_RANKING, rank); }
     int getPeerlessMaxArriveLevel() const { return number(KINGDOM_MAX_RAID_ID); }
     int getPeerlessEliteNowLevel() const { return number(KINGDOM_ELITE_LEVEL); }
     struct HuLaoPropertyInfo {
@@ -175,9 +226,26 @@ public:
     int getCounsellorYiChuExp() const { return number(COUNSELLOR_YICHU_EXP); }
 
 private:
-    int number(int property, int otherwise = 0) const;
-    const std::string& text(int property) const;
+    int number(int property) const { return valueOf(characterNumber, property); }
+    const std::string& text(int property) const { return valueOf(characterString, property); }
+    void hearNumber(int property, int value);
+    void hearText(int property, const std::string& value);
+    void tellObservers(int property, int64_t value);
+    void correct(int property, int value);
+    void onGainItems(const GCGainItemPopupMessage& gain);
+    void trackCharge(const std::vector<BonusEntry>& items);
+    void handleMsgGCLevelUp();
 
-    std::unordered_map<int, std::string> characterString;
+    std::unordered_map<int, ReactiveTable> observed;  // the properties that somebody has bound
     Heartbeat heartbeat;
+};
+
+// What g_signal_TiliUpdate and g_signal_CRUSADETOKENUpdate bring: the old and the new number.
+struct PropertyChange {
+    int o, n;
+};
+
+// What g_signal_ZhanliUpdate brings.
+struct BattlePowerChange {
+    int64_t oldValue;
 };

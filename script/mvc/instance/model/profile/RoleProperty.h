@@ -1,5 +1,9 @@
 #pragma once
 
+#include <vector>
+
+#include "mvc/framework/SignalValue.h"
+
 // What the server counts about the player, by its numbers; texts from 501 to 512.
 struct RoleProperty {
     enum {
@@ -139,3 +143,11 @@ struct RoleProperty {
         CHIYANLING,
     };
 };
+
+// What a property is good for.
+struct PropertyUse {
+    int property;
+    int currency;          // its number among the currencies; 0: it is none
+    SignalKey signal = 0;  // raised whenever the server tells the property
+};
+const std::vector<PropertyUse>& propertyUses();

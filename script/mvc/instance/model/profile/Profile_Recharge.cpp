@@ -1,0 +1,32 @@
+#include "profile/Profile_Recharge.h"
+
+#include "Vip.tables.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "engine/platform/Device.h"
+
+Profile_Recharge::Profile_Recharge() {
+    on(GC_MONTH_CARD_STATUS_LIST, [this](const GCMonthCardStatusListMessage& list) { monthCard = list.cards; });
+
+    on(GC_MONTH_CARD_STATUS, [this](const GCMonthCardStatusMessage& status) {
+        putBy(monthCard, &MonthCardStatus::cardId, status.cards);
+        emit("onUpdateMonthCardStatus");
+    });
+
+    on(GC_RESPONSE_SUBSCRIBE_INFO, [this](const GCResponseSubscribeInfoMessage& info) {
+        subscribeInfo = info;
+        emit("update_subscribe_info");
+        refreshWarn(kHomeFuncWarnType::kRecharge);
+    });
+
+    on(GC_REQUEST_WEB_PAY_URL, [](const GCRequestWebPayUrlMessage& page) {
+        if (device().isPhone())
+            open("VIPPCClient", page);
+        else
+            device().openLink(page.url);
+    });
+}
+
+int Profile_Recharge::getVipNextExp(int level) {
+    const auto& rows = vip_VipLevelTemplateVO.keysWith("vipLevel", level);
+    return rows.empty() ? 0 : static_cast<int>(vip_VipLevelTemplateVO.getVipExp(rows.front()));
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <optional>
+
+#include "base/util/Records.h"
+#include "network/payment.h"
+#include "profile/Store.h"
+
+struct RechargeState {
+    std::vector<MonthCardStatus> monthCard;
+    std::optional<GCResponseSubscribeInfoMessage> subscribeInfo;
+};
+
+// What the player has paid for: month cards and the subscription.
+class Profile_Recharge : public Store<RechargeState> {
+public:
+    Profile_Recharge();
+
+    // Null: the player has no such card.
+    const MonthCardStatus* get25MonthCardState() const { return findBy(monthCard, &MonthCardStatus::cardId, 1); }
+    const MonthCardStatus* get50MonthCardState() const { return findBy(monthCard, &MonthCardStatus::cardId, 2); }
+
+    const std::optional<GCResponseSubscribeInfoMessage>& getSubscribeInfo() const { return subscribeInfo; }
+    bool getDingyueBonusStatus() const { return subscribeInfo && subscribeInfo->gain; }  // its bonus was taken
+    bool getDingyueRedDot() const { return subscribeInfo && !subscribeInfo->gain && subscribeInfo->status == 1; }
+
+    static int getVipNextExp(int level);  // how much experience that VIP level takes
+};

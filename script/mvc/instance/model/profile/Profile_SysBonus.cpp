@@ -1,0 +1,29 @@
+#include "profile/Profile_SysBonus.h"
+
+#include <algorithm>
+
+#include "base/Services.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/item.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Role.h"
+
+Profile_SysBonus::Profile_SysBonus() {
+    on(GC_SYS_BONUS_ADD, [] { l_profile->role->IS_SHOW_BOUNS_BTN = true; });
+    on(GC_SYS_BONUS_INFO, [this](const GCSysBonusInfoMessage& info) {
+        boxes = info.boxList;
+        inited = true;
+        emit(g_signal_Receive_SysBonus_UpDate);
+    });
+    on(GC_SYS_BONUS_REMOVE, [this](const GCSysBonusRemoveMessage& box) { opened.push_back(box); });
+    on(GC_GAIN_ITEM_POPUP, [this] { refreshBonusList(); });
+}
+
+void Profile_SysBonus::refreshBonusList() {
+    if (opened.empty() || !inited) return;
+    std::erase_if(opened, [this](const GCSysBonusRemoveMessage& gone) {
+        return std::erase_if(boxes, [&](const auto& box) { return box.bonusId == gone.bonusId && box.bonusType == gone.bonusType; }) > 0;
+    });
+    emit(g_signal_Receive_SysBonus_UpDate);
+    if (boxes.empty()) l_profile->role->igNoreBounsBtn();
+}
