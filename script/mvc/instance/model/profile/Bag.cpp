@@ -1,45 +1,46 @@
 #include "profile/Bag.h"
 
-void Bag::add(const BagItem& item) { enter(items.insert(items.end(), item)); }
+const BagItem* Bag::findSlot(int index) const {
+    const auto found = bySlot.find(index);
+    return found == bySlot.end() ? nullptr : &*found->second;
+}
 
-bool Bag::replace(const BagItem& item) {
+const BagItem* Bag::findUUID(std::string_view uuid) const {
+    const auto found = byUUID.find(uuid);
+    return found == byUUID.end() ? nullptr : &*found->second;
+}
+
+const BagItem* Bag::findTemplate(int templateId) const {
+    const auto found = byTemplate.lower_bound({templateId, INT_MIN});
+    return found == byTemplate.end() || found->first.first != templateId ? nullptr : &*found->second;
+}
+
+bool Bag::put(const BagItem& item) {
     const auto found = bySlot.find(item.index);
-    if (found == bySlot.end()) return false;
-    const Place place = found->second;
-    forget(place);
+    const bool isFree = found == bySlot.end();
+    const Place place = isFree ? items.emplace(items.end()) : found->second;
+    if (!isFree) forget(place);
     *place = item;
     enter(place);
-    return true;
+    return isFree;
 }
 
-void Bag::removeSlot(int index) {
-    if (const auto found = bySlot.find(index); found != bySlot.end()) remove(found->second);
-}
-
-void Bag::removeTemplate(int templateId) {
-    for (auto found = byTemplate.find(templateId); found != byTemplate.end(); found = byTemplate.find(templateId)) remove(found->second);
-}
-
-void Bag::remove(Place place) {
+void Bag::remove(int index) {
+    const auto found = bySlot.find(index);
+    if (found == bySlot.end()) return;
+    const Place place = found->second;
     forget(place);
     items.erase(place);
 }
 
 void Bag::enter(Place place) {
     bySlot.emplace(place->index, place);
-    byTemplate.emplace(place->templateId, place);
+    byTemplate.emplace(std::pair(place->templateId, place->index), place);
     if (!place->uuid.empty()) byUUID.emplace(place->uuid, place);
 }
 
-template <class Index, class Key>
-static void eraseFrom(Index& index, Key key, Bag::Place place) {
-    auto [found, end] = index.equal_range(key);
-    while (found != end && found->second != place) ++found;
-    if (found != end) index.erase(found);
-}
-
 void Bag::forget(Place place) {
-    eraseFrom(bySlot, place->index, place);
-    eraseFrom(byTemplate, place->templateId, place);
-    eraseFrom(byUUID, place->uuid, place);
+    bySlot.erase(place->index);
+    byTemplate.erase({place->templateId, place->index});
+    if (const auto found = byUUID.find(place->uuid); found != byUUID.end() && found->second == place) byUUID.erase(found);
 }

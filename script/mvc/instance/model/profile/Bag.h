@@ -1,13 +1,15 @@
 #pragma once
 
+#include <climits>
 #include <list>
+#include <map>
 #include <string_view>
 #include <unordered_map>
 
 #include "network/item.h"
 
-// The things in one bag, in order. Each is found at once by its slot, its uuid or its template, and stays where it is in memory
-// until it leaves the bag.
+// The things in one bag, in order, one in each slot. They are found at once by slot, uuid or template, and each stays where it is
+// in memory until it leaves the bag.
 class Bag {
 public:
     using Place = std::list<BagItem>::iterator;
@@ -19,31 +21,26 @@ public:
     const std::list<BagItem>& getItems() const { return items; }
     std::list<BagItem>& getItems() { return items; }  // to sort them, or to change what they aren't found by
 
-    const BagItem* findSlot(int index) const { return find(bySlot, index); }
-    const BagItem* findUUID(std::string_view uuid) const { return find(byUUID, uuid); }
-    const BagItem* findTemplate(int templateId) const { return find(byTemplate, templateId); }
-    BagItem* findTemplate(int templateId) { return find(byTemplate, templateId); }
+    // Null: there is none.
+    const BagItem* findSlot(int index) const;
+    const BagItem* findUUID(std::string_view uuid) const;
+    const BagItem* findTemplate(int templateId) const;
     template <class Visit>
     void forEach(int templateId, Visit visit) const {
-        for (auto [found, end] = byTemplate.equal_range(templateId); found != end; ++found) visit(*found->second);
+        for (auto found = byTemplate.lower_bound({templateId, INT_MIN}); found != byTemplate.end() && found->first.first == templateId;
+             ++found)
+            visit(*found->second);
     }
 
-    void add(const BagItem& item);
-    bool replace(const BagItem& item);  // what lies in its slot; false: nothing does
-    void removeSlot(int index);
-    void removeTemplate(int templateId);
+    bool put(const BagItem& item);  // in the place of what lies in its slot, or at the end. True: the slot was free.
+    void remove(int index);
 
 private:
-    template <class Index, class Key>
-    static BagItem* find(const Index& index, Key key) {
-        const auto found = index.find(key);
-        return found == index.end() ? nullptr : &*found->second;
-    }
     void enter(Place place);
     void forget(Place place);
-    void remove(Place place);
 
     std::list<BagItem> items;
-    std::unordered_multimap<int, Place> bySlot, byTemplate;
-    std::unordered_multimap<std::string_view, Place> byUUID;  // the texts are those of the items
+    std::unordered_map<int, Place> bySlot;
+    std::unordered_map<std::string_view, Place> byUUID;  // the texts are those of the items
+    std::map<std::pair<int, int>, Place> byTemplate;     // and slot
 };

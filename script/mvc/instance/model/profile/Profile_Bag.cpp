@@ -35,6 +35,11 @@ static bool isBetterThanWorn(const BagItem& item) {
     return !item.weared && item.canEnhance && found != worn.end() && found->second < item.quality;
 }
 
+// The server doesn't tell where pieces of treasures lie. Each kind has a slot of its own.
+static BagItem makePiece(int pieceId, int count) {
+    return {.bagId = Profile_Bag::TREASURE_FRAGMENT, .index = pieceId, .templateId = pieceId, .count = count};
+}
+
 // What the server tells
 
 Profile_Bag::Profile_Bag() {
@@ -55,7 +60,7 @@ Profile_Bag::Profile_Bag() {
     });
 
     on(GC_REMOVE_ITEM, [this](const GCRemoveItemMessage& removal) {
-        if (const auto bag = bags.find(removal.bagId); bag != bags.end()) bag->second.removeSlot(removal.index);
+        if (const auto bag = bags.find(removal.bagId); bag != bags.end()) bag->second.remove(removal.index);
         refreshHeroDots(removal.bagId);
         announceRemoval({removal.bagId, removal.index});
     });
@@ -66,26 +71,21 @@ Profile_Bag::Profile_Bag() {
             for (const auto& piece : formula.pieces) counts[piece.pieceId] = piece.count;
 
         bags.erase(TREASURE_FRAGMENT);
-        auto& bag = bags[TREASURE_FRAGMENT];
         for (const auto& [pieceId, count] : counts)
-            if (count != 0) bag.add({.bagId = TREASURE_FRAGMENT, .templateId = pieceId, .count = count});
+            if (count != 0) bags[TREASURE_FRAGMENT].put(makePiece(pieceId, count));
     });
 
     on(GC_TREASURE_FORMULA, [this](const GCTreasureFormulaMessage& message) {
         auto& bag = bags[TREASURE_FRAGMENT];
-        for (const auto& piece : message.formula.pieces) {
-            if (auto* held = bag.findTemplate(piece.pieceId))
-                held->count = piece.count;
-            else if (piece.count > 0)
-                bag.add({.bagId = TREASURE_FRAGMENT, .templateId = piece.pieceId, .count = piece.count});
-        }
+        for (const auto& piece : message.formula.pieces)
+            if (piece.count > 0 || bag.findSlot(piece.pieceId)) bag.put(makePiece(piece.pieceId, piece.count));
         emit(g_signal_debrisBagAddItem);
     });
 
     on(GC_REMOVE_TREASURE_FORMULA, [this](const GCRemoveTreasureFormulaMessage& removal) {
         const auto& formulas = robtreasure_TreasureFormulaTemplateVO;
-        for (int i = 0; i < 10 && formulas.getPieces(removal.formulaId, i) != 0; ++i)
-            bags[TREASURE_FRAGMENT].removeTemplate(static_cast<int>(formulas.getPieces(removal.formulaId, i)));
+        for (int i = 0; const auto pieceId = static_cast<int>(formulas.getPieces(removal.formulaId, i)); ++i)
+            bags[TREASURE_FRAGMENT].remove(pieceId);
         emit(g_signal_debrisBagDelItem);
     });
 }
@@ -94,15 +94,12 @@ Profile_Bag::~Profile_Bag() { ui::director().scheduler.cancel(removalTimer); }
 
 void Profile_Bag::addAll(int bagId, const std::vector<BagItem>& items) {
     auto& bag = bags[bagId];
-    for (const auto& item : items) bag.add(item);
+    for (const auto& item : items) bag.put(item);
     refreshHeroDots(bagId);
 }
 
 void Profile_Bag::put(const BagItem& item) {
-    auto& bag = bags[item.bagId];
-    const bool isNew = !bag.replace(item);
-    if (isNew) bag.add(item);
-
+    const bool isNew = bags[item.bagId].put(item);
     emit(isNew ? g_signal_bagMainAddItem : g_signal_bagMainUpdateAmount, item);
     using enum kHomeFuncWarnType;
     for (const auto kind : {kRecover, kShuiPian, kGuanZhi}) refreshWarn(kind);
@@ -133,6 +130,11 @@ void Profile_Bag::sendGuidTrigger(int bagId, const BagItem& item) {
     if (bagId == EQUIP_LOCATION && item.templateId) l_guideModel->trigger(GuideModel::Condition::ONEQUIPWEAR, item.templateId);
 }
 
+static const BagItem& orNone(const BagItem* item) {
+    static const BagItem none;
+    return item ? *item : none;
+}
+
 // In all bags
 
 int64_t Profile_Bag::getItemCount(int templateId) const {
@@ -153,10 +155,7 @@ std::vector<const BagItem*> Profile_Bag::getItemsById(int templateId) const {
     return items;
 }
 
-std::string Profile_Bag::getEquipUUidByTid(int templateId) const {
-    const auto* item = getItemById(templateId);
-    return item ? item->uuid : "";
-}
+std::string Profile_Bag::getEquipUUidByTid(int templateId) const { return orNone(getItemById(templateId)).uuid; }
 
 std::optional<int> Profile_Bag::getItemIndexByTemplateId(int templateId) const {
     const auto* item = getItemById(templateId);
@@ -170,15 +169,10 @@ const Bag& Profile_Bag::getBagListDataByType(int bagId) const { return valueOf(b
 const BagItem* Profile_Bag::getDataByIndex(int index, int bagId) const { return getBagListDataByType(bagId).findSlot(index); }
 
 const BagItem& Profile_Bag::getDataByUUID(const std::string& uuid, int bagId) const {
-    static const BagItem none;
-    const auto* item = getBagListDataByType(bagId).findUUID(uuid);
-    return item ? *item : none;
+    return orNone(getBagListDataByType(bagId).findUUID(uuid));
 }
 
-int Profile_Bag::getBagIndex(int bagId, int templateId) const {
-    const auto* item = getBagListDataByType(bagId).findTemplate(templateId);
-    return item ? item->index : 0;
-}
+int Profile_Bag::getBagIndex(int bagId, int templateId) const { return orNone(getBagListDataByType(bagId).findTemplate(templateId)).index; }
 
 Profile_Bag::Filling Profile_Bag::getBagCapacityAndNowAmountBuyBagtype(int bagId) const {
     const auto& bag = getBagListDataByType(bagId);
@@ -187,11 +181,9 @@ Profile_Bag::Filling Profile_Bag::getBagCapacityAndNowAmountBuyBagtype(int bagId
 
 // Listings
 
-std::vector<const BagItem*> Profile_Bag::getBagListByType(int bagId, bool noSort, bool onlySelected) {
-    if (!onlySelected) return bags.contains(bagId) ? listBag(bagId, bags[bagId], !noSort) : std::vector<const BagItem*>();
-    std::vector<const BagItem*> list;
-    for (const auto& item : selected) list.push_back(&item);
-    return list;
+std::vector<const BagItem*> Profile_Bag::getBagListByType(int bagId, bool noSort) {
+    const auto bag = bags.find(bagId);
+    return bag == bags.end() ? std::vector<const BagItem*>() : listBag(bagId, bag->second, !noSort);
 }
 
 bool Profile_Bag::haveCanCompose(int bagId) const {
@@ -201,17 +193,13 @@ bool Profile_Bag::haveCanCompose(int bagId) const {
 // Single kinds
 
 std::vector<const BagItem*> Profile_Bag::getFengjinYuNum() const {
-    static const BagItem none;
     std::vector<const BagItem*> items;
     getBagListDataByType(PRIM).forEach(51, [&](const BagItem& item) { items.push_back(&item); });
-    if (items.empty()) items.push_back(&none);
+    if (items.empty()) items.push_back(&orNone(nullptr));
     return items;
 }
 
-int Profile_Bag::getYanWuLingNumById(int templateId) const {
-    const auto* item = getBagListDataByType(PRIM).findTemplate(templateId);
-    return item ? item->count : 0;
-}
+int Profile_Bag::getYanWuLingNumById(int templateId) const { return orNone(getBagListDataByType(PRIM).findTemplate(templateId)).count; }
 
 bool Profile_Bag::isAlreadyPackList(int itemId) { return !pack_PackTemplateVO.keysWith("packageId", itemId).empty(); }
 

@@ -73,7 +73,7 @@ public:
     Filling getBagCapacityAndNowAmountBuyBagtype(int bagId) const;
 
     // As bag screens show it; see BagListing.h
-    std::vector<const BagItem*> getBagListByType(int bagId, bool noSort = false, bool onlySelected = false);
+    std::vector<const BagItem*> getBagListByType(int bagId, bool noSort = false);
 
     // What can be made of fragments, as far as the server or the last listing has told
     bool haveCanComposeHero() const { return haveCanCompose(HERO_FRAGMENT); }
@@ -92,6 +92,10 @@ public:
     const std::vector<BagItem>& getDaoJuDataAferSelected() const { return selected; }
     void setCurBagType(BagTabs chosen = {}) { tabs = chosen; }
     const BagTabs& getCurBagType() const { return tabs; }
+    void setState(int value) { state = value; }
+    int getState() const { return state; }
+    void setSelectedw(int value) { selectedw = value; }
+    std::optional<int> getSelectedw() const { return selectedw; }
     std::vector<int> weaponTujianData;  // god weapons that the player has had, by template
 
     static void sendGuidTrigger(int bagId, const BagItem& item);
@@ -104,4 +108,6 @@ private:
     bool haveCanCompose(int bagId) const;
 
     int removalTimer = 0;
+    int state = 0;
+    std::optional<int> selectedw;
 };
