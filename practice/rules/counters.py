@@ -3,7 +3,8 @@ from game import Part, Refusal
 
 SHOP_REFRESH, DRAW_ENERGY, VIP_BONUS, SIGN_IN = 1, 11, 15, 93
 KINDS = range(1, 134)
-MOST = {SHOP_REFRESH: 20, DRAW_ENERGY: 20, VIP_BONUS: 0, SIGN_IN: 3}
+DONE = VIP_BONUS, 71, 82, 104  # of these, the client wants to know what was done; of the others, what is left
+MOST = {SHOP_REFRESH: 20, DRAW_ENERGY: 20, SIGN_IN: 3}
 USUAL = 5
 
 
@@ -15,7 +16,8 @@ class Counters(Part):
 
     def tell(self, role, now, kinds=KINDS):
         role.tell("GC_DAILY_DATA_INFO", dailyDatas=[
-            {"dailyDataType": kind, "curCount": left(role, kind), "maxCount": MOST.get(kind, USUAL)} for kind in kinds])
+            {"dailyDataType": kind, "curCount": now.get(kind, 0) if kind in DONE else left(role, kind), "maxCount": MOST.get(kind, USUAL)}
+            for kind in kinds])
 
     def tell_change(self, role, before, now):
         self.tell(role, now, [kind for kind in KINDS if before.get(kind) != now.get(kind)])

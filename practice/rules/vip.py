@@ -2,6 +2,7 @@
 import time
 
 from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables
+from rules.counters import VIP_BONUS
 from rules.role import GIFTS_BOUGHT, MALL_BOUGHT, VIP
 
 DAYS = 30  # for which a new role has the first card
@@ -53,10 +54,28 @@ def buy_gift(role, ask):
 
 
 def buy(role, table, bought, level):
-    """Once for each level; the role remembers them as bits."""
-    row = next((row for row in table.values() if row.vipLevel == level), None)
-    if not row or level > role.properties[VIP] or role.properties[bought] & 1 << level:
-        raise Refusal("You cannot buy that now.")
+    """Once for each level."""
+    row = find(table, level)
+    if not row or level > role.properties[VIP]:
+        raise Refusal("Your VIP level does not allow that.")
+    mark(role.properties, bought, level)
     role.pay([Bonus(CURRENCY, GOLD, row.realPrice)])
-    role.properties[bought] |= 1 << level
     role.give(row.bonuses("bonus"))
+
+
+def find(table, level):
+    return next((row for row in table.values() if row.vipLevel == level), None)
+
+
+def mark(numbers, key, level):
+    """Each level is a bit."""
+    if numbers.get(key, 0) & 1 << level:
+        raise Refusal("You have it already.")
+    numbers[key] = numbers.get(key, 0) | 1 << level
+
+
+@answer("CG_GET_VIP_DAILY_BONUS")
+def draw_daily(role, ask):
+    level = role.properties[VIP]
+    mark(role.counters, VIP_BONUS, level)
+    role.give(find(tables.Vip_VipDailyBonusTemplateVO, level).bonuses("bonus"))

@@ -132,6 +132,22 @@ class ShopTest(RulesTest):
         self.ask(self.anna, "CG_BUY_SHOP_ITEM", shopType=1, itemIndex=2)
 
 
+    def test_sale(self):
+        events = dict(self.ask(self.anna, "CG_BUY_LIMIT_SHOP_ITEM", itemIndex=0))
+        self.assertEqual([goods.hasBought for goods in events["GC_LIMIT_BUY"].items][:2], [True, False])
+        self.assertRefused(self.anna, "CG_BUY_LIMIT_SHOP_ITEM", itemIndex=0)
+        self.ask(self.anna, "CG_CLAIM_LIMIT_SHOP_BONUS", bonusID=1)
+        self.assertRefused(self.anna, "CG_CLAIM_LIMIT_SHOP_BONUS", bonusID=1)
+
+    def test_vip(self):
+        self.assertRefused(self.anna, "CG_BUY_VIP_GIFT", vipLevel=4)
+        events = dict(self.ask(self.anna, "CG_BUY_VIP_GIFT", vipLevel=2))
+        self.assertIn((442, 4), [(one.key, one.value) for one in events["GC_PROPERTY_CHANGED_NUMBER"].properties])
+        self.assertRefused(self.anna, "CG_BUY_VIP_GIFT", vipLevel=2)
+        events = dict(self.ask(self.anna, "CG_GET_VIP_DAILY_BONUS"))
+        self.assertEqual([(one.dailyDataType, one.curCount) for one in events["GC_DAILY_DATA_INFO"].dailyDatas], [(15, 8)])
+
+
 class DailyTest(RulesTest):
     def test_quests_and_their_boxes(self):
         updates = [event.quest for name, event in self.ask(self.anna, "CG_GET_QUEST_BONUS", questId=1001) if name == "GC_QUEST_UPDATE"]
