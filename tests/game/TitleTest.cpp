@@ -1,0 +1,32 @@
+#include "GameTest.h"
+#include "base/Services.h"
+#include "base/util/TimeUtil.h"
+#include "network/player.h"
+#include "network/title.h"
+#include "network/item.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Role.h"
+#include "profile/Profile_Title.h"
+
+struct TitleTest : GameTest {
+    const Profile_Title& titles = *l_profile->title;
+};
+
+TEST_F(TitleTest, WhatCanBeWorn) {
+    const int now = static_cast<int>(TimeUtil::getNowTimeStamp());
+    receive(GCPropertyChangedNumberMessage{.roleType = 1, .properties = {{Profile_Role::TITLE_IN_USE, 101}}});
+    receive(GCTitleActivateStatusListMessage{.titleInfo = {{101, 0}, {102, 0}, {103, now - 5}, {201, now + 500}}});
+    const std::pair<int, bool> cases[] = {{101, false}, {102, true}, {103, false}, {201, true}, {202, false}};
+    for (const auto& [title, canBeWorn] : cases) EXPECT_EQ(titles.canEquipTitle(title), canBeWorn) << title;
+    EXPECT_EQ(titles.getTitleEndTime(201), now + 500);
+    EXPECT_EQ(titles.getTitleEndTime(202), 30) << "days";
+}
+
+TEST_F(TitleTest, SomeTitlesAreActivatedWithAnItem) {
+    const int earlyBird = 401, itsItem = 305;
+    EXPECT_FALSE(titles.canActivateTitle(earlyBird));
+    receive(GCBagUpdateMessage{1, 50, {{.uuid = "a", .bagId = 1, .templateId = itsItem, .count = 1}}});
+    EXPECT_TRUE(titles.canActivateTitle(earlyBird));
+    receive(GCPropertyChangedNumberMessage{.roleType = 1, .properties = {{Profile_Role::TITLE_IN_USE, earlyBird}}});
+    EXPECT_FALSE(titles.canActivateTitle(earlyBird));
+}
