@@ -9,12 +9,15 @@
 #include "engine/platform/Settings.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
+#include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "network/login.h"
 #include "network/system.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
+#include "profile/Profile_CommonShop.h"
 #include "profile/Profile_Login.h"
 #include "profile/Profile_Role.h"
+#include "profile/Profile_Shop.h"
 
 PracticeTest::PracticeTest() : unused(std::exchange(l_messageService, &connection)) {}
 
@@ -71,4 +74,19 @@ TEST_F(PracticeTest, TheClientKnowsThePlayer) {
         l_messageService->disconnect();
         l_profile->clear();
     }
+}
+
+TEST_F(PracticeTest, PurchasesCostWhatTheClientSays) {
+    const CreatesRoles player;
+    enter();
+    constexpr int bread = 10010;  // five of them have two prices
+    const auto& shop = *l_profile->shop;
+    const auto gold = l_profile->role->getGold() - shop.getItemAllPrice(bread, 5);
+    const auto count = l_profile->bag->getItemCount(201) + 5;
+    l_msgSender->sendMessage(CG_MALL_SHOP_BUY_ITEM{bread, 5});
+    EXPECT_TRUE(comes([&] { return l_profile->bag->getItemCount(201) == count && shop.getHasBuyCntByGoodsId(bread) == 5; }));
+    EXPECT_EQ(l_profile->role->getGold(), gold);
+
+    l_profile->commonshop->getShopDataByType(kShopType::kHolyAnimalShop);
+    EXPECT_TRUE(comes([] { return l_profile->commonshop->getShopDataByShopType(kShopType::kHolyAnimalShop); }));
 }
