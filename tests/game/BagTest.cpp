@@ -97,7 +97,6 @@ TEST_F(BagTest, RedDotsOfHeroesAreWorkedOutAnewWhenTheirThingsChange) {
     EXPECT_TRUE(dots.empty());
     receive(GCItemUpdateMessage{boots});
     EXPECT_EQ(dots, Ids{1});
-    l_profile->hero->equipweardqulity.clear();
 }
 
 TEST_F(BagTest, PiecesOfTreasuresAreCountedByTheirFormulas) {

@@ -91,7 +91,6 @@ TEST_F(ShopTest, TheCountryWarsShopOutlivesALogout) {
     ASSERT_EQ(cwar.getGeneralList().size(), 1);
     EXPECT_EQ(cwar.getGeneralList()[0].itemState, 0);
     EXPECT_EQ(cwar.getHasBuyCntByGoodsId(4), 2);
-    cwar.clear();
 }
 
 // Common shops
@@ -185,7 +184,6 @@ TEST_F(ShopTest, GoodsMayTakeAnAchievement) {
     EXPECT_EQ(check(2).message, "");
     EXPECT_FALSE(check(3).passes);
     EXPECT_TRUE(check(4).passes);
-    l_profile->arena->rank = l_profile->arena->historyRank = 0;
 }
 
 TEST_F(ShopTest, ARedDotShowsWhatCanBeBought) {

@@ -73,7 +73,9 @@ Profile_Character::Binding Profile_Character::bindDailyDataChange(int type, Call
 // A price list has steps: how many purchases it takes to get there, and what each costs from then on.
 int Profile_Character::getBuyNextCost(int type, int purchases) {
     const auto& prices = consume_DailyConsumeTemplateVO;
-    const auto row = std::min<int64_t>(type, prices.getKeyList().back());
+    const auto& rows = prices.getKeyList();
+    if (rows.empty()) return 0;
+    const auto row = std::min<int64_t>(type, rows.back());
     int step = 0;
     while (step < 19 && prices.getConsumesTimes(row, step + 1) > 0) ++step;
     if (step == 0) return 0;

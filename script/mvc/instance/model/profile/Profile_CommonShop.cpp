@@ -134,7 +134,7 @@ std::vector<Profile_CommonShop::Cost> Profile_CommonShop::getItemCostByShopItemI
     for (const auto& price : goods.getCost(goodsId)) {
         Cost cost{price};
         if (rate != 0) cost.count = std::floor(cost.count + cost.count * rate / 100);
-        if (discount < 10) cost.count *= discount / 10, cost.discount = true, cost.account = discount;
+        if (discount < 10) cost = {{cost.type, cost.id, cost.count * discount / 10}, true, discount};
         costs.push_back(cost);
     }
     return costs;

@@ -23,12 +23,12 @@ class Profile_CommonShop : public Store<CommonShopState> {
 public:
     Profile_CommonShop();
 
-    void getShopDataByType(int kind);                          // asks the server, unless the shop is known; the team shop always changes
-    void flashShopDataByType(int kind);                        // asks again: the shop may have changed
+    void getShopDataByType(int kind);                          // asks the server, unless the shop is known; always for the team shop
+    void flashShopDataByType(int kind);                        // forgets the shop and asks again
     GCBattleShopInfoMessage* getShopDataByShopType(int kind);  // null until it has come. Sort its goods as you like.
     const ShopBuyInfo* getShopItemBuyInfo(int kind, int goodsId) const;  // null: it isn't among the goods
-    // The guild's travelling merchant; GC_GUILD_REFRESH_SHOP brings the goods. They stand in another table, so some functions
-    // below must know of him.
+
+    // The guild's travelling merchant. GC_GUILD_REFRESH_SHOP tells what he brings; it stands in a table of its own.
     static void requestAllianceShopList();
 
     static std::string getShopTitle(int kind);
