@@ -19,17 +19,9 @@ Director& director() {
     return instance;
 }
 
-void Director::replaceScene(Ref<Scene> scene) {
-    changesOfScene.push_back([this, scene] {
-        if (!scenes.empty()) leaveTop(true);
-        scenes.push_back(scene);
-        showTop();
-    });
-}
-
-void Director::pushScene(Ref<Scene> scene) {
-    changesOfScene.push_back([this, scene] {
-        if (!scenes.empty()) leaveTop(false);
+void Director::addScene(Ref<Scene> scene, bool removeTop) {
+    changesOfScene.push_back([=, this] {
+        if (!scenes.empty()) leaveTop(removeTop);
         scenes.push_back(scene);
         showTop();
     });
@@ -76,7 +68,6 @@ void Director::changeScenes() {
 
 void Director::frame(float seconds) {
     time += seconds;
-    ++frames;
     scheduler.advance(seconds);
     const auto present = std::exchange(acting, {});
     for (auto& node : present) node->willAct = false;

@@ -40,14 +40,13 @@ public:
     TouchDispatcher touches;
 
     // Changes of scene asked for in a handler take effect when the handler has returned, before the next picture.
-    void replaceScene(Ref<Scene> scene);
-    void pushScene(Ref<Scene> scene);
+    void replaceScene(Ref<Scene> scene) { addScene(std::move(scene), true); }
+    void pushScene(Ref<Scene> scene) { addScene(std::move(scene), false); }
     void popScene();
     void popToRootScene();
     Scene* runningScene() const { return scenes.empty() ? nullptr : scenes.back().get(); }
 
     void frame(float seconds);  // global timers, then actions, then changes of scene
-    unsigned frameCount() const { return frames; }
     double clock() const { return time; }  // seconds shown so far
 
     enum class AppEvent { background, foreground, back };  // `back` is the phone's back key
@@ -62,6 +61,7 @@ public:
     void nodeWent(Node& node) { gone.emplace_back(&node); }
 
 private:
+    void addScene(Ref<Scene> scene, bool removeTop);
     void changeScenes();
     void leaveTop(bool remove);
     void showTop();
@@ -70,7 +70,6 @@ private:
     std::vector<Ref<Node>> acting;
     std::vector<Ref<Node>> gone;  // they last until the frame is over
     std::vector<std::pair<AppEvent, std::function<void()>>> listeners;
-    unsigned frames = 0;
     double time = 0;
 };
 

@@ -50,29 +50,21 @@ Name Text::getFontName() const { return font->name(); }
 
 void Text::setFontSize(float points) {
     points = std::clamp(points, smallest, largest);
-    if (fontSize == points) return;
-    fontSize = points;
-    layOut();
+    if (std::exchange(fontSize, points) != points) layOut();
 }
 
 void Text::setLetterSpacing(float points) {
-    if (spacing == points) return;
-    spacing = points;
-    layOut();
+    if (std::exchange(spacing, points) != points) layOut();
 }
 
 void Text::setOutline(Color color, float width) {
     outlineColor = color;
     changed();
-    if (outline == width) return;
-    outline = width;
-    layOut();
+    if (std::exchange(outline, width) != width) layOut();
 }
 
 void Text::setShadow(bool s) {
-    if (shadow == s) return;
-    shadow = s;
-    layOut();
+    if (std::exchange(shadow, s) != s) layOut();
 }
 
 void Text::setAlignment(AlignX x, AlignY y) {
@@ -83,9 +75,7 @@ void Text::setAlignment(AlignX x, AlignY y) {
 }
 
 void Text::setBox(Size size) {
-    if (box == size) return;
-    box = size;
-    layOut();
+    if (std::exchange(box, size) != size) layOut();
 }
 
 float Text::lineHeight() const { return (font->ascent() + font->descent()) * fontSize; }

@@ -35,19 +35,13 @@ public:
     void setTextColor(Color color) { setColor(color); }
     Color getTextColor() const { return getColor(); }
     void setLetterSpacing(float points);  // added after every letter, may be negative
-    float getLetterSpacing() const { return spacing; }
     void setOutline(Color color, float width = 1);
     void removeOutline() { setOutline({}, 0); }
-    Color getOutlineColor() const { return outlineColor; }
     float getOutlineWidth() const { return outline; }
     void setShadow(bool shadow);
-    bool hasShadow() const { return shadow; }
 
     void setAlignment(AlignX x, AlignY y = AlignY::top);
-    AlignX getAlignX() const { return alignX; }
-    AlignY getAlignY() const { return alignY; }
     void setBox(Size size);  // 0: as wide, or as high, as the text
-    Size getBox() const { return box; }
     void setContentSize(Size size) override { setBox(size); }
 
     // What a game does to each text set on a label or a text field, and to each label when setFontName has given it a font.

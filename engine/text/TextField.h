@@ -13,11 +13,8 @@ public:
     void setString(std::string_view string);
     const std::string& getString() const { return string; }  // as typed, also that of a password
     void setPlaceHolder(std::string_view hint);              // shown while the field is empty
-    const std::string& getPlaceHolder() const { return placeHolder; }
     void setPasswordEnabled(bool hidden);
-    bool isPasswordEnabled() const { return password; }
     void setMaxLength(size_t characters);  // 0: any
-    size_t getMaxLength() const { return maxLength; }
     Text& look() { return *label; }  // its font, size and colour
     void onFocus(std::function<void()> listener) { focusListener = std::move(listener); }
 

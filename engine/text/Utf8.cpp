@@ -18,22 +18,6 @@ char32_t nextCharacter(std::string_view text, size_t& at) {
     return character;
 }
 
-void appendCharacter(std::string& text, char32_t c) {
-    const auto put = [&](char32_t byte) { text += static_cast<char>(byte); };
-    const auto rest = [&](int bits) { put(0x80 | (c >> bits & 0x3F)); };
-    if (c < 0x80) return put(c);
-    if (c < 0x800) {
-        put(0xC0 | c >> 6);
-    } else {
-        if (c < 0x10000)
-            put(0xE0 | c >> 12);
-        else
-            put(0xF0 | c >> 18), rest(12);
-        rest(6);
-    }
-    rest(0);
-}
-
 size_t countCharacters(std::string_view text) {
     size_t count = 0;
     for (size_t at = 0; at < text.size(); ++count) nextCharacter(text, at);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstddef>
-#include <string>
 #include <string_view>
 
 // Characters of UTF-8 texts.
@@ -9,7 +8,6 @@ namespace ui {
 
 // Reads the character at `at` and moves on to the next one. A byte that makes no sense counts as U+FFFD.
 char32_t nextCharacter(std::string_view text, size_t& at);
-void appendCharacter(std::string& text, char32_t character);
 size_t countCharacters(std::string_view text);
 size_t lengthOf(std::string_view text, size_t characters);  // in bytes, of the first so many characters
 

@@ -166,7 +166,7 @@ void ScrollView::touched(const Touch& touch) {
     } else {
         if (led == this) led = nullptr;
         const bool rested = director().clock() - lastTime > 0.1;
-        if (isTouchEnabled()) letGo(rested || !inertia ? Vec2{} : speed);
+        if (isTouchEnabled()) letGo(rested ? Vec2{} : speed);
     }
     Widget::touched(touch);
 }

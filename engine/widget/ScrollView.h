@@ -36,7 +36,6 @@ public:
     virtual void setDirection(Direction d) { direction = d; }
     Direction getDirection() const { return direction; }
     void setBounceEnabled(bool b) { bounce = b; }
-    void setInertiaScrollEnabled(bool i) { inertia = i; }
     void setShowScrollBar(bool show);
 
     // The place of the inner container. Its y is 0 at the bottom end, its x at the left end.
@@ -91,7 +90,7 @@ private:
     Vec2 speed, lastWay;
     double lastTime = 0;
     Direction direction = vertical;
-    bool bounce = true, inertia = true;
+    bool bounce = true;
     inline static const ScrollView* led = nullptr;  // the one view that follows the finger
 };
 

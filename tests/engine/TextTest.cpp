@@ -128,14 +128,11 @@ TEST(Emoji, AreColoredPictures) {
     EXPECT_TRUE(emojiBitmap(0xE000, 64).empty());
 }
 
-TEST(Utf8, ReadsWhatItWrites) {
-    for (const char32_t character : {U'a', U'\u00E9', U'\u4E00', U'\U0001F5E1'}) {
-        std::string text;
-        appendCharacter(text, character);
-        size_t at = 0;
-        EXPECT_EQ(nextCharacter(text, at), character);
-        EXPECT_EQ(at, text.size());
-    }
+TEST(Utf8, ReadsCharactersOfEachLength) {
+    const std::string text = "a\u00E9\u4E00\U0001F5E1";
+    size_t at = 0;
+    for (const char32_t character : {U'a', U'\u00E9', U'\u4E00', U'\U0001F5E1'}) EXPECT_EQ(nextCharacter(text, at), character);
+    EXPECT_EQ(at, text.size());
 }
 
 struct TextFieldTest : testing::Test {
