@@ -32,26 +32,41 @@ installMissing() {
   quietly $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing
 }
 
-# Reads what ninja says. Shows how far it is, and what the steps that failed have to say.
+# Reads what ninja says. Shows how far it is, and the first errors of each step that failed. What several steps have to say, as about
+# a header, is shown once.
 watchBuild() {
-  local line speaks= clear=
+  local line speaks= said= told= clear=
   [ -t 1 ] && clear='\r\e[K'
   while IFS= read -r line; do
     case $line in
       '['*/*'] '*)
+        tellErrors
         speaks=
         [ "$clear" ] && printf "${clear}Building: %s" "${line%%]*}]"
         continue ;;
       FAILED:*)
+        tellErrors
         speaks=1
         read -r _  # its command
         continue ;;
       'ninja: build stopped'*) speaks= ;;
       'ninja: error'* | 'CMake Error'*) speaks=1 ;;
     esac
-    [ -z "$speaks" ] || printf "$clear%s\n" "${line//..\/..\//}" >&2  # paths as seen from here, not from the build's folder
+    [ -z "$speaks" ] || said+=${line//..\/..\//}$'\n'  # paths as seen from here, not from the build's folder
   done
+  tellErrors
   printf "$clear"
+}
+
+tellErrors() {
+  local first
+  first=$(grep -m 1 'rror: ' <<<"$said" || true)
+  if [ "$said" ] && [[ -z $first || $told != *"$first"* ]]; then
+    printf "$clear"
+    head -n 30 <<<"${said%$'\n'}" >&2
+  fi
+  told+=$first
+  said=
 }
 
 # build FOLDER TARGET [OPTION OF CMAKE]...

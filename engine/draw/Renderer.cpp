@@ -42,12 +42,9 @@ void main() {
 
 static const char* fragmentEnd(Look look) {
     switch (look) {
-        case Look::grey:
-            return "gl_FragColor = vec4(vec3(min(0.4 * (texel.r + texel.g + texel.b), texel.a)), texel.a); }";
-        case Look::lightGrey:
-            return "gl_FragColor = vec4(vec3(min(0.5 * (texel.r + texel.g + texel.b), texel.a)), texel.a); }";
-        default:
-            return "gl_FragColor = mix(texel, vec4(1.0), step(at.x, -0.5)) * shade; }";  // left of the texture: plain colour
+        case Look::grey: return "gl_FragColor = vec4(vec3(min(0.4 * (texel.r + texel.g + texel.b), texel.a)), texel.a); }";
+        case Look::lightGrey: return "gl_FragColor = vec4(vec3(min(0.5 * (texel.r + texel.g + texel.b), texel.a)), texel.a); }";
+        default: return "gl_FragColor = mix(texel, vec4(1.0), step(at.x, -0.5)) * shade; }";  // left of the texture: plain colour
     }
 }
 

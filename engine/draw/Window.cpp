@@ -93,9 +93,7 @@ static void press(Vec2 point) {
 // A phone's finger comes as a mouse.
 void Window::handle(const SDL_Event& event) {
     switch (event.type) {
-        case SDL_QUIT:
-            open = false;
-            break;
+        case SDL_QUIT: open = false; break;
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT) press(pointAt(event.button.x, event.button.y));
             break;
@@ -110,12 +108,8 @@ void Window::handle(const SDL_Event& event) {
             if (const auto key = event.key.keysym.sym; key == SDLK_ESCAPE || key == SDLK_AC_BACK)
                 director().sendAppEvent(Director::AppEvent::back);
             break;
-        case SDL_APP_DIDENTERBACKGROUND:
-            moveToBackground(true);
-            break;
-        case SDL_APP_DIDENTERFOREGROUND:
-            moveToBackground(false);
-            break;
+        case SDL_APP_DIDENTERBACKGROUND: moveToBackground(true); break;
+        case SDL_APP_DIDENTERFOREGROUND: moveToBackground(false); break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) moveToBackground(true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) moveToBackground(false);
@@ -125,8 +119,7 @@ void Window::handle(const SDL_Event& event) {
             renderer = std::make_unique<Renderer>();
             drawAnew();
             break;
-        default:
-            break;
+        default: break;
     }
 }
 

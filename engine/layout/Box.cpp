@@ -1,7 +1,6 @@
 #include "engine/layout/Box.h"
 
 #include <algorithm>
-#include <numeric>
 
 namespace ui {
 

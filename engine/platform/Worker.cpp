@@ -32,7 +32,7 @@ void Worker::work() {
     while (true) {
         changed.wait(held, [this] { return ending || !jobs.empty(); });
         if (ending) return SDL_TLSCleanup();  // what SDL keeps for a thread that used it
-        const auto& job = jobs.front();  // more jobs behind it don't move it
+        const auto& job = jobs.front();       // more jobs behind it don't move it
         held.unlock();
         guarded(job);
         held.lock();

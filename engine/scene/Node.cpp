@@ -130,52 +130,38 @@ void Node::cleanUp() {
 
 // What is seen
 
-void Node::tellParent() {
-    changed();
-    if (parent) parent->childChanged(*this);
-}
-
 void Node::moved() {
     transformStale = true;
     changed();
 }
 
-void Node::setPosition(Vec2 p) {
-    if (position == p) return;
-    position = p;
+void Node::reshaped() {
     moved();
+    if (parent) parent->childChanged(*this);
 }
 
-void Node::setAnchorPoint(Vec2 a) {
-    if (anchor == a) return;
-    anchor = a;
-    transformStale = true;
-    tellParent();
-}
-
-void Node::setContentSize(Size s) {
-    if (size == s) return;
-    size = s;
-    transformStale = true;
-    tellParent();
-}
-
-void Node::setScale(float x, float y) {
-    if (scale == Vec2{x, y}) return;
-    scale = {x, y};
-    transformStale = true;
-    tellParent();
+void Node::setPosition(Vec2 p) {
+    if (std::exchange(position, p) != p) moved();
 }
 
 void Node::setRotation(float clockwiseDegrees) {
-    rotation = clockwiseDegrees;
-    moved();
+    if (std::exchange(rotation, clockwiseDegrees) != clockwiseDegrees) moved();
+}
+
+void Node::setAnchorPoint(Vec2 a) {
+    if (std::exchange(anchor, a) != a) reshaped();
+}
+
+void Node::setContentSize(Size s) {
+    if (std::exchange(size, s) != s) reshaped();
+}
+
+void Node::setScale(float x, float y) {
+    if (std::exchange(scale, {x, y}) != Vec2{x, y}) reshaped();
 }
 
 void Node::setVisible(bool v) {
-    if (visible == v) return;
-    visible = v;
-    tellParent();
+    if (std::exchange(visible, v) != v) reshaped();
 }
 
 bool Node::isShown() const {
@@ -185,30 +171,26 @@ bool Node::isShown() const {
 }
 
 void Node::setLocalZOrder(int z) {
-    if (zOrder == z) return;
-    zOrder = z;
+    if (std::exchange(zOrder, z) == z) return;
     if (parent) parent->orderStale = true;
     changed();
 }
 
 void Node::setOpacity(int o) {
-    opacity = static_cast<uint8_t>(std::clamp(o, 0, 255));
-    changed();
+    const auto next = static_cast<uint8_t>(std::clamp(o, 0, 255));
+    if (std::exchange(opacity, next) != next) changed();
 }
 
 void Node::setCascadeOpacity(bool c) {
-    cascadeOpacity = c;
-    changed();
+    if (std::exchange(cascadeOpacity, c) != c) changed();
 }
 
 void Node::setColor(Color c) {
-    color = c;
-    changed();
+    if (std::exchange(color, c) != c) changed();
 }
 
 void Node::setClippingEnabled(bool c) {
-    clipping = c;
-    changed();
+    if (std::exchange(clipping, c) != c) changed();
 }
 
 // Places

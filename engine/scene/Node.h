@@ -146,8 +146,8 @@ private:
     void cleanUp();
     void fire(Life event);
     void act(float seconds);
-    void tellParent();
     void moved();
+    void reshaped();  // something that the parent arranges by is another
 
     std::vector<Ref<Node>> children;
     mutable std::vector<Node*> ordered;

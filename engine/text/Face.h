@@ -1,11 +1,10 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <unordered_map>
 
 #include "engine/draw/Bitmap.h"
-#include "engine/draw/Canvas.h"
+#include "engine/draw/Picture.h"
 
 struct FT_FaceRec_;
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/scene/Geometry.h"
-
 namespace ui {
 
 // One axis of a list that the finger has thrown. It slows down by itself; beyond an end a spring brings it back.

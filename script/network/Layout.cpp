@@ -1,7 +1,6 @@
 #include "network/Layout.h"
 
 #include <stdexcept>
-#include <type_traits>
 
 #include "base/Value.h"
 #include "network/ByteArray.h"

@@ -1,7 +1,6 @@
 #include "base/widget/RichLabel.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/draw/Sprite.h"
 #include "engine/text/Utf8.h"

@@ -8,7 +8,6 @@
 #include "engine/text/TextField.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/CheckBox.h"
-#include "engine/widget/CheckBox.h"
 #include "mvc/framework/ModuleControl.h"
 
 static void dressText(ui::Text& text, const TextStyle& style) {

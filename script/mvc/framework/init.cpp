@@ -1,6 +1,5 @@
 #include "mvc/framework/init.h"
 
-#include <cstdlib>
 #include <ctime>
 
 #include "base/GlobalConfig.h"

@@ -1,7 +1,6 @@
 #include "mvc/instance/model/cfg2profile/TableData.h"
 
 #include <cmath>
-#include <cstdlib>
 #include <utility>
 
 #include "engine/platform/Log.h"
