@@ -137,6 +137,12 @@ TEST_F(RoleTest, ALevelUpDuringABattleIsToldLater) {
     EXPECT_TRUE(role.IS_PLAYER_LEVELUP);
 }
 
+TEST_F(RoleTest, ARefusalOfTheServerIsShown) {
+    const int anyText = 2000000001;
+    receive(GCFailedMsgMessage{{.langs = {anyText, 1}}, R"({"1":"This name is taken"})"});
+    EXPECT_EQ(floatingText(), "This name is taken");
+}
+
 TEST_F(RoleTest, RedDotsTellWhatAVipHasNotTaken) {
     know({{Profile_Role::VIP_LEVEL, 3}, {Profile_Role::VIP_MALL_STATUS, 0b1111}, {Profile_Role::VIP_GIFT_STATUS, 0b0111}});
     EXPECT_FALSE(role.getVipShopWarn());

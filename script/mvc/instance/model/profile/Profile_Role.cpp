@@ -85,10 +85,9 @@ Profile_Role::Profile_Role() {
 // Properties
 
 void Profile_Role::hearNumber(int property, int value) {
-    const int before = std::exchange(characterNumber[property], value);
-    tellObservers(property, value);
-    if (property == FOOD) emit(g_signal_TiliUpdate, PropertyChange{before, value});
-    if (property == CRUSADE_TOKEN) emit(g_signal_CRUSADETOKENUpdate, PropertyChange{before, value});
+    const PropertyChange change{static_cast<int>(replace(property, value)), value};
+    if (property == FOOD) emit(g_signal_TiliUpdate, change);
+    if (property == CRUSADE_TOKEN) emit(g_signal_CRUSADETOKENUpdate, change);
     if (property == SILVER_PLUS && value == std::numeric_limits<int>::max()) alert("Profile_Role1");
     for (const auto& use : propertyUses())
         if (use.property == property && !use.signal.empty()) emit(use.signal);
@@ -101,9 +100,7 @@ void Profile_Role::hearText(int property, const std::string& value) {
         emit(g_signal_reName);
     }
     if (property == FIRST_ATK) {
-        const int64_t before = std::exchange(battlePower, textToLong(value).value_or(0));
-        tellObservers(FIRST_ATK, battlePower);
-        emit(g_signal_ZhanliUpdate, BattlePowerChange{before});
+        emit(g_signal_ZhanliUpdate, BattlePowerChange{replace(FIRST_ATK, textToLong(value).value_or(0))});
         emit(g_signal_Property_change_number);
     }
 }
@@ -116,8 +113,10 @@ ReactiveTable::Binding Profile_Role::bindCharacterNumberChange(int property, std
                                  [callback = std::move(callback)](const ValueChangeEvent& change) { callback(change.newValue.toInt()); });
 }
 
-void Profile_Role::tellObservers(int property, int64_t value) {
+int64_t Profile_Role::replace(int property, int64_t value) {
+    const int64_t before = std::exchange(characterNumber[property], value);
     if (const auto table = observed.find(property); table != observed.end()) table->second.set("value", value);
+    return before;
 }
 
 void Profile_Role::correct(int property, int value) {

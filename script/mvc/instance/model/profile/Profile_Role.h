@@ -23,9 +23,8 @@ struct RoleRecord : RoleInfo {
 
 struct RoleState {
     RoleRecord role;
-    std::unordered_map<int, int> characterNumber{{RoleProperty::GUILD_CITY_CAMP_POSITION, -1}, {RoleProperty::ZHENG_ZHAN_MEDAL, 7}};
+    std::unordered_map<int, int64_t> characterNumber{{RoleProperty::GUILD_CITY_CAMP_POSITION, -1}, {RoleProperty::ZHENG_ZHAN_MEDAL, 7}};
     std::unordered_map<int, std::string> characterString;
-    int64_t battlePower = 0;
     std::unordered_map<int, int> moneyMax;
     std::vector<RecoverInfo> tRecoveList;
     std::unordered_map<int, int> cdInfoList;
@@ -69,7 +68,7 @@ public:
     int getCurRechargeGold() const { return number(VIP_EXP); }
     int getCurExp() const { return number(CURRENT_EXP); }
     int getMaxExp() const { return number(EXP_MAX); }
-    int64_t getBattlePower() const { return battlePower; }
+    int64_t getBattlePower() const { return valueOf(characterNumber, FIRST_ATK); }
     int getPlayerId() const { return number(MASTER_TEMP); }  // the template of the hero that is the player
     int getIcon() const { return number(PHOTOID); }
     int getQuality() const { return number(QUALITY); }
@@ -226,11 +225,11 @@ public:
     int getCounsellorYiChuExp() const { return number(COUNSELLOR_YICHU_EXP); }
 
 private:
-    int number(int property) const { return valueOf(characterNumber, property); }
+    int number(int property) const { return static_cast<int>(valueOf(characterNumber, property)); }
     const std::string& text(int property) const { return valueOf(characterString, property); }
     void hearNumber(int property, int value);
     void hearText(int property, const std::string& value);
-    void tellObservers(int property, int64_t value);
+    int64_t replace(int property, int64_t value);  // returns the old one
     void correct(int property, int value);
     void onGainItems(const GCGainItemPopupMessage& gain);
     void trackCharge(const std::vector<BonusEntry>& items);
