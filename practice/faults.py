@@ -6,6 +6,7 @@ import wire
 from game import OKAY, say
 
 LOGIN_ALERT = 1  # the kind of alert box that ends the game
+NONSENSE = random.Random(1).randbytes(30)
 
 
 @dataclass
@@ -40,12 +41,12 @@ def junk(server):
     for client in [*server.clients]:
         client.send(wire.pack(unknown, b"?"))
         for name in ("GC_ROLE_LIST", "GC_BAG_UPDATE", "GC_SYSTEM_NOTICE"):
-            client.send(wire.pack(wire.records[name].number, random.randbytes(30)))
+            client.send(wire.pack(wire.records[name].number, NONSENSE))
 
 
 def noise(server):
     for client in [*server.clients]:
-        client.send(b"\0\3" + random.randbytes(500))
+        client.send(b"\0\3" + NONSENSE)
 
 
 def kick(server):

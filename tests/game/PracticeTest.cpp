@@ -8,8 +8,7 @@
 #include "base/Services.h"
 #include "engine/platform/Settings.h"
 #include "mvc/framework/Session.h"
-#include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/MsgSendAndRevFunc.h"
+#include "mvc/instance/command/Command.h"
 #include "network/login.h"
 #include "network/system.h"
 #include "profile/Profile.h"
@@ -19,7 +18,11 @@
 #include "profile/Profile_Role.h"
 #include "profile/Profile_Shop.h"
 
-PracticeTest::PracticeTest() : unused(std::exchange(l_messageService, &connection)) {}
+PracticeTest::PracticeTest() : unused(std::exchange(l_messageService, &connection)) {
+    on(GC_ROLE_LIST, [](auto& list) {
+        if (list.roleList.empty()) send(CG_CREATE_ROLE{1, 2, l_profile->login->pUserName});
+    });
+}
 
 PracticeTest::~PracticeTest() {
     connection.disconnect();
@@ -51,23 +54,13 @@ void PracticeTest::enter() {
     ASSERT_TRUE(comes(isInGame)) << practice.log();
 }
 
-class CreatesRoles : SignalListener {
-public:
-    CreatesRoles() {
-        on(GC_ROLE_LIST, [](const GCRoleListMessage& list) {
-            if (list.roleList.empty()) send(CG_CREATE_ROLE{1, 2, "Anna"});
-        });
-    }
-};
-
 // The client's messages and the practice server's were written apart, so each finds the other's faults.
 
 TEST_F(PracticeTest, TheClientKnowsThePlayer) {
-    const CreatesRoles player;
     for (const char* how : {"behave", "crumbs"}) {
         practice.obey(how);
         enter();
-        EXPECT_EQ(l_profile->role->getName(), "Anna");
+        EXPECT_EQ(l_profile->role->getName(), "anna");
         EXPECT_EQ(l_profile->role->getLevel(), 50);
         EXPECT_EQ(l_profile->bag->getItemCount(201), 10);
         EXPECT_FALSE(comes([this] { return practice.log().find("nobody has written") != std::string::npos; }, 1)) << practice.log();
@@ -77,16 +70,38 @@ TEST_F(PracticeTest, TheClientKnowsThePlayer) {
 }
 
 TEST_F(PracticeTest, PurchasesCostWhatTheClientSays) {
-    const CreatesRoles player;
     enter();
     constexpr int bread = 10010;  // five of them have two prices
     const auto& shop = *l_profile->shop;
     const auto gold = l_profile->role->getGold() - shop.getItemAllPrice(bread, 5);
     const auto count = l_profile->bag->getItemCount(201) + 5;
-    l_msgSender->sendMessage(CG_MALL_SHOP_BUY_ITEM{bread, 5});
+    send(CG_MALL_SHOP_BUY_ITEM{bread, 5});
     EXPECT_TRUE(comes([&] { return l_profile->bag->getItemCount(201) == count && shop.getHasBuyCntByGoodsId(bread) == 5; }));
     EXPECT_EQ(l_profile->role->getGold(), gold);
 
     l_profile->commonshop->getShopDataByType(kShopType::kHolyAnimalShop);
     EXPECT_TRUE(comes([] { return l_profile->commonshop->getShopDataByShopType(kShopType::kHolyAnimalShop); }));
+}
+
+TEST_F(PracticeTest, ALoginThatBreaksOffCanBeRepeated) {
+    for (const char* step :
+         {"GC_HANDSHAKE", "CG_PLAYER_LOGIN", "GC_ROLE_LIST", "CG_ROLE_ENTER", "GC_BAG_UPDATE", "GC_LOGIN_NOTIC_FINISHED"}) {
+        SCOPED_TRACE(step);
+        const size_t said = practice.log().size();
+        practice.obey(std::string("cut ") + step);
+        login();
+        EXPECT_TRUE(comes([&] { return practice.log().find("is cut off", said) != std::string::npos; }));
+        advance(0.1f);
+        l_command->destoryModuleAll();
+        enter();
+        l_messageService->disconnect();
+    }
+}
+
+TEST_F(PracticeTest, MessagesThatMakeNoSenseChangeNothing) {
+    enter();
+    practice.obey("junk");
+    EXPECT_FALSE(comes([] { return l_profile->bag->getItemCount(201) != 10; }, 0.5f));
+    send(CG_USE_ITEM{1, 1, 0, ""});
+    EXPECT_TRUE(comes([] { return l_profile->bag->getItemCount(201) == 9; }));
 }

@@ -4,6 +4,7 @@
 
 #include "GameTest.h"
 #include "PracticeServer.h"
+#include "mvc/framework/SignalListener.h"
 #include "network/MessageService.h"
 
 // The whole client and the practice server, with a real connection between them and real time:
@@ -11,7 +12,7 @@
 //     practice.obey("cut GC_ROLE_LIST");
 //     login();
 //     EXPECT_TRUE(comes([] { return isOpen("Globalyesorno"); }));
-class PracticeTest : public GameTest {
+class PracticeTest : public GameTest, protected SignalListener {
 protected:
     PracticeTest();
     ~PracticeTest() override;
