@@ -29,3 +29,8 @@ TEST_F(RechargeTest, ADesktopPaysInTheBrowser) {
     receive(GCRequestWebPayUrlMessage{"https://pay.example.com/1"});
     EXPECT_EQ(openedLinks, std::vector<std::string>{"https://pay.example.com/1"});
 }
+
+TEST_F(RechargeTest, EachVipLevelTakesMoreExperience) {
+    EXPECT_GT(Profile_Recharge::getVipNextExp(3), Profile_Recharge::getVipNextExp(2));
+    EXPECT_EQ(Profile_Recharge::getVipNextExp(99), 0);
+}
