@@ -1,22 +1,30 @@
 #include "PracticeTest.h"
 
 #include <chrono>
+#include <map>
 #include <thread>
 #include <utility>
 
+#include "Item.tables.h"
 #include "base/GlobalConfig.h"
 #include "base/Services.h"
 #include "engine/platform/Settings.h"
 #include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
+#include "network/item.h"
 #include "network/login.h"
+#include "network/quest.h"
 #include "network/system.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_CommonShop.h"
+#include "profile/Profile_LimitedShop.h"
 #include "profile/Profile_Login.h"
+#include "profile/Profile_Recharge.h"
 #include "profile/Profile_Role.h"
 #include "profile/Profile_Shop.h"
+#include "profile/Profile_SysBonus.h"
+#include "profile/Profile_Title.h"
 
 PracticeTest::PracticeTest() : unused(std::exchange(l_messageService, &connection)) {
     on(GC_ROLE_LIST, [](auto& list) {
@@ -81,6 +89,44 @@ TEST_F(PracticeTest, PurchasesCostWhatTheClientSays) {
 
     l_profile->commonshop->getShopDataByType(kShopType::kHolyAnimalShop);
     EXPECT_TRUE(comes([] { return l_profile->commonshop->getShopDataByShopType(kShopType::kHolyAnimalShop); }));
+}
+
+static std::map<std::string, int64_t> allThatThePlayerHas() {
+    std::map<std::string, int64_t> all = {
+        {"title", l_profile->title->getCurrentTitle()},
+        {"boxes", l_profile->sysBonus->getSysBonusList().size()},
+        {"purchases", l_profile->limitedShop->getLimitedShopInfo().boughtCount},
+        {"today's card", l_profile->recharge->get25MonthCardState()->todayStatus},
+    };
+    for (int currency = 1; currency < 45; ++currency)
+        all["currency " + std::to_string(currency)] = l_profile->role->getConsumeNumById(currency);
+    for (const auto item : item_ItemTemplateVO.getKeyList())
+        all["item " + std::to_string(item)] = l_profile->bag->getItemCount(static_cast<int>(item));
+    return all;
+}
+
+// What the client makes of single events is what the server tells at the next login, even if it is killed in between.
+TEST_F(PracticeTest, ThePlayerFindsEverythingAgain) {
+    enter();
+    const auto first = allThatThePlayerHas();
+    send(CG_USE_ITEM_MULTI{1, l_profile->bag->getItemById(321)->index, 0, "", 3});
+    send(CG_SELL_TREASURE_ITEM{2, {1, 2}});
+    send(CG_GET_QUEST_BONUS{1001});
+    send(CG_GET_QUEST_BONUS{2001});
+    send(CG_BUY_LIMIT_SHOP_ITEM{0});
+    send(CG_GET_MONTH_CARD{1});
+    send(CG_SYS_BONUS_GAIN{1, 1});
+    send(CG_TITLE_STAR_USE{301});
+    EXPECT_TRUE(comes([] { return l_profile->title->getCurrentTitle() == 301; }));
+    const auto last = allThatThePlayerHas();
+    EXPECT_NE(last, first);
+
+    practice.kill();
+    practice.start();
+    l_messageService->disconnect();
+    l_profile->clear();
+    enter();
+    EXPECT_EQ(allThatThePlayerHas(), last);
 }
 
 TEST_F(PracticeTest, ALoginThatBreaksOffCanBeRepeated) {
