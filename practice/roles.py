@@ -134,10 +134,10 @@ class Roles:
                 if part in role.saved:
                     parts[part].tell_change(role, literal_eval(role.saved[part]), role.parts[part])
             role.events += answers  # they come when the player's state is up to date
-        self.file.execute("begin")
-        self.file.executemany("replace into part values (?, ?, ?)",
-                              [(role.id, part, text) for role, changed in changes for part, text in changed.items()])
-        self.file.execute("commit")
+        with self.file:
+            self.file.execute("begin")
+            self.file.executemany("replace into part values (?, ?, ?)",
+                                  [(role.id, part, text) for role, changed in changes for part, text in changed.items()])
         for role, changed in changes:
             role.saved |= changed
 

@@ -2,7 +2,6 @@
 import functools
 import selectors
 import socket
-import struct
 import sys
 import time
 import traceback
@@ -73,10 +72,12 @@ class Client:
             roles.commit()
         except Refusal as refusal:
             self.refuse(str(refusal))
-        except (ArithmeticError, AttributeError, LookupError, TypeError, ValueError, struct.error):
+        except wire.BadBytes:
+            raise
+        except Exception:  # the other players go on
             log(f"the answer to {request} fails: {traceback.format_exc()}")
             self.refuse(f"The practice server fails at {request}.")
-        for role in roles.loaded.values():
+        for role in [*roles.loaded.values()]:
             events, role.events = role.events, []
             for name, message in events:
                 if role.client:  # sending may have ended it

@@ -23,8 +23,7 @@ class BadBytes(Exception):
     """A frame that the client must not send."""
 
 
-known = Messages(MESSAGES.glob("*.msg"))
-records = {record.name: record for file in known.files.values() for record in file}
+records = {record.name: record for file in Messages(MESSAGES.glob("*.msg")).files.values() for record in file}
 requests = {record.number: record for record in records.values() if record.kind == "request"}
 
 

@@ -2,8 +2,8 @@
 import random
 
 from game import CURRENCY, ENERGY, Bonus, Part, Refusal, answer
-from rules.people import FIRST, NAMES, find, person
 from rules.counters import DRAW_ENERGY, count, left
+from rules.people import FIRST, NAMES, find, person
 from rules.quests import FRIENDS, advance
 
 MOST, ADVISED, PAUSE = 50, 5, 10  # friends; new ones at a time; seconds until there are others
@@ -57,14 +57,14 @@ def tell_applications(role):
 
 
 def friend(role, number):
-    """The tie to a friend; those who are made up have none to the player."""
+    """The player's tie to a friend."""
     if number not in role.friends["friends"]:
         raise Refusal("You are not friends.")
     return role.friends["friends"][number]
 
 
 def other(role, number):
-    """A real player's side; None for those who are made up."""
+    """A real player's own list; None for those who are made up."""
     return role.world.load(number).friends if number < FIRST else None
 
 

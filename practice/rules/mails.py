@@ -8,6 +8,7 @@ from rules.role import LEVEL
 
 FRIEND = 2  # kind of letters: 0 from the server, 1 about battles, 2 from players, 3 official
 PLAIN = 0   # the texts stand there as they are
+MOST = 50   # that a role keeps
 WELCOME = """
 3|Welcome to Brimvale|The Council|The bread is fresh, the beds are dry, and the enemy keeps office hours. Look into your bags.
 0|A practice server|The Server|It keeps your roles and forgets nothing, but it has yet to learn a lot. It says so when you ask too much.
@@ -17,20 +18,26 @@ WELCOME = """
 
 
 class Mails(Part):
-    """All letters, the newest last."""
+    """The last letters, the newest at the end."""
 
     def new(self, role):
         return [letter(int(kind), *texts) for kind, *texts in (line.split("|") for line in WELCOME.strip().splitlines())]
 
     def tell_change(self, role, before, now):
-        for mail in now[len(before):]:
-            role.tell("GC_MAIL_UPDATE", mail=mail, extraInfo=mail["extraInfo"])
+        for mail in now:
+            if mail not in before:
+                role.tell("GC_MAIL_UPDATE", mail=mail, extraInfo=mail["extraInfo"])
 
 
 def letter(kind, title, sender, words, level=1, number=0):
     """The client can drop letters by the number of who wrote them."""
     return {"uuid": f"{random.getrandbits(64):016X}", "mailType": kind, "mailLanguageType": PLAIN, "createTime": int(time.time()),
             "rawMail": [title, sender, words, str(level)], "extraInfo": {"sender": f"{number:X}"} if number else ""}
+
+
+def post(role, mail):
+    role.mails.append(mail)
+    del role.mails[:-MOST]
 
 
 @answer("CG_OPEN_MAIL_PANEL")
@@ -44,6 +51,6 @@ def send(role, ask):
     if not number or not content:
         raise Refusal("A letter needs words, and somebody to read them.")
     if number < FIRST:
-        role.world.load(number).mails.append(letter(FRIEND, "A letter", role.name, content, role.properties[LEVEL], role.id))
+        post(role.world.load(number), letter(FRIEND, "A letter", role.name, content, role.properties[LEVEL], role.id))
     else:
-        role.mails.append(letter(FRIEND, "Your letter", ask.recName, "How nice to hear from you! I am only made up.", number=number))
+        post(role, letter(FRIEND, "Your letter", ask.recName, "How nice to hear from you! I am only made up.", number=number))
