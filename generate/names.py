@@ -12,16 +12,17 @@ NUMBERED = re.compile(r'"(\w*[A-Za-z_])\d+"')
 
 
 def check_names(screens, paths):
-    logics = set()
+    logics, begun = set(), set()
     for path in paths:
         text = path.read_text(encoding="utf-8")
         logics.update(re.findall(r"^LOGIC\((\w+)\)", text, re.MULTILINE))
+        begun.update(re.findall(r": public (\w+)Base\b", text))
         if "tests" in path.parts:
             continue  # they make up names of their own
         missing = {(text.count("\n", 0, at) + 1, reason) for at, reason in [*find_in_calls(screens, text), *find_in_lists(screens, text)]}
         yield from (Mistake(path, line, reason) for line, reason in missing)
     for _, module in screens.with_logic():
-        if module.needs_logic and module.name not in logics:
+        if (module.needs_logic or module.name in begun) and module.name not in logics:
             yield module.line.mistake(f"{module.name} has no logic: no source says LOGIC({module.name})")
 
 

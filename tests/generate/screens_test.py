@@ -42,6 +42,8 @@ class Screens(unittest.TestCase):
         for line, needs in [('text Txt "One"', False), ('button Btn "Go" click', True), ("arg int number", True), ("call stop()", True)]:
             said, _ = generate({"A.ui": f"cell A\n{line}\n"}, "--check")
             self.assertEqual(said, "A.ui:1: error: A has no logic: no source says LOGIC(A)" if needs else "")
+        said, _ = generate({"A.ui": "cell A", "A.cpp": "class ALogic : public ABase {};"}, "--check")
+        self.assertIn("no source says LOGIC(A)", said)  # it was forgotten
 
     def test_all_mistakes_are_told_at_once(self):
         said, _ = generate({
