@@ -4,27 +4,22 @@
 #include <filesystem>
 
 #include "engine/platform/Files.h"
-#include "engine/platform/Log.h"
 #include "engine/platform/MixerAudio.h"
-
-static std::string errors;
+#include "tests/ErrorLog.h"
 
 // Plays into a card that takes the sound and lets nobody hear it.
-struct AudioTest : testing::Test {
+struct AudioTest : testing::Test, ErrorLog {
     const std::string folder = testing::TempDir() + "sounds" + std::to_string(getpid());
     const std::vector<std::string> paths = files().searchPaths;
 
     AudioTest() {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
-        errors.clear();
-        reportErrorsTo([](const std::string& line) { errors += line + "\n"; });
         files().searchPaths = {folder};
         Files::write(folder + "/tone.mp3", tone(2));
         Files::write(folder + "/broken.mp3", "no sound at all");
     }
     ~AudioTest() override {
         files().searchPaths = paths;
-        reportErrorsTo(nullptr);
         std::filesystem::remove_all(folder);
     }
 

@@ -7,25 +7,16 @@
 #include <fstream>
 
 #include "engine/platform/Files.h"
-#include "engine/platform/Log.h"
 #include "engine/platform/Settings.h"
+#include "tests/ErrorLog.h"
 
 namespace fs = std::filesystem;
 
-static std::string errors;
-
-struct FilesTest : testing::Test {
+struct FilesTest : testing::Test, ErrorLog {
     const fs::path folder = fs::path(testing::TempDir()) / ("files" + std::to_string(getpid()));
     const std::string path = folder / "some/settings";
 
-    FilesTest() {
-        errors.clear();
-        reportErrorsTo([](const std::string& line) { errors += line + "\n"; });
-    }
-    ~FilesTest() override {
-        reportErrorsTo(nullptr);
-        fs::remove_all(folder);
-    }
+    ~FilesTest() override { fs::remove_all(folder); }
 };
 
 TEST_F(FilesTest, TheFirstSearchPathWins) {

@@ -7,23 +7,16 @@
 #include "engine/draw/Png.h"
 #include "engine/draw/Sprite.h"
 #include "engine/platform/Files.h"
-#include "engine/platform/Log.h"
+#include "tests/ErrorLog.h"
 
 using namespace ui;
 
-static std::string errors;
-
-struct PicturesTest : testing::Test {
+struct PicturesTest : testing::Test, ErrorLog {
     const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("pictures" + std::to_string(getpid()));
     const std::vector<std::string> usualPaths = std::exchange(files().searchPaths, {folder.string()});
     Pictures pictures;
 
-    PicturesTest() {
-        errors.clear();
-        reportErrorsTo([](const std::string& line) { errors += line + "\n"; });
-    }
     ~PicturesTest() override {
-        reportErrorsTo(nullptr);
         files().searchPaths = usualPaths;
         std::filesystem::remove_all(folder);
     }

@@ -2,13 +2,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/draw/Canvas.h"
-#include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Emoji.h"
 #include "engine/text/Keyboard.h"
 #include "engine/text/Text.h"
 #include "engine/text/TextField.h"
 #include "engine/text/Utf8.h"
+#include "tests/ErrorLog.h"
 
 using namespace ui;
 
@@ -106,15 +106,13 @@ TEST(Text, SurvivesBytesThatAreNoText) {
 }
 
 TEST(Text, AMissingFontIsNamedOnceAndReplaced) {
-    static std::string errors;
-    reportErrorsTo([](const std::string& line) { errors += line + "\n"; });
+    const ErrorLog log;
     Ref<Text> text(new Text("Rank"));
     const Size size = text->getContentSize();
     text->setFontName("image/font/font.ttf");
-    EXPECT_EQ(errors, "") << "the font that every text asks for";
+    EXPECT_EQ(log.errors, "") << "the font that every text asks for";
     for (int i = 0; i < 2; ++i) text->setFontName("image/font/nowhere.ttf");
-    reportErrorsTo(nullptr);
-    EXPECT_EQ(errors, "font image/font/nowhere.ttf is missing or broken\n");
+    EXPECT_EQ(log.errors, "font image/font/nowhere.ttf is missing or broken\n");
     EXPECT_EQ(text->getFontName(), "image/font/nowhere.ttf");
     EXPECT_EQ(text->getContentSize(), size);
 }

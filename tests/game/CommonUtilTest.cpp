@@ -16,7 +16,6 @@
 #include "base/util/FuncCfg.h"
 #include "base/util/LocalDataUtil.h"
 #include "base/util/Tips.h"
-#include "engine/platform/Log.h"
 #include "engine/text/Text.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/framework/Session.h"
@@ -24,6 +23,7 @@
 #include "mvc/instance/view/LayeredScene.h"
 #include "network/LoginProxy.h"
 #include "profile/Profile.h"
+#include "tests/ErrorLog.h"
 
 using namespace CommonUtil;
 
@@ -110,11 +110,9 @@ TEST_F(CommonUtilTest, RewardsAreDescribedByTheirTables) {
     EXPECT_EQ(describe(TagEnum::ITEM, 8), "Card image/hero/head/108.png -");
     EXPECT_EQ(describe(TagEnum::TREASURE_PIECE, 1), "Piece image/item/5.png 2");
 
-    static std::string error;
-    reportErrorsTo([](const std::string& line) { error = line; });
+    const ErrorLog log;
     EXPECT_EQ(describe(TagEnum::HERO, 1), "");
-    reportErrorsTo(nullptr);
-    EXPECT_NE(error, "");
+    EXPECT_NE(log.errors, "");
 }
 
 TEST_F(CommonUtilTest, RaidsBringWhatTheShownLevelGives) {

@@ -5,15 +5,13 @@
 #include "base/theme/Theme.h"
 #include "base/widget/LabelAtlas.h"
 #include "engine/draw/Pictures.h"
-#include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
+#include "tests/ErrorLog.h"
 
 using namespace ui;
 
-static std::string errors;
-
 // Every picture is 330 points wide and 36 high, like a strip of digits; `drawn` lists the names asked for.
-struct EffectTest : testing::Test {
+struct EffectTest : testing::Test, ErrorLog {
     const Ref<Scene> scene{new Scene};
     std::string drawn;
 
@@ -23,14 +21,11 @@ struct EffectTest : testing::Test {
             drawn += std::string(name) + " ";
             return Pictures::Drawn{Bitmap(330, 36)};
         });
-        errors.clear();
-        reportErrorsTo([](const std::string& line) { errors += line + "\n"; });
         director().replaceScene(scene);
         director().frame(0);
     }
     ~EffectTest() override {
         director().end();
-        reportErrorsTo(nullptr);
         pictures().setStandIn(drawPicture);
     }
     static void advance(int frames) {

@@ -7,7 +7,6 @@
 #include "base/TagEnum.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/homemain/model/LoadingView.h"
-#include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Text.h"
 #include "mvc/framework/NodeSearch.h"
@@ -20,12 +19,8 @@
 
 using ui::director;
 
-static std::string errors;
-
 GameTest::GameTest(ui::Size screen) {
     useDevice(this);
-    errors.clear();
-    reportErrorsTo([](const std::string& line) { errors += line + "\n"; });
     director().screen = {.width = screen.width, .height = screen.height};
     startServices();
     server = new TestServer;
@@ -44,7 +39,6 @@ GameTest::~GameTest() {
     delete std::exchange(l_profile, new Profile);  // the next test begins with nothing
     session = {};
     TimeUtil::serverAhead = 0;
-    reportErrorsTo(nullptr);
     useDevice(nullptr);
 }
 

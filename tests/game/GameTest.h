@@ -9,6 +9,7 @@
 #include "engine/platform/Device.h"
 #include "mvc/framework/Module.h"
 #include "network/Message.h"
+#include "tests/ErrorLog.h"
 
 class MessageService;
 class TestServer;
@@ -23,7 +24,7 @@ class TestServer;
 //
 // An error in the log fails the test, unless the test has taken it with takeErrors(). Leaving the client and opening links are
 // only noted down.
-class GameTest : public testing::Test, Device {
+class GameTest : public testing::Test, Device, ErrorLog {
 protected:
     explicit GameTest(ui::Size screen = {960, 540});
     ~GameTest() override;
