@@ -129,6 +129,12 @@ TEST_F(PracticeTest, ThePlayerFindsEverythingAgain) {
     EXPECT_EQ(allThatThePlayerHas(), last);
 }
 
+TEST_F(PracticeTest, ARefusalIsShown) {
+    enter();
+    send(CG_GET_QUEST_BONUS{2002});
+    EXPECT_TRUE(comes([] { return floatingText() == "You are not there yet."; })) << floatingText();
+}
+
 TEST_F(PracticeTest, ALoginThatBreaksOffCanBeRepeated) {
     for (const char* step :
          {"GC_HANDSHAKE", "CG_PLAYER_LOGIN", "GC_ROLE_LIST", "CG_ROLE_ENTER", "GC_BAG_UPDATE", "GC_LOGIN_NOTIC_FINISHED"}) {
