@@ -50,7 +50,7 @@ def main(arguments=None):
 
 
 def tell(mistakes):
-    for mistake in sorted(mistakes, key=lambda mistake: mistake.place):
+    for mistake in sorted(mistakes, key=lambda mistake: (mistake.place, str(mistake))):
         print(mistake, file=sys.stderr)
     return 1 if mistakes else 0
 

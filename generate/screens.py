@@ -96,11 +96,19 @@ class Screens:
             raise line.mistake(f'{key} has another text at {known[1].path}:{known[1].number}: "{known[0]}"')
 
 
+THEME = pathlib.Path(__file__).parents[1] / "script/base/theme"  # knows the colours of texts, and what can stand on a button
+
+
 @functools.cache
 def text_colors():
-    """The colours that text styles know, from the one table that has them."""
-    styles = pathlib.Path(__file__).parents[1] / "script/base/theme/Styles.cpp"
-    return re.findall(r'\{"(\w+)", palette::', styles.read_text(encoding="utf-8"))
+    return re.findall(r'\{"(\w+)", palette::', (THEME / "Styles.cpp").read_text(encoding="utf-8"))
+
+
+@functools.cache
+def button_words():
+    styles, *signs = [(THEME / name).read_text(encoding="utf-8") for name in ("Styles.cpp", "Buttons.cpp", "Icons.cpp")]
+    text = styles.partition("ButtonStyle buttonStyle")[2] + "".join(signs)
+    return {word for words in re.findall(r'"([a-z ]+)"', text) for word in words.split()}
 
 
 class Reader:
@@ -263,7 +271,7 @@ class Reader:
             return re.fullmatch(rf"({'|'.join(text_colors())})\d+", word)
         if kind in ("image", "bar", "check"):
             return "/" in word
-        return kind == "button" and re.fullmatch(r"[\w/-]+", word)
+        return kind == "button" and button_words().intersection(re.split(r"[\W\d_]+", word))
 
     def check_widget(self, widget, parent):
         line, words = widget.line, widget.words

@@ -11,6 +11,8 @@ class Screens(unittest.TestCase):
             ("image Img", "an image needs a picture, as in: raid/plate"),
             ("imge Img raid/plate", "there is no kind of widget and no module named imge"),
             ("image Img raid/plate clik", "an image has no clik"),
+            ("button Btn arrow_left clik", "a button has no clik"),
+            ("button Btn clik", "a button has no clik"),
             ("panel Panel_1 10x10 z front", "z wants a value, as in: z 10"),
             ("panel 100,50", "a panel needs a name"),
             ("row\n  text Txt 5,5 white20", "a row places what it holds; leave out 5,5"),
