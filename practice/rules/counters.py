@@ -3,7 +3,7 @@ from game import Part, Refusal
 
 SHOP_REFRESH, DRAW_ENERGY, VIP_BONUS, SIGN_IN = 1, 11, 15, 93
 KINDS = range(1, 134)
-DONE = VIP_BONUS, 71, 82, 104  # of these, the client wants to know what was done; of the others, what is left
+DONE = DRAW_ENERGY, VIP_BONUS, 71, 82, 104  # of these, the client wants to know what was done; of the others, what is left
 MOST = {SHOP_REFRESH: 20, DRAW_ENERGY: 20, SIGN_IN: 3}
 USUAL = 5
 

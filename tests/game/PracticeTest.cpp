@@ -18,6 +18,7 @@
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_CommonShop.h"
+#include "profile/Profile_Friend.h"
 #include "profile/Profile_LimitedShop.h"
 #include "profile/Profile_Login.h"
 #include "profile/Profile_Recharge.h"
@@ -156,4 +157,18 @@ TEST_F(PracticeTest, MessagesThatMakeNoSenseChangeNothing) {
     EXPECT_FALSE(comes([] { return l_profile->bag->getItemCount(201) != 10; }, 0.5f));
     send(CG_USE_ITEM{1, 1, 0, ""});
     EXPECT_TRUE(comes([] { return l_profile->bag->getItemCount(201) == 9; }));
+}
+
+TEST_F(PracticeTest, FriendsGiveVigor) {
+    enter();
+    const auto& friends = *l_profile->friend_;
+    ASSERT_TRUE(friends.haveApplyOrMana());
+    const auto giver = friends.getFriendManaList().at(0)->charId;
+    const size_t givers = friends.getFriendManaList().size(), count = friends.getFriendList().size();
+    send(CG_DRAW_ENERGY_DAN{giver});
+    EXPECT_TRUE(comes([&] { return friends.getFriendManaList().size() == givers - 1; })) << practice.log();
+    EXPECT_EQ(floatingText(), "You took a friend's present");
+
+    send(CG_ACCEPT_ADD_FRIEND_APPLY{friends.getFriendApplyList().at(0).charId});
+    EXPECT_TRUE(comes([&] { return friends.getFriendList().size() == count + 1; })) << practice.log();
 }

@@ -23,6 +23,12 @@ bool putBy(List& list, Key key, const typename List::value_type& record) {
     return !old;
 }
 
+// Takes the records with this key out of the list. True: there was one.
+template <class List, class Key, class Value>
+bool removeBy(List& list, Key key, const Value& value) {
+    return std::erase_if(list, [&](const auto& record) { return std::invoke(key, record) == value; }) > 0;
+}
+
 // What stands under a key of a map, or something empty.
 template <class Map>
 const typename Map::mapped_type& valueOf(const Map& map, const typename Map::key_type& key) {

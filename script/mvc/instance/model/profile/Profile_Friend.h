@@ -1,13 +1,52 @@
 #pragma once
 
+#include <functional>
+
+#include "engine/scene/Scheduler.h"
 #include "network/friend.h"
 #include "profile/Store.h"
 
 struct FriendState {
-    std::vector<RoleBrief> blackList;
+    std::vector<FriendEntry> friendList;
+    std::vector<RoleBrief> friendApplyList, friendRecommend, blackList;
+    std::function<void()> pendingListCallback;
 };
 
+// The player's friends, who wants to be one, whom the server recommends, and who is not heard any more.
 class Profile_Friend : public Store<FriendState> {
 public:
+    Profile_Friend();
+    ~Profile_Friend() override;
+
+    // Calls back once, when the server has told the newest about the friends. Only the last callback counts; a screen that may be
+    // gone by then should not stand in it.
+    void requestFriendList(std::function<void()> callback);
+
+    const std::vector<FriendEntry>& getFriendList() const { return friendList; }  // in friend order when they came or one was added
+    const std::vector<RoleBrief>& getFriendApplyList() const { return friendApplyList; }
+    const std::vector<RoleBrief>& getFriendRecommend() const { return friendRecommend; }
     const std::vector<RoleBrief>& getBlackList() const { return blackList; }
+    std::vector<const FriendEntry*> getFriendManaList() const;  // whose present of vigor waits
+
+    static bool sortFriendFun(const FriendEntry& a, const FriendEntry& b);  // a stands before b: who is online goes first
+    static std::string getOfflineTimeStr(int offlineTimestampSeconds);      // "Offline for 5 min"
+    bool isMyFriend(int64_t charId) const;
+    bool isPlayerInBlackList(int64_t charId) const;
+    bool friendIsFull() const;  // there is no room for another
+
+    // What red dots ask.
+    bool haveApply() const { return !friendApplyList.empty(); }
+    bool haveMana() const { return !getFriendManaList().empty(); }
+    static bool haveManaNum();  // the player may still take presents today
+    bool haveApplyOrMana() const { return (!friendIsFull() && haveApply()) || (haveMana() && haveManaNum()); }
+
+    int recommendCooldown = 0;  // seconds until the server recommends others
+
+private:
+    void updateManaList();
+    void updateApplyList();
+    void startCountCoolDown();
+    void l_func();
+
+    ui::Scheduler::Timer l_scheduleId = 0;
 };

@@ -5,7 +5,6 @@
 
 #include "base/Json.h"
 #include "base/Services.h"
-#include "base/util/Records.h"
 #include "brimvale/common/model/LangUtil.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/LongText.h"
@@ -23,7 +22,7 @@ Profile_Mails::Profile_Mails() {
     });
 
     on(GC_MAIL_UPDATE, [this](auto& update) {
-        if (!findBy(l_profile->friend_->getBlackList(), &RoleBrief::charId, senderOf(update.extraInfo))) mailList.push_back(update.mail);
+        if (!l_profile->friend_->isPlayerInBlackList(senderOf(update.extraInfo))) mailList.push_back(update.mail);
         emit(g_signal_MailList_Update);
     });
 
