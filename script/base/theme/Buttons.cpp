@@ -54,21 +54,34 @@ static char32_t emojiOf(const PictureName& name) {
     return 0;
 }
 
-static void drawDisc(Painter& painter) {
-    const Circle body{{26, 25}, 22};
-    painter.draw(Circle{{26, 27}, 22}, palette::shadow, 4);
+static void drawDisc(Painter& painter, float size) {
+    const Circle body{{size / 2, size / 2 - 1}, size / 2 - 4};
+    painter.draw(Circle{{size / 2, size / 2 + 1}, size / 2 - 4}, palette::shadow, 4);
     painter.draw(body, {lighter(palette::row, 0.1f), palette::panel});
     painter.draw(outline(body, 1.8f), palette::edge);
+}
+
+// A card with room for a name at its foot.
+static Drawn place(char32_t emoji) {
+    const Box body{3, 2, 106, 130, 12};
+    Painter painter({112, 136});
+    painter.draw(body.moved(0, 1.5f), palette::shadow, 4);
+    painter.draw(body, {faded(lighter(palette::row, 0.12f), 0.94f), faded(palette::panel, 0.94f)});
+    painter.draw(outline(body, 1.8f), palette::edge);
+    painter.draw(emoji, 52, {56, 46});
+    return painter.take();
 }
 
 Drawn button(const PictureName& name) {
     const std::vector<Stroke> sign = signOf(name);
     const char32_t emoji = emojiOf(name);
     if (sign.empty() && !emoji) return wide(name);
-    Painter painter({52, 52});
-    drawDisc(painter);
+    if (name.has("place")) return place(emoji);
+    const float size = name.has("feature") ? 72 : 52;
+    Painter painter({size, size});
+    drawDisc(painter, size);
     for (const Stroke& stroke : sign) painter.draw(stroke, palette::white);
-    if (sign.empty()) painter.draw(emoji, 27, {26, 25});
+    if (sign.empty()) painter.draw(emoji, size * 0.53f, {size / 2, size / 2 - 1});
     return painter.take();
 }
 

@@ -20,6 +20,7 @@ Drawn barBack(const PictureName& name);
 Drawn barFrame(const PictureName& name);
 Drawn line(const PictureName& name);
 Drawn shade(const PictureName& name);  // darkens what lies beneath
+Drawn fade(const PictureName& name);   // likewise, and more so towards the top or, if it says so, the bottom
 Drawn frame(const PictureName& name);  // of an item or a hero, in the colour of its quality
 Drawn tile(const PictureName& name);   // the ground inside such a frame
 
@@ -36,6 +37,7 @@ Drawn badge(const PictureName& name);
 Drawn shadow(const PictureName& name);
 Drawn light(const PictureName& name);    // numbered pictures show it grow and fade
 Drawn lantern(const PictureName& name);  // one that flies
+Drawn mist(const PictureName& name);
 Drawn digits(const PictureName& name);   // the strip from which number labels take their glyphs
 Drawn waiting(const PictureName& name);  // to be turned
 Drawn nothing(const PictureName& name);

@@ -93,6 +93,13 @@ Drawn shade(const PictureName&) {
     return painter.take({2, 2, 2, 2});
 }
 
+Drawn fade(const PictureName& name) {
+    const Color dark = faded(palette::night, 0.82f), clear = faded(palette::night, 0);
+    Painter painter({8, 64}, 1);
+    painter.draw(Box{-1, -1, 10, 66}, name.has("bottom") ? Fill{clear, dark} : Fill{dark, clear});
+    return painter.take();
+}
+
 static Color qualityColor(const PictureName& name) {
     constexpr int last = std::size(palette::quality) - 1;
     return palette::quality[std::clamp(name.number, 0, last)];

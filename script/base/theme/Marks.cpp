@@ -94,6 +94,14 @@ Drawn lantern(const PictureName&) {
     return painter.take();
 }
 
+Drawn mist(const PictureName&) {
+    constexpr float width = 700, height = 130;
+    const auto bank = [](Vec2 p) { return (length({(p.x - width / 2) / width, (p.y - height / 2) / height}) - 0.2f) * height; };
+    Painter painter({width, height}, 0.5f);
+    painter.draw(bank, Color{255, 255, 255, 90}, 76);
+    return painter.take();
+}
+
 Drawn waiting(const PictureName&) {
     constexpr int dots = 10;
     Painter painter({84, 84});

@@ -28,5 +28,7 @@ ButtonStyle buttonStyle(std::string_view name) {
     if (name == "tab") return {"image/ui/common/tab.png", {130, 44}, {palette::white, 18}};
     for (const std::string_view wide : {"yellow", "red", "blue", "green", "grey"})
         if (name == wide) return {picture, {150, 52}, {palette::white, 20}};
-    return {picture, {52, 52}, {palette::white, 14}, true};
+    if (name.starts_with("feature/")) return {picture, {72, 72}, {palette::white, 16}, 46};
+    if (name.starts_with("place/")) return {picture, {112, 136}, {palette::white, 16}, 40, 104};
+    return {picture, {52, 52}, {palette::white, 16}, 36};
 }

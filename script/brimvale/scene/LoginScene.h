@@ -3,7 +3,7 @@
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/view/LayeredScene.h"
 
-// Where the client starts, and where it returns to at logout: lanterns rise over the hills.
+// Where the client starts, and where it returns to at logout.
 class LoginScene : public LayeredScene {
 public:
     LoginScene() : LayeredScene("LoginScene") {}
@@ -12,6 +12,5 @@ protected:
     void build() override;
 
 private:
-    void addLantern(int number);
     SignalListener login;  // hears how it goes on
 };

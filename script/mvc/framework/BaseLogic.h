@@ -21,6 +21,7 @@ class ModuleControl;
 class BaseLogic : public SignalListener {
 public:
     std::string moduleName;  // of the module, or of the one that holds it
+    std::string ownName;     // of the module itself, which tells twins apart
 
     // Hooks, in the order in which they come. updateView() follows addSlot(): at once, or when a panel has grown.
     virtual void setView() {}                       // once: the widgets are there

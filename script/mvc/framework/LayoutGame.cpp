@@ -23,7 +23,11 @@ static void dressButton(ui::Button& button, const std::string& look) {
     button.setFontName(hostConfig.DEFAULT_FONTNAME);
     button.setFontSize(style.caption.size);
     button.setTitleColor(style.caption.color);
-    if (style.captionBelow) button.getTitle().setPosition(0, -style.size.height / 2 - 8);
+    if (style.captionDown > 0) button.getTitle().setPosition(0, -style.captionDown);
+    if (style.captionWidth > 0) {
+        button.getTitle().setContentSize({style.captionWidth, 0});
+        button.getTitle().setAlignment(ui::AlignX::center);
+    }
 }
 
 static void dress(ui::Widget& widget, const ui::LayoutItem& item) {

@@ -9,6 +9,7 @@
 
 ModuleControl::ModuleControl(const std::string& module, BaseLogic* l) : BaseControl(module), layout(ui::Layout::find(module)), logic(l) {
     logic->control = this;
+    logic->ownName = module;
     if (layout) layout->prepareRoot(*this);
 }
 

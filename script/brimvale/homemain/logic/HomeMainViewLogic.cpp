@@ -1,0 +1,144 @@
+#include <deque>
+#include <set>
+
+#include "HomeMainView.ui.h"
+#include "IcoCapita.ui.h"
+#include "Item.ui.h"
+#include "base/Services.h"
+#include "base/TagEnum.h"
+#include "base/theme/Palette.h"
+#include "brimvale/homemain/model/HomeFeatures.h"
+#include "brimvale/language/Lang.h"
+#include "brimvale/scene/Scenery.h"
+#include "engine/platform/Log.h"
+#include "mvc/framework/TouchBinding.h"
+#include "mvc/instance/ModuleConfig.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/player.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Common.h"
+#include "profile/Profile_Role.h"
+
+// The button of a feature, with its red dot and what shows that it is still locked.
+class HomeEntry {
+public:
+    explicit HomeEntry(ui::Button& b) : feature(homeFeature(b.getName().text())), button(&b) {
+        const ui::Size size = button->getContentSize();
+        dot = button->addChild(new ui::ImageView("image/ui/common/dot.png"));
+        dot->setPosition(size.width - 8, size.height - 8);
+        lock = button->addChild(new ui::ImageView("image/ui/common/badge.png"));
+        lock->setContentSize({84, 26});
+        lock->setPosition(size.width / 2, size.height / 2);
+        level = lock->addChild(new ui::Text("", 16, palette::white));
+        level->setPosition(42, 13);
+        dot->setVisible(false);
+    }
+
+    bool isOpen() const { return !feature.func || l_profile->common->isGameFuncOpen(feature.func); }
+
+    void refresh() {
+        const auto& common = *l_profile->common;
+        const auto* func = common.getGameFuncInfo(feature.func);
+        const bool hidden = func && func->hide && !common.isGameFuncPreviewOpen(feature.func);
+        button->setVisible(!hidden && (feature.sysFunc < 0 || common.checkSysFuncIsOpen(feature.sysFunc)));
+        button->setGray(!isOpen());
+        lock->setVisible(!isOpen());
+        if (func && !func->conditions.empty())
+            level->setString(formatText(l_lang->getText("HomeMainViewLogic1"), {func->conditions[0].param}));
+    }
+
+    void showWarn(bool told) { dot->setVisible(isOpen() && (feature.hasNews ? feature.hasNews() : told)); }
+
+    const HomeFeature& feature;
+    ui::Button* button;
+
+private:
+    ui::ImageView *dot, *lock;
+    ui::Text* level;
+};
+
+class HomeMainViewLogic : public HomeMainViewBase {
+    std::deque<HomeEntry> entries;
+    std::set<kHomeFuncWarnType> warns;  // that the stores have told of
+    std::string timeOfDay;
+
+    void setView() override {
+        addEntries(view->Row_main->getChildren());
+        addEntries(view->Row_events->getChildren());
+        addEntries(view->ListView_places->getInnerContainer()->getChildren());
+        centerPlaces();
+
+        for (const SignalKey key :
+             {SignalKey(g_signal_Property_change_number), SignalKey(g_signal_reName), SignalKey(g_signal_ZhanliUpdate)})
+            on(key, [this] { showPlayer(); });
+        for (const SignalKey key :
+             {SignalKey(GC_OPEN_NEW_FUNC_LIST), SignalKey(g_signal_OPEN_FUNC_ARRIVE), SignalKey(g_signale_GCSysFuncChange),
+              SignalKey(g_signale_InitTopBtns), SignalKey("refresh_homemainview_module")})
+            on(key, [this] { showFeatures(); });
+        on(g_signal_FuncWarning, [this](const FuncWarning& warning) {
+            warning.isShow ? (void)warns.insert(warning.funcWarnType) : (void)warns.erase(warning.funcWarnType);
+            showWarns();
+        });
+        on(g_signal_FuncWarnRefresh, [this] { showWarns(); });
+    }
+
+    // Screens that aren't there yet have no button.
+    void addEntries(std::vector<ui::Ref<ui::Node>> buttons) {
+        for (const auto& each : buttons) {
+            const std::string module = each->getName().text();
+            if (!findModule(module)) {
+                each->removeFromParent();
+                continue;
+            }
+            auto& button = static_cast<ui::Button&>(*each);
+            button.setSwallowTouches(false);  // a list slides under the finger
+            entries.emplace_back(button);
+            bindEventCallBack(&button, [module] { enter(module); });
+        }
+    }
+
+    // Few of them stand in the middle of the screen; many fill it and slide.
+    void centerPlaces() {
+        constexpr float margin = 16;
+        const auto& places = view->ListView_places->getItems();
+        const float wanted = places.empty() ? 0 : places.back()->getBoundingBox().maxX() - places.front()->getBoundingBox().x;
+        const float screen = view->getContentSize().width, width = std::min(wanted, screen - 2 * margin);
+        view->ListView_places->setContentSize({width, view->ListView_places->getContentSize().height});
+        view->ListView_places->setPositionX((screen - width) / 2);
+    }
+
+    void updateView() override {
+        showScenery();
+        showPlayer();
+        showFeatures();
+        if (std::exchange(l_profile->role->IS_PLAYER_LEVELUP, false)) open("PlayerLevelUp");
+    }
+
+    void showScenery() {
+        if (std::exchange(timeOfDay, Scenery::timeOfDay()) != timeOfDay) refill(view->Node_scenery, new Scenery(timeOfDay));
+    }
+
+    void showPlayer() {
+        const auto& role = *l_profile->role;
+        view->Item_head->update({.type = TagEnum::HERO, .id = role.getIcon(), .quality = role.getQuality()});
+        view->Text_name->setString(role.getName());
+        view->Text_level->setString(formatText(l_lang->getText("HomeMainViewLogic1"), {role.getLevel()}));
+        view->Bar_exp->setPercent(100.f * role.getCurExp() / std::max(1, role.getMaxExp()));
+        view->Text_vip->setString(formatText(l_lang->getText("HomeMainViewLogic2"), {role.getVip()}));
+        view->Text_power->setString(formatText(l_lang->getText("HomeMainViewLogic3"), {role.getBattlePower()}));
+    }
+
+    void showFeatures() {
+        for (HomeEntry& entry : entries) entry.refresh();
+        showWarns();
+    }
+    void showWarns() {
+        for (HomeEntry& entry : entries) entry.showWarn(entry.feature.warn && warns.contains(*entry.feature.warn));
+    }
+
+    static void enter(const std::string& module) {
+        const int func = homeFeature(module).func;
+        if (!func || requireGameFunc(func)) open(module);
+    }
+};
+LOGIC(HomeMainView)

@@ -1,0 +1,56 @@
+#include "brimvale/homemain/model/HomeFeatures.h"
+
+#include <algorithm>
+
+#include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kSysFuncTypeSwitch.h"
+#include "profile/Profile.h"
+#include "profile/Profile_LimitedShop.h"
+
+using Func = kGameFuncType;
+using Switch = kSysFuncTypeSwitch;
+using Warn = kHomeFuncWarnType;
+
+static bool hasOffers() { return Profile_LimitedShop::checkGoodsRefreshWarn() || Profile_LimitedShop::checkAllFuliWarn(); }
+
+static const HomeFeature features[] = {
+    {.module = "ActMain", .warn = Warn::kActivity},
+    {.module = "LTB_Main", .warn = Warn::kLimitedShop, .hasNews = hasOffers},
+    {.module = "NS_main", .func = Func::kSignIn, .warn = Warn::kNewSign},
+    {.module = "HolidayMain", .sysFunc = Switch::FESTIVAL_ACTIVITY, .warn = Warn::KFestiveActivity},
+    {.module = "Fyj_main", .func = Func::kChronicle, .sysFunc = Switch::FENGYUNJI},
+    {.module = "ZhuanpanMain", .func = Func::kFair, .warn = Warn::kFuguoqiangbing},
+    {.module = "BaguaMain", .func = Func::kFair},
+
+    {.module = "GL_MainView", .func = Func::kBattleBtn, .warn = Warn::kBattle},
+    {.module = "CwarMainView", .func = Func::kWorldWar, .sysFunc = Switch::WORLD_WAR, .warn = Warn::kCwar},
+    {.module = "ArenaMain", .func = Func::kArena},
+    {.module = "PeerlessMainScene", .func = Func::kKingDom},
+    {.module = "EL_MainView", .func = Func::EliteRaid},
+    {.module = "Famous_MainView", .func = Func::kFamousHeroRaid, .warn = Warn::kStarHero},
+    {.module = "ASGame_Main", .func = Func::kCountryContest, .sysFunc = Switch::ASG, .warn = Warn::kASG},
+    {.module = "Kh_main", .func = Func::kKingRank, .warn = Warn::kKingHall},
+    {.module = "Totem_main", .func = Func::kTotem, .warn = Warn::KTotem},
+    {.module = "OrcInvasionMainView", .func = Func::kInvasion, .sysFunc = Switch::Invasion},
+    {.module = "BiographyMain", .func = Func::kDovRanDel, .sysFunc = Switch::DOVRAN},
+    {.module = "SixDoorMainView", .func = Func::kCangBaoGe, .sysFunc = Switch::kCangBaoGe, .warn = Warn::kpetWarn_cangbaoge},
+    {.module = "Mat_main", .func = Func::kLeiTai, .sysFunc = Switch::LEITAI},
+    {.module = "FivePropertiesMainView", .func = Func::kBaGuaZhen, .sysFunc = Switch::BaGuaZhen},
+    {.module = "BreachMain", .func = Func::kBreach, .sysFunc = Switch::BREACH},
+    {.module = "GSWSMain", .func = Func::kGSWS, .sysFunc = Switch::GSWS},
+    {.module = "PlainsmantainView", .func = Func::kLuanShiYingJie, .sysFunc = Switch::LUAN_SHI},
+    {.module = "MausoleumMainView", .func = Func::kGuMu, .sysFunc = Switch::GuMuTanMi, .warn = Warn::kGuMuInvite},
+
+    {.module = "FormationMain", .warn = Warn::kFormation},
+    {.module = "QuestMainView", .warn = Warn::kTask},
+    {.module = "RecruitMainView", .func = Func::kRecruitBtn},
+    {.module = "GeneralShopMain", .func = Func::kShop},
+    {.module = "AllianceMainView", .func = Func::kGuild, .warn = Warn::kAlliance},
+    {.module = "MailsMain", .warn = Warn::KEmail},
+};
+
+const HomeFeature& homeFeature(std::string_view module) {
+    static const HomeFeature plain;
+    const auto* found = std::ranges::find(features, module, &HomeFeature::module);
+    return found == std::end(features) ? plain : *found;
+}
