@@ -42,7 +42,11 @@ watchBuild() {
       '['*/*'] '*)
         tellErrors
         speaks=
-        [ "$clear" ] && printf "${clear}Building: %s" "${line%%]*}]"
+        if [ "$clear" ]; then
+          printf "${clear}Building: %s" "${line%%]*}]"
+        elif [[ $line == '[1/'???*']'* ]]; then
+          echo "Building. This takes a while."  # a hundred steps or more
+        fi
         continue ;;
       FAILED:*)
         tellErrors
