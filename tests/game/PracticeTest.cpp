@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "Item.tables.h"
+#include "Robtreasure.tables.h"
 #include "base/GlobalConfig.h"
 #include "base/Services.h"
 #include "engine/platform/Settings.h"
@@ -18,14 +19,17 @@
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_CommonShop.h"
+#include "profile/Profile_DailyTask.h"
 #include "profile/Profile_Friend.h"
 #include "profile/Profile_LimitedShop.h"
 #include "profile/Profile_Login.h"
+#include "profile/Profile_NewSign.h"
 #include "profile/Profile_Recharge.h"
 #include "profile/Profile_Role.h"
 #include "profile/Profile_Shop.h"
 #include "profile/Profile_SysBonus.h"
 #include "profile/Profile_Title.h"
+#include "profile/Profile_TreasurePiece.h"
 
 PracticeTest::PracticeTest() : unused(std::exchange(l_messageService, &connection)) {
     on(GC_ROLE_LIST, [](auto& list) {
@@ -103,6 +107,12 @@ static std::map<std::string, int64_t> allThatThePlayerHas() {
         all["currency " + std::to_string(currency)] = l_profile->role->getConsumeNumById(currency);
     for (const auto item : item_ItemTemplateVO.getKeyList())
         all["item " + std::to_string(item)] = l_profile->bag->getItemCount(static_cast<int>(item));
+    for (const auto piece : robtreasure_TreasurePieceTemplateVO.getKeyList())
+        all["piece " + std::to_string(piece)] = l_profile->treasurePiece->getPieceCnt(static_cast<int>(piece));
+    const auto& tasks = *l_profile->dailyTask;
+    for (const auto* quests : {&tasks.getDailyList(), &tasks.getAchievementsList(), &tasks.getBonuses()})
+        for (const auto& quest : *quests) all["quest " + std::to_string(quest.questID)] = quest.status * 1000 + quest.currentCount;
+    for (int day = 1; day < 3; ++day) all["day " + std::to_string(day)] = l_profile->newsign->getChkinState(day);
     return all;
 }
 
@@ -114,6 +124,8 @@ TEST_F(PracticeTest, ThePlayerFindsEverythingAgain) {
     send(CG_SELL_TREASURE_ITEM{2, {1, 2}});
     send(CG_GET_QUEST_BONUS{1001});
     send(CG_GET_QUEST_BONUS{2001});
+    send(CG_CREATE_TREASURE{1, 1});
+    l_profile->newsign->sendMsgRegist(1);
     send(CG_BUY_LIMIT_SHOP_ITEM{0});
     send(CG_GET_MONTH_CARD{1});
     send(CG_SYS_BONUS_GAIN{1, 1});

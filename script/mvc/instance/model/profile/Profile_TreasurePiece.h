@@ -1,0 +1,24 @@
+#pragma once
+
+#include "network/treasure.h"
+#include "profile/Store.h"
+
+struct TreasurePieceState {
+    using Formula = GCTreasurePiecesListMessage::Formulas;
+    std::vector<Formula> formulas;
+    int robTime = 0;
+};
+
+// Treasures that the player can make of pieces, which players rob from each other.
+class Profile_TreasurePiece : public Store<TreasurePieceState> {
+public:
+    Profile_TreasurePiece();
+    using TreasurePieceState::Formula;
+    using Pieces = decltype(Formula::pieces);
+
+    const std::vector<Formula>& getPieceList();  // sorts them: the best treasures first, and of these, what is complete
+    int getPieceCnt(int pieceId) const;
+    int getRobTime() const { return robTime; }    // as the server told it in GC_CANT_ROB_TIME
+    static bool checkFull(const Pieces& pieces);  // none is missing
+    bool isShowRedWarn() const;                   // some treasure can be made
+};
