@@ -1,6 +1,7 @@
 #include "engine/platform/Device.h"
 
 #include <SDL.h>
+#include <sys/utsname.h>
 
 #include <ctime>
 
@@ -26,6 +27,12 @@ Platform Device::platform() const {
 }
 
 std::string Device::model() const { return SDL_GetPlatform(); }
+
+std::string Device::systemVersion() const {
+    utsname system{};
+    uname(&system);
+    return system.release;
+}
 
 float Device::dpi() const {
     float dpi = 0;

@@ -11,10 +11,12 @@ public:
     virtual Platform platform() const;
     bool isPhone() const { return platform() == Platform::iOS || platform() == Platform::Android; }
     virtual std::string model() const;
-    virtual float dpi() const;                          // of the screen, in device pixels
-    virtual long long time() const;                     // in seconds since 1970; the player may set it
-    virtual void openLink(const std::string& address);  // in the system's browser
-    virtual void quit();                                // ends the client after the present frame
+    virtual std::string systemVersion() const;
+    virtual std::string advertisingId() const { return ""; }  // a phone's, if the player lets us have it
+    virtual float dpi() const;                                // of the screen, in device pixels
+    virtual long long time() const;                           // in seconds since 1970; the player may set it
+    virtual void openLink(const std::string& address);        // in the system's browser
+    virtual void quit();                                      // ends the client after the present frame
 };
 
 Device& device();

@@ -3,14 +3,15 @@
 #include <functional>
 #include <string>
 
-// The player's passwords, in the system's own safe and nowhere else. This one is for systems without a safe: it keeps nothing.
-// A phone's host and tests bring their own.
+// The player's passwords, in the system's own safe and nowhere else. Where there is none, they aren't kept. This one is a
+// desktop's; a phone's host and tests bring their own.
 class SecretStore {
 public:
     virtual ~SecretStore() = default;
-    // Nobody waits: the secret comes to `done` between two frames, empty when there is none.
-    virtual void read(const std::string& /*name*/, std::function<void(const std::string& secret)> done) { done(""); }
-    virtual void write(const std::string& /*name*/, const std::string& /*secret*/) {}  // an empty one is forgotten
+    // The secret comes to `done` between two frames, empty if there is none. Perhaps the player has to open the safe first.
+    using Receiver = std::function<void(const std::string& secret)>;
+    virtual void read(const std::string& name, Receiver done) = 0;
+    virtual void write(const std::string& name, const std::string& secret) = 0;  // an empty one is forgotten
 };
 
 SecretStore& secretStore();

@@ -18,6 +18,7 @@ inline Switch SHOW_GUIDE_BATTLE{};          // on: new players may begin with a 
 inline Switch CHOOSEOLDUSERSWITCH{};        // on: an alert asks the player to choose an old account
 inline bool LOCAL_CHECKDOT_SWITCH = false;  // red dots are worked out here
 
+inline std::string GAMENNOTICEURL;         // the page of notices
 inline std::string WEBCHARGE;              // "10": payment on the web
 inline std::string SHIELDDEVICELIST;       // devices to keep out of reports, with commas
 inline std::string NEEDSHIELDPLAPORMLIST;  // platforms likewise: 1 desktops, 2 Android, 3 iOS

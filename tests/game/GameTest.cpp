@@ -15,12 +15,14 @@
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/view/LayeredScene.h"
 #include "network/MessageService.h"
+#include "network/system.h"
 #include "profile/Profile.h"
 
 using ui::director;
 
 GameTest::GameTest(ui::Size screen) {
     useDevice(this);
+    useSecretStore(this);
     director().screen = {.width = screen.width, .height = screen.height};
     startServices();
     server = new TestServer;
@@ -28,6 +30,7 @@ GameTest::GameTest(ui::Size screen) {
     usualConnection = std::exchange(l_messageService, connection.get());
     showScene();
     advance(1 / 30.f);  // the connection stands
+    receive(GCHandshakeMessage{});
     l_loadingView->removeLoading();
 }
 
@@ -39,6 +42,7 @@ GameTest::~GameTest() {
     delete std::exchange(l_profile, new Profile);  // the next test begins with nothing
     session = {};
     TimeUtil::serverAhead = 0;
+    useSecretStore(nullptr);
     useDevice(nullptr);
 }
 

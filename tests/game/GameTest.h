@@ -2,11 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/platform/Device.h"
+#include "engine/platform/SecretStore.h"
 #include "mvc/framework/Module.h"
 #include "network/Message.h"
 #include "tests/ErrorLog.h"
@@ -24,7 +26,7 @@ class TestServer;
 //
 // An error in the log fails the test, unless the test has taken it with takeErrors(). Leaving the client and opening links are
 // only noted down.
-class GameTest : public testing::Test, Device, ErrorLog {
+class GameTest : public testing::Test, Device, SecretStore, ErrorLog {
 protected:
     explicit GameTest(ui::Size screen = {960, 540});
     ~GameTest() override;
@@ -52,6 +54,7 @@ protected:
     static std::string takeErrors();
     bool hasQuit = false;
     std::vector<std::string> openedLinks;
+    std::map<std::string, std::string> secrets;  // in the system's safe
     TestServer* server;
 
 private:
@@ -59,6 +62,8 @@ private:
     void openLink(const std::string& address) override { openedLinks.push_back(address); }
     void quit() override { hasQuit = true; }
     long long time() const override { return Device::time() + slept; }
+    void read(const std::string& name, Receiver done) override { done(secrets[name]); }
+    void write(const std::string& name, const std::string& secret) override { secrets[name] = secret; }
 
     long long slept = 0;
     std::unique_ptr<MessageService> connection;

@@ -10,6 +10,7 @@
 #include "base/Services.h"
 #include "brimvale/login/model/BattleChecksums.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/SecretStore.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/Framework.h"
@@ -29,11 +30,17 @@ struct StartTest : testing::Test {
         std::function<void()> ready;
         void initSDK(std::function<void()> done) override { ready = std::move(done); }
     } store;
+    struct NoSafe : SecretStore {
+        void read(const std::string&, Receiver done) override { done(""); }
+        void write(const std::string&, const std::string&) override {}
+    } noSafe;
     const ui::Screen screen = director().screen;
     const GlobalConfig::Server server;
     SdkManager* const desktop = (startServices(), std::exchange(l_sdk, &store));
 
+    StartTest() { useSecretStore(&noSafe); }
     ~StartTest() override {
+        useSecretStore(nullptr);
         director().end();
         director().screen = screen;
         l_sdk = desktop;

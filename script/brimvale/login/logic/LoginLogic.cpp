@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "Login.ui.h"
 #include "base/GlobalConfig.h"
 #include "base/Services.h"
@@ -17,13 +19,17 @@ class LoginLogic : public LoginBase {
         l_profile->login->loadAccount([this, screen = ui::Weak<ui::Node>(view)] {
             if (screen) showAccount();
         });
+        showAccount();
     }
     void updateView() override { showServer(); }
 
     void showAccount() {
-        view->TextField_account->setString(l_profile->login->pUserName);
-        view->TextField_password->setString(l_profile->login->pPassword);
-        view->Text_hint->setVisible(l_profile->login->pUserName.empty());
+        const auto& [name, password] = std::tie(l_profile->login->pUserName, l_profile->login->pPassword);
+        const std::string& written = view->TextField_account->getString();
+        if (!view->TextField_password->getString().empty() || (!written.empty() && written != name)) return;  // the player was faster
+        view->TextField_account->setString(name);
+        view->TextField_password->setString(password);
+        view->Text_hint->setVisible(name.empty());
     }
     void showServer() {
         view->Img_server->setVisible(!l_global->server.name.empty());  // else there is no list to choose from

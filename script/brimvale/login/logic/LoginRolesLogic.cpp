@@ -1,6 +1,5 @@
 #include "Item.ui.h"
 #include "Login.ui.h"
-#include "base/HostConfig.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
 #include "brimvale/language/Lang.h"
@@ -27,7 +26,6 @@ class LoginRoleCellLogic : public LoginRoleCellBase {
         view->Text_about->setString(formatText(l_lang->getText("LoginRoleCellLogic0"), {role.level, country}));
     }
     void onImage_1Click() override {
-        hostConfig.RECORD_LOGIN_UUID = std::to_string(roleUUID);  // after a lost connection nobody asks again
         send(CG_ROLE_ENTER{roleUUID});
         close("LoginRoles");
     }

@@ -29,6 +29,12 @@ MsgSendAndRevFunc::MsgSendAndRevFunc() {
     });
 }
 
+static std::string describe(const RequestRecord& request) {
+    for (const int secret : {CG_PLAYER_LOGIN::messageType, CG_QUICKER_BIND::messageType, CG_THIRD_PLATFORM_SID_CHECK::messageType})
+        if (request.messageType == secret) return "";
+    return table2json(request.toValue());
+}
+
 void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
     const int type = request.messageType;
     if (!request.complete) return;
@@ -41,7 +47,7 @@ void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
     }
     if (type == CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT::messageType) unanswered = type;
     if (!countRefresh(request)) return;
-    if (hostConfig.LOG_MESSAGES) printInfo("> %s %s", request.messageName, table2json(request.toValue()));
+    if (hostConfig.LOG_MESSAGES) printInfo("> %s %s", request.messageName, describe(request));
     l_messageService->sendMessage(request);
 }
 

@@ -6,31 +6,30 @@
 #include "base/Services.h"
 #include "base/util/TimeUtil.h"
 #include "engine/platform/Device.h"
-#include "engine/scene/Director.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/MessageService.h"
 #include "network/system.h"
 
-static constexpr double interval = 20;
-static constexpr int patience = 2;  // unanswered pings
+static constexpr int interval = 20;  // seconds
+static constexpr int patience = 2;   // unanswered pings
 
 Heartbeat::Heartbeat() {
     on(g_signal_Socket_Connected, [this] { stop(); });  // what the last connection left open means nothing on this one
     on(GC_PING, [this](const GCPingMessage& answer) {
         unanswered = 0;
         TimeUtil::serverAhead = answer.serverTimestamp - device().time();
-        if (timer == 0) start();
+        if (!timer.isRunning()) start();
     });
 }
 
 void Heartbeat::start() {
     sincePing = 0;
     lastStep = device().time();
-    timer = ui::director().scheduler.every(1, [this](float seconds) { procHeartBeat(seconds); });
+    timer.every(1, [this] { procHeartBeat(); });
 }
 
 void Heartbeat::stop() {
-    ui::director().scheduler.cancel(std::exchange(timer, 0));
+    timer.stop();
     unanswered = 0;
 }
 
@@ -39,7 +38,7 @@ void Heartbeat::ping() {
     send(CG_PING{device().time()});
 }
 
-void Heartbeat::procHeartBeat(double seconds) {
+void Heartbeat::procHeartBeat() {
     if (!l_messageService->isConnected()) return stop();
     if (unanswered > patience) {
         stop();
@@ -47,7 +46,7 @@ void Heartbeat::procHeartBeat(double seconds) {
     }
     // No frames were shown while the device slept, but the server has waited.
     const long long now = device().time();
-    sincePing += std::max<double>(seconds, now - std::exchange(lastStep, now));
+    sincePing += std::max(1LL, now - std::exchange(lastStep, now));
     if (sincePing < interval) return;
     sincePing = 0;
     ping();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Scheduler.h"
+#include "engine/scene/OwnedTimer.h"
 #include "mvc/framework/SignalListener.h"
 
 // Asks the server every 20 s whether it still hears us, and sets the server's clock by its answers. When none come,
@@ -8,16 +8,15 @@
 class Heartbeat : public SignalListener {
 public:
     Heartbeat();
-    ~Heartbeat() override { stop(); }
     void ping();  // the answer to the first one starts the heartbeat
 
 private:
     void start();
     void stop();
-    void procHeartBeat(double seconds);
+    void procHeartBeat();
 
-    ui::Scheduler::Timer timer = 0;
+    ui::OwnedTimer timer;
     long long lastStep = 0;  // by the device's clock
-    double sincePing = 0;
+    long long sincePing = 0;
     int unanswered = 0;
 };

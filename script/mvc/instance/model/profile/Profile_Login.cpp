@@ -2,12 +2,23 @@
 
 #include <algorithm>
 
-#include "AlertTxt.ui.h"
+#include "Globalyesorno.ui.h"
+#include "Login.ui.h"
 #include "base/GlobalConfig.h"
 #include "base/HostConfig.h"
+#include "base/Json.h"
 #include "base/Services.h"
+#include "base/util/ColorNumber.h"
+#include "base/util/Records.h"
 #include "base/util/Tips.h"
+#include "brimvale/common/model/LangUtil.h"
+#include "brimvale/enum/kServerStatus.h"
+#include "brimvale/guide/model/GuideModel.h"
+#include "brimvale/homemain/model/LoadingView.h"
+#include "brimvale/language/Lang.h"
 #include "brimvale/scene/LoginScene.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Log.h"
 #include "engine/platform/SecretStore.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
@@ -18,72 +29,140 @@
 #include "network/MessageService.h"
 #include "network/system.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Role.h"
+#include "sdk/SdkManager.h"
+
+static CG_PLAYER_LOGIN makeLogin(const Profile_Login& login);
 
 Profile_Login::Profile_Login() {
-    on(g_signal_Socket_Connected, [this] {
-        shookHands = false;
-        send(CG_HANDSHAKE{});
-    });
-
+    on(g_signal_Socket_Connected, [] { send(CG_HANDSHAKE{}); });
     on(GC_HANDSHAKE, [this] {
-        shookHands = true;
-        send(CG_PLAYER_LOGIN{
-            .account = pUserName,
-            .password = pPassword,
-            .deviceType = 1,
-            .appversion = hostConfig.AppVersion,
-            .localeType = hostConfig.LOCALETYPE,
-            .gameId = hostConfig.GAMEID,
-            .serverId = l_global->server.serverId,
+        l_sdk->onLogout([this] {
+            forgetAccount();
+            showLoginScene();
         });
+        send(makeLogin(*this));
+    });
+    on(GC_ROLE_LIST, [this](const GCRoleListMessage& list) {
+        keepAccount();
+        l_sdk->reportLogin(pUserName, l_global->server.serverId, pSdk_userId);
+        enterRole(list.roleList);
     });
 
-    on(GC_ROLE_LIST, [this](const GCRoleListMessage& list) { enterRole(list); });
-    on(GC_LOGIN_NOTIC_FINISHED, [] {
-        session.isServerDataSyncDone = true;
-        emit(g_signal_GC_LOGIN_NOTIC_FINISHED);
+    on(GC_SYSTEM_NOTICE, [this](const GCSystemNoticeMessage& notice) {
+        constexpr size_t systemNoticMaxNum = 100;
+        const SystemNotice newest{LangUtil::resolveLangBuilder(notice.content, notice.extraInfo), tocolor(notice.color)};
+        if (systemNoticList.size() < systemNoticMaxNum)
+            systemNoticList.insert(systemNoticList.begin(), newest);
+        else
+            systemNoticList.back() = newest;
+        if (systemNoticList.size() == 1) emit(g_signal_GC_SYS_NOTICE, systemNoticList.front());
     });
+    on(GC_WEIXIN_BINDING_NOTICE, [this] {
+        asksToBind = true;
+        weiXinHandleRole();
+    });
+}
+
+void Profile_Login::clear() {
+    Store::clear();
+    session.isServerDataSyncDone = false;
+    CommonUtil::showTipList.clear();
+    playTime.stop();
 }
 
 // The account
 
+static std::string secretName(const std::string& account) { return "brimvale/" + account; }
+
 void Profile_Login::loadAccount(std::function<void()> done) {
     pUserName = settings().text("uname");
-    secretStore().read(pUserName, [this, done](const std::string& secret) {
-        pPassword = secret;
+    pPassword.clear();
+    secretStore().read(secretName(pUserName), [this, done, account = pUserName](const std::string& secret) {
+        if (pUserName == account && pPassword.empty()) pPassword = secret;  // else the player was faster
         done();
     });
 }
 
-void Profile_Login::login() {
+void Profile_Login::keepAccount() const {
     settings().setText("uname", pUserName);
     settings().flush();
-    secretStore().write(pUserName, pPassword);
-    l_messageService->init(l_global->server.serverIp, l_global->server.port);
+    secretStore().write(secretName(pUserName), pPassword);
 }
 
 void Profile_Login::forgetAccount() {
-    secretStore().write(settings().text("uname"), "");
+    secretStore().write(secretName(settings().text("uname")), "");
     settings().setText("uname", "");
     settings().flush();
     pUserName.clear();
     pPassword.clear();
 }
 
-void Profile_Login::showLoginScene() {
-    l_profile->clear();
-    l_messageService->disconnect();
-    l_command->destoryModuleAll();
-    ui::director().popToRootScene();
-    ui::director().replaceScene(new LoginScene);
+void Profile_Login::login() { l_messageService->init(l_global->server.serverIp, l_global->server.port); }
+
+static int deviceType() {
+    const Platform platform = device().platform();
+    return platform == Platform::iOS ? 3 : platform == Platform::Android ? 2 : 1;
+}
+
+static CG_PLAYER_LOGIN makeLogin(const Profile_Login& login) {
+    const std::string openId = l_sdk->getOpenUDID(), deviceId = openId.empty() ? device().advertisingId() : openId;
+    const Value extra = Value::Map{
+        {"platform", 20},
+        {"channelId", hostConfig.PQCHANNELID},
+        {"appId", hostConfig.PQAPPID},
+        {"loginServerId", l_global->server.serverIndex},
+        {"mac", deviceId},
+        {"imei", deviceId},
+        {"coopid", l_sdk->getMetadata("VIDUDUROD_UREV_IR")},
+        {"bundleid", l_sdk->getBundleID()},
+    };
+    return {
+        .account = login.pUserName,
+        .password = login.pPassword,
+        .cookieValue = "",
+        .deviceType = deviceType(),
+        .deviceModel = device().model(),
+        .deviceOSVersion = device().systemVersion(),
+        .deviceUUID = deviceId,
+        .appversion = hostConfig.AppVersion,
+        .localeType = hostConfig.LOCALETYPE,
+        .gameId = hostConfig.GAMEID,
+        .serverId = l_global->server.serverId,
+        .extraInfo = table2json(extra),
+    };
 }
 
 // The role
 
-void Profile_Login::enterRole(const GCRoleListMessage& list) {
-    if (list.roleList.empty()) return l_command->createModule("CreateMain");
-    if (list.roleList.size() == 1) return send(CG_ROLE_ENTER{list.roleList.front().roleUUID});
-    if (!hostConfig.RECORD_LOGIN_UUID.empty()) send(CG_ROLE_ENTER{textToLong(hostConfig.RECORD_LOGIN_UUID)});
+void Profile_Login::enterRole(const std::vector<RoleInfo>& roles) {
+    if (roles.size() == 1) return send(CG_ROLE_ENTER{roles.front().roleUUID});
+    if (const auto recorded = textToLong(hostConfig.RECORD_LOGIN_UUID); recorded && !roles.empty()) return send(CG_ROLE_ENTER{recorded});
+    const auto* played = findBy(roles, &RoleInfo::roleUUID, l_profile->role->getRoleUUID());  // until the connection was lost
+    if (played) return send(CG_ROLE_ENTER{played->roleUUID});
+    if (!roles.empty()) return open(LoginRoles{roles});
+    if (l_global->server.status == kServerStatus::kFull) {
+        l_profile->clear();
+        l_messageService->disconnect();
+        alert("Profile_Login0");
+        return l_loadingView->removeLoading();
+    }
+    l_guideModel->guideId = -1;
+    l_guideModel->guideInfo.clear();
+    open("CreateMain");
+}
+
+void Profile_Login::showLoginScene() {
+    l_profile->clear();
+    l_messageService->disconnect();
+    l_loadingView->removeLoading();
+    endOfLogin.clear();
+    if (l_command->getModuleByName("Login")) return;
+    l_guideModel->guideId = -1;
+    l_guideModel->guideInfo.clear();
+    l_command->destoryModuleAll();
+    ui::director().popToRootScene();
+    ui::director().replaceScene(new LoginScene);
 }
 
 // Answers on the login screens
@@ -108,11 +187,11 @@ void Profile_Login::receiveCheckRoleNameSendMessage(int result) {
     emit(g_signal_Role_Check_RoleName_Result);
 }
 
-// Notices, messages, tips
+// Messages, tips, questions
 
 void Profile_Login::showSystenMessage(const std::string& text) {
     showSystemMessageList.insert(showSystemMessageList.begin(), text);
-    if (showSystemMessageList.size() == 1) l_command->createModule(AlertTxt::module, AlertTxt{text});
+    if (showSystemMessageList.size() == 1) alert(text);
 }
 
 void Profile_Login::addGCMsgTips(const std::string& text, int weight) {
@@ -120,4 +199,15 @@ void Profile_Login::addGCMsgTips(const std::string& text, int weight) {
     auto& tips = CommonUtil::showTipList;
     const auto lighter = [weight](const CommonUtil::Tip& tip) { return tip.weight < weight; };
     tips.insert(std::ranges::find_if(tips, lighter), {text, weight});
+}
+
+void Profile_Login::weiXinHandleRole() {
+    if (!asksToBind || l_command->getModuleByName("BattleView")) return;
+    const auto answer = [this](int conform) {
+        return [this, conform] {
+            send(CG_WEIXIN_BINDING_CONFORM{conform});
+            asksToBind = false;
+        };
+    };
+    open(Globalyesorno{formatText(l_lang->getText("Profile_Login24"), {l_profile->role->getName()}), answer(1), answer(0)});
 }

@@ -6,6 +6,9 @@
 
 #include "engine/scene/Geometry.h"
 #include "network/login.h"
+#include "profile/EndOfLogin.h"
+#include "profile/PlayTime.h"
+#include "profile/Reconnection.h"
 #include "profile/Store.h"
 
 struct SystemNotice {
@@ -14,7 +17,6 @@ struct SystemNotice {
 };
 
 struct LoginState {
-    bool shookHands = false;  // the server has answered on this connection
     int loginResult = 0;
     int roleCreateResult = -1;
     std::string autoRoleName;
@@ -22,21 +24,22 @@ struct LoginState {
 
     std::vector<SystemNotice> systemNoticList;       // newest first
     std::vector<std::string> showSystemMessageList;  // likewise
+    bool asksToBind = false;                         // the account to a messenger
 };
 
 // The account, the way from the connection into the game, and what the server has to say to everybody there.
 class Profile_Login : public Store<LoginState> {
 public:
     Profile_Login();
+    void clear() override;
 
     // Each new connection logs in with these, also when a lost one is taken up again. The password rests here and in the
     // system's safe, nowhere else.
     std::string pUserName, pPassword;
     std::string pLoginType, pSdk_userId;           // of a phone's store
-    void loadAccount(std::function<void()> done);  // that of the last login, if there was one; `done` comes a little later
-    void login();                                  // to the chosen server, l_global->server, and keeps the account for the next start
+    void loadAccount(std::function<void()> done);  // that of the last login; its password may take until `done`
+    void login();                                  // to the chosen server, l_global->server
     void forgetAccount();
-
     void showLoginScene();  // leaves the game
 
     // What the server answered on the login screens: they set it here, and a signal tells that it is there.
@@ -54,7 +57,15 @@ public:
     using LoginState::showSystemMessageList;  // likewise messages in its middle
     void showSystenMessage(const std::string& text);
     static void addGCMsgTips(const std::string& text, int weight = 0);  // a kTipsWeight
+    void weiXinHandleRole();                                            // asks what a battle has put off
+
+    bool isConfigDataErro = false;  // the game's tables can't be read
+    PlayTime playTime;
 
 private:
-    void enterRole(const GCRoleListMessage& list);
+    void enterRole(const std::vector<RoleInfo>& roles);
+    void keepAccount() const;
+
+    Reconnection reconnection;
+    EndOfLogin endOfLogin;
 };

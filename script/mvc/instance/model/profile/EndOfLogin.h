@@ -1,0 +1,19 @@
+#pragma once
+
+#include "mvc/framework/SignalListener.h"
+
+// What follows when the server has told all about the player, after each login and each reconnection: requests that all need,
+// reports, and the page of notices.
+class EndOfLogin : public SignalListener {
+public:
+    EndOfLogin();
+    void clear() { lastNotice = 0; }
+
+private:
+    void onLoginFinished();
+    void followApplication();
+    void showNoticePage();
+
+    bool isFollowing = false;
+    double lastNotice = 0;  // by l_global->time()
+};

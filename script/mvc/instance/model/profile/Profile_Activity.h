@@ -1,0 +1,5 @@
+#pragma once
+
+#include "profile/Store.h"
+
+class Profile_Activity : public BaseStore {};

@@ -1,0 +1,158 @@
+#include "profile/Reconnection.h"
+
+#include <algorithm>
+
+#include "Globalyesorno.ui.h"
+#include "base/GlobalConfig.h"
+#include "base/Json.h"
+#include "base/Services.h"
+#include "brimvale/common/model/LangUtil.h"
+#include "brimvale/enum/kServerShowAlertBox.h"
+#include "brimvale/guide/model/GuideModel.h"
+#include "brimvale/homemain/model/LoadingView.h"
+#include "brimvale/language/Lang.h"
+#include "mvc/framework/Session.h"
+#include "mvc/instance/command/Command.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/LoginProxy.h"
+#include "network/MessageService.h"
+#include "network/login.h"
+#include "network/system.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Activity.h"
+#include "profile/Profile_Login.h"
+#include "profile/Profile_Mails.h"
+#include "profile/Profile_Role.h"
+
+Reconnection::Reconnection() {
+    on(g_signal_Socket_Connected, [this] { awaitServer(); });
+    on(GC_HANDSHAKE, [this] { shookHands = true; });
+    on(g_signal_Socket_Failure, [this] { onConnectFailure(); });
+    on(g_signal_Socket_Closed, [this] { onNetworkError(); });
+    on(g_signal_Network_Error, [this] { onNetworkError(); });
+    on(g_signal_device_network_close, [this] { onDeviceNetworkError(); });
+    on(GC_ALERT_BOX, [this](const GCAlertBoxMessage& alert) { showAlertBox(alert); });
+    on(GC_LOGIN_FAILED, [this](const GCLoginFailedMessage& failure) { leave(l_lang->getLanguageText(failure.errorMessage)); });
+}
+
+static void reconnect() {
+    l_profile->activity->clear();
+    l_messageService->reconnect();
+}
+
+static void askToReconnect(const std::string& question, std::function<void()> yes, const std::string& yesTitle = "") {
+    const auto no = [] { l_profile->login->showLoginScene(); };
+    l_command->createModule(Globalyesorno::module, Globalyesorno{l_lang->getText(question), yes, no, yesTitle});
+    l_loadingView->removeLoading();
+}
+
+// Ports
+
+// Moves on to the port behind the present one. False: that was the last, and the next attempt begins with the first again.
+static bool changePort() {
+    GlobalConfig::Server& server = l_global->server;
+    const auto& ports = server.ports;
+    if (ports.size() < 2) return false;
+    const size_t next = ports.rend() - std::find(ports.rbegin(), ports.rend(), server.port);
+    server.port = ports[next % ports.size()];
+    return next % ports.size() > 0;
+}
+
+// There has to be a handshake, and whoever was in the game has to be there again.
+void Reconnection::awaitServer() {
+    shookHands = false;
+    const bool wasInGame = l_profile->role->getRoleUUID() != 0;
+    patience.once(60, [this, wasInGame] {
+        const bool done = wasInGame ? session.isServerDataSyncDone : shookHands;
+        if (done || !l_messageService->isConnected()) return;
+        l_messageService->disconnect();
+        if (l_global->server.ports.size() < 2) return onConnectFailure();
+        changePort();
+        l_profile->login->login();
+    });
+}
+
+void Reconnection::onConnectFailure() {
+    if (changePort()) return l_profile->login->login();
+    close("LoginNotice");
+    if (reconnectUnasked()) return;
+    askToReconnect("Profile_Login2", [] {
+        l_profile->activity->clear();
+        l_profile->login->login();
+    });
+}
+
+// A lost connection
+
+void Reconnection::onNetworkError() {
+    close("LoginNotice");
+    l_messageService->disconnect();
+    if (l_command->isOpen({"Login"})) {
+        if (l_guideModel->guideOpen) l_guideModel->guideId = 0;
+        return l_loadingView->removeLoading();
+    }
+    if (reconnectUnasked()) return;
+    l_profile->mails->SEND_OPEN_MAIL = false;
+    askToReconnect("Profile_Login3", [] {
+        l_guideModel->isReconnect = true;
+        reconnect();
+        l_guideModel->trigger(GuideModel::Condition::NETWORK_CONNECT);
+        LoginProxy::requestAreaList();
+    });
+}
+
+void Reconnection::onDeviceNetworkError() {
+    if (!l_messageService->isConnected()) return;  // the player knows
+    close("LoginNotice");
+    l_messageService->disconnect();
+    l_guideModel->isReconnect = true;
+    if (reconnectUnasked()) return;
+    l_profile->mails->SEND_OPEN_MAIL = false;
+    askToReconnect("Profile_Login1", [] {
+        reconnect();
+        LoginProxy::requestAreaList();
+    });
+}
+
+bool Reconnection::reconnectUnasked() {
+    if (!l_guideModel->isRunning()) return false;
+    l_guideModel->isReconnect = true;
+    l_loadingView->addLoading();
+    retry.every(5, [this] {
+        if (!l_guideModel->isRunning()) return retry.stop();
+        if (!l_messageService->hasNetwork()) return l_loadingView->addLoading();
+        retry.stop();
+        l_messageService->reconnect();
+    });
+    return true;
+}
+
+// The server ends it
+
+void Reconnection::showAlertBox(const GCAlertBoxMessage& alert) {
+    const std::string text = LangUtil::resolveLangBuilder(alert.content, alert.extraInfo);
+    const std::string yesTitle = LangUtil::resolveSingleLang(alert.mainButtontText);
+    if (alert.alertType != kServerShowAlertBox::kLoginAlert) {
+        l_loadingView->removeLoading();
+        return open(Globalyesorno{.dis = text, .yesTitle = yesTitle, .oneBtn = true});
+    }
+    if (json2tableOrNull(alert.extraInfo)["extra"].toText() == "kicked") {
+        l_profile->login->forgetAccount();
+        return leave(text);
+    }
+    l_messageService->disconnect();
+    if (l_guideModel->isRunning()) return retry.once(1, [] { l_messageService->reconnect(); });
+    askToReconnect(
+        text,
+        [] {
+            l_messageService->reconnect();
+            l_guideModel->trigger(GuideModel::Condition::NETWORK_CONNECT);
+        },
+        yesTitle);
+}
+
+void Reconnection::leave(const std::string& reason) {
+    const double delay = l_command->isOpen({"Login"}) ? 0 : 0.5;  // until the login scene is there
+    l_profile->login->showLoginScene();
+    message.once(delay, [reason] { alert(reason); });
+}

@@ -1,0 +1,261 @@
+#include "GameTest.h"
+#include "Globalyesorno.ui.h"
+#include "base/GlobalConfig.h"
+#include "base/HostConfig.h"
+#include "base/ServerSwitches.h"
+#include "base/Services.h"
+#include "base/util/TimeUtil.h"
+#include "base/util/Tips.h"
+#include "brimvale/enum/kServerShowAlertBox.h"
+#include "brimvale/enum/kServerStatus.h"
+#include "brimvale/enum/kTipsWeight.h"
+#include "brimvale/guide/model/GuideModel.h"
+#include "brimvale/login/model/AntiAddictionInfo.h"
+#include "engine/platform/Settings.h"
+#include "engine/scene/Director.h"
+#include "mvc/framework/Session.h"
+#include "mvc/framework/SignalListener.h"
+#include "mvc/instance/command/Command.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/MessageService.h"
+#include "network/guide.h"
+#include "network/login.h"
+#include "network/player.h"
+#include "network/system.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Login.h"
+#include "profile/Profile_Role.h"
+#include "profile/RoleProperty.h"
+
+namespace {
+
+const LangBuilder text{.langs = {2000000001, 1}};  // the one with the key 1 in the extraInfo
+
+struct LoginTest : GameTest, SignalListener {
+    Profile_Login& login = *l_profile->login;
+    const GlobalConfig::Server server = l_global->server;
+
+    LoginTest() {
+        settings() = {};
+        settings().setText("isreadprivacy", "true");
+        login.pUserName = "anna";
+        login.pPassword = "geheim";
+    }
+    ~LoginTest() override {
+        settings() = {};
+        session = {};
+        hostConfig = {};
+        l_global->server = server;
+        *l_guideModel = {};
+        antiAddictionInfo.reset();
+        ANTIADDICTIONSWITCH = Switch::unset;
+        TimeUtil::serverAhead = 0;
+    }
+
+    static Globalyesorno::Control* question() { return dynamic_cast<Globalyesorno::Control*>(l_command->getModuleByName("Globalyesorno")); }
+    void finishLogin() {
+        receive(GCCharacterDetailInfoMessage{{.roleUUID = 5, .name = "Anna"}});
+        receive(GCLoginNoticFinishedMessage{});
+    }
+};
+
+TEST_F(LoginTest, TheAccountIsSentAndItsPasswordKeptOnlyInTheSafe) {
+    hostConfig.AppVersion = "1.2";
+    hostConfig.PQAPPID = "app";
+    l_global->server.serverId = 7;
+    l_global->server.serverIndex = "s7";
+    receive(GCHandshakeMessage{});
+    EXPECT_TRUE(sent(CG_PLAYER_LOGIN{
+        .account = "anna",
+        .password = "geheim",
+        .cookieValue = "",
+        .deviceType = 1,
+        .deviceModel = device().model(),
+        .deviceOSVersion = device().systemVersion(),
+        .deviceUUID = "",
+        .appversion = "1.2",
+        .localeType = "zh_CN",
+        .gameId = 0,
+        .serverId = 7,
+        .extraInfo = R"({"platform":20,"channelId":"","appId":"app","loginServerId":"s7","mac":"","imei":"","coopid":"","bundleid":""})",
+    }));
+    EXPECT_TRUE(secrets.empty());  // it may be wrong
+    receive(GCRoleListMessage{{{.roleUUID = 5}}});
+    EXPECT_TRUE(sent(CG_ROLE_ENTER{5}));
+    EXPECT_EQ(settings().text("uname"), "anna");
+    EXPECT_EQ(settings().text("password"), "");
+    ASSERT_EQ(secrets.size(), 1);
+    EXPECT_EQ(secrets.begin()->second, "geheim");
+
+    login.pUserName = login.pPassword = "";
+    login.loadAccount([] {});
+    EXPECT_EQ(login.pUserName + " " + login.pPassword, "anna geheim");
+    login.forgetAccount();
+    login.loadAccount([] {});
+    EXPECT_EQ(login.pUserName + login.pPassword + settings().text("uname") + secrets.begin()->second, "");
+}
+
+TEST_F(LoginTest, ThePlayerChoosesAmongRolesOnlyOnce) {
+    const GCRoleListMessage two{{{.roleUUID = 5}, {.roleUUID = 0x17}}};
+    receive(two);
+    EXPECT_FALSE(sent(CG_ROLE_ENTER{5}));
+    receive(GCCharacterDetailInfoMessage{{.roleUUID = 0x17}});
+    receive(two);
+    EXPECT_TRUE(sent(CG_ROLE_ENTER{0x17}));
+    emit(g_signal_Socket_Connected);
+    l_profile->clear();
+    hostConfig.RECORD_LOGIN_UUID = "17";
+    receive(two);
+    EXPECT_TRUE(sent(CG_ROLE_ENTER{0x17}));
+}
+
+TEST_F(LoginTest, AFullServerTakesNobodyNew) {
+    l_global->server.status = kServerStatus::kFull;
+    receive(GCRoleListMessage{{{.roleUUID = 5}}});
+    EXPECT_TRUE(sent(CG_ROLE_ENTER{5}));
+    receive(GCRoleListMessage{});
+    EXPECT_EQ(floatingText(), "This server is full. Please choose another one.");
+    EXPECT_FALSE(l_messageService->isConnected());
+}
+
+TEST_F(LoginTest, TheNextPortIsTriedAfterAFailureAndWithoutAHandshake) {
+    GlobalConfig::Server& server = l_global->server;
+    const struct {
+        std::vector<int> ports;
+        int port, next;
+        bool asks;
+    } cases[] = {{{1, 2, 3}, 2, 3, false}, {{1, 2, 3}, 3, 1, true}, {{1, 2, 3}, 9, 1, true},
+                 {{1, 2, 1}, 1, 1, true},  {{1}, 1, 1, true},       {{}, 4, 4, true}};
+    for (const auto& c : cases) {
+        server.ports = c.ports;
+        server.port = c.port;
+        emit(g_signal_Socket_Failure);
+        EXPECT_EQ(server.port, c.next);
+        EXPECT_EQ(isOpen("Globalyesorno"), c.asks);
+        l_command->destoryModule("Globalyesorno");
+
+        server.port = c.port;
+        login.login();
+        advance(61);
+        EXPECT_EQ(server.port, c.next);
+        EXPECT_EQ(isOpen("Globalyesorno"), c.ports.size() < 2);  // else it goes round
+        l_command->destoryModule("Globalyesorno");
+    }
+}
+
+TEST_F(LoginTest, TheServersAlertsAreShownAndSomeEndTheLogin) {
+    finishLogin();
+    GCAlertBoxMessage alert{.content = {text}, .mainButtontText = 2000000002, .extraInfo = R"({"1":"A storm comes."})"};
+    receive(alert);
+    ASSERT_TRUE(question());
+    EXPECT_EQ(question()->Text_1->getString(), "A storm comes.");
+    tap(question()->Button_yes);
+    EXPECT_TRUE(l_messageService->isConnected());
+
+    alert.alertType = kServerShowAlertBox::kLoginAlert;
+    receive(alert);
+    EXPECT_FALSE(l_messageService->isConnected());
+    tap(question()->Button_yes);
+    advance(0.1f);
+    EXPECT_TRUE(l_messageService->isConnected());
+
+    alert.extraInfo = R"({"1":"Somebody else is you.","extra":"kicked"})";
+    receive(alert);
+    advance(0.1f);
+    EXPECT_EQ(ui::director().runningScene()->getName(), "LoginScene");
+    EXPECT_EQ(login.pUserName + login.pPassword, "");
+    advance(0.5f);
+    EXPECT_EQ(floatingText(), "Somebody else is you.");
+}
+
+TEST_F(LoginTest, TheEndOfTheLoginAsksForTheRest) {
+    receive(GCPropertyChangedNumberMessage{.roleType = 1, .properties = {{RoleProperty::LEVEL, 7}}});
+    l_guideModel->guideInfo = {2000, 3};
+    finishLogin();
+    EXPECT_TRUE(session.isServerDataSyncDone);
+    EXPECT_TRUE(
+        sent(CG_CLIENT_GUIDE_INFO{"1,2,3,4,5,6,7,8,9,10,11,12,13,14,16,17,18,19,20,21,22,23,24,25,26,27,28,29,30,1007,1011,1012,1013,"
+                                  "1016,1017,1018,1019,1020,1021,1022,1023,1024,1025,1026,1027,1028,1029,1030,2000"}));
+    login.isConfigDataErro = true;
+    finishLogin();
+    EXPECT_TRUE(sent(CG_CLIENT_TABLE_ERROR{true}));
+}
+
+TEST_F(LoginTest, NoticesMessagesAndTipsWaitForTheirTurn) {
+    int told = 0;
+    on(g_signal_GC_SYS_NOTICE, [&] { ++told; });
+    for (int i = 0; i < 101; ++i)
+        receive(GCSystemNoticeMessage{.content = {text}, .color = 0xff0000, .extraInfo = "{\"1\":" + std::to_string(i) + "}"});
+    EXPECT_EQ(told, 1);
+    const auto& notices = login.getSystemNoticList();
+    ASSERT_EQ(notices.size(), 100);
+    EXPECT_EQ(notices.front().text + " " + notices.back().text, "99 100");
+
+    Profile_Login::addGCMsgTips("too early");
+    session.isServerDataSyncDone = true;
+    for (const int weight : {kTipsWeight::kNormal, kTipsWeight::kTop, kTipsWeight::kButtom})
+        Profile_Login::addGCMsgTips(std::to_string(weight), weight);
+    std::string tips;
+    for (const auto& tip : CommonUtil::showTipList) tips += tip.text;
+    EXPECT_EQ(tips, std::to_string(kTipsWeight::kTop) + std::to_string(kTipsWeight::kButtom) + std::to_string(kTipsWeight::kNormal));
+
+    l_profile->clear();
+    EXPECT_TRUE(notices.empty() && CommonUtil::showTipList.empty() && !session.isServerDataSyncDone);
+}
+
+TEST_F(LoginTest, GuestsPlayUntilTheirTimeIsUp) {
+    hostConfig.IS_DOWNLOAD_PACKAGE = true;
+    ANTIADDICTIONSWITCH = Switch::on;
+    antiAddictionInfo = {.TouristsMode = true, .TouristsTime = 600};
+    finishLogin();
+    advance(310);
+    EXPECT_EQ(settings().integer("touriststime"), 300);
+    ui::director().sendAppEvent(ui::Director::AppEvent::background);
+    EXPECT_EQ(settings().integer("touriststime"), 310);
+    advance(289);
+    EXPECT_FALSE(question());
+    advance(3);
+    ASSERT_TRUE(question());
+    EXPECT_EQ(settings().integer("touriststime"), 601);
+    tap(question()->Button_yes);
+    EXPECT_EQ(login.pUserName, "");
+}
+
+TEST_F(LoginTest, OthersPlayInTheEvening) {
+    hostConfig.IS_DOWNLOAD_PACKAGE = true;
+    ANTIADDICTIONSWITCH = Switch::on;
+    antiAddictionInfo.emplace();
+    std::tm clock = TimeUtil::localTime(device().time());
+    clock.tm_hour = 20;
+    clock.tm_min = 30;
+    TimeUtil::serverAhead = std::mktime(&clock) - device().time();
+    finishLogin();
+    advance(5);
+    EXPECT_FALSE(question());
+    TimeUtil::serverAhead += 1800;
+    advance(1);
+    ASSERT_TRUE(question());
+    tap(question()->Button_yes);
+    EXPECT_TRUE(hasQuit);
+}
+
+TEST_F(LoginTest, AMessengerIsAskedAboutAfterTheBattle) {
+    receive(GCWeixinBindingNoticeMessage{});
+    ASSERT_TRUE(question());
+    tap(question()->Button_no);
+    EXPECT_TRUE(sent(CG_WEIXIN_BINDING_CONFORM{0}));
+    login.weiXinHandleRole();
+    EXPECT_FALSE(question());
+}
+
+TEST_F(LoginTest, PasswordsDontGetIntoTheLog) {
+    hostConfig.LOG_MESSAGES = true;
+    testing::internal::CaptureStdout();
+    receive(GCHandshakeMessage{});
+    send(CG_QUICKER_BIND{.quickPassword = "geheim", .password = "geheim", .deviceType = 1});
+    const std::string log = testing::internal::GetCapturedStdout();
+    EXPECT_NE(log.find("CGPlayerLoginMessage"), std::string::npos);
+    EXPECT_EQ(log.find("geheim"), std::string::npos);
+}
+
+}  // namespace
