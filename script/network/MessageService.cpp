@@ -28,6 +28,8 @@
 #include "network/shop.h"
 #include "network/system.h"
 #include "network/world.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Battle.h"
 
 using ui::director;
 
@@ -56,9 +58,7 @@ void MessageService::init(const std::string& host, int port) {
 
 static void leaveBattle() {
     if (!l_command->getModuleByName("BattleView")) return;
-    l_command->destoryModule("BattleView");
-    l_command->destoryModule("BattlePause");
-    director().popToRootScene();
+    l_profile->battle->destoryModule();
     l_command->showGameMain();
 }
 

@@ -1,0 +1,6 @@
+#include "brimvale/scene/BattleScene.h"
+
+#include "base/Services.h"
+#include "mvc/instance/command/Command.h"
+
+void BattleScene::build() { l_command->createModule("BattleView", start); }

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <set>
+
+#include "network/battle.h"
+#include "profile/Profile_Role.h"
+#include "profile/Store.h"
+
+struct BattleState {
+    std::set<std::string> SkipFuncCache;
+    bool isBattleResult = false;
+};
+
+// Brings the server's fights to the screen and their results after them.
+class Profile_Battle : public Store<BattleState> {
+public:
+    Profile_Battle();
+
+    static bool checkIsPvpBattle(int battleType);              // a kBattleSmallType in which players fight each other
+    bool getIsBattleResult() const { return isBattleResult; }  // the last fight is decided, and there is no new one
+    bool isAtk = false;                                        // in the last fight between servers, the player attacked
+
+    // What the player has chosen to skip, by names that the fight makes up.
+    const std::set<std::string>& getSkipFuncCache() const { return SkipFuncCache; }
+    void setSkipFuncCache(const std::string& key) { SkipFuncCache.insert(key); }
+    void clearSkipFuncCache() { SkipFuncCache.clear(); }
+
+    static void destoryModule();  // leaves the fight
+
+private:
+    void start(const GCBattleVsInfoMessage& info);
+    void end();
+    static void exitBattle(const std::string& reason);
+};
+
+// What "BattleView" is opened with.
+struct BattleStart {
+    GCBattleVsInfoMessage info;
+    int maxSpeed;  // 1 to 3 times the usual
+    bool mustAutoBattle, canAutoBattle;
+};
+
+// What "BattleResult" is opened with after most fights. After one between servers, it is the server's GC_CROSS_TEAM_BATTLE_RESULT.
+struct BattleEnd {
+    GCBattleResultMessage result;
+    Profile_Role::ExpInfo roleInfo;
+};
