@@ -2,28 +2,43 @@
 
 #include <algorithm>
 
+#include "base/Services.h"
+#include "base/util/Records.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "profile/Profile.h"
+#include "profile/Profile_DailyTask.h"
 #include "profile/Profile_LimitedShop.h"
+#include "profile/Profile_NewSign.h"
+#include "profile/Profile_TreasurePiece.h"
 
 using Func = kGameFuncType;
 using Switch = kSysFuncTypeSwitch;
 using Warn = kHomeFuncWarnType;
 
 static bool hasOffers() { return Profile_LimitedShop::checkGoodsRefreshWarn() || Profile_LimitedShop::checkAllFuliWarn(); }
+static bool canSignIn() { return l_profile->newsign->newSignWarn() || l_profile->newsign->newSignBoxWarn(); }
+static bool canMakeTreasure() { return l_profile->treasurePiece->isShowRedWarn(); }
+static bool hasWarReward() { return l_profile->dailyTask->isCWarShowWar(); }
+
+static bool hasQuestReward() {
+    const auto& tasks = *l_profile->dailyTask;
+    for (const auto* quests : {&tasks.getDailyList(), &tasks.getAchievementsList(), &tasks.getBonuses()})
+        if (findBy(*quests, &QuestState::status, Profile_DailyTask::reached)) return true;
+    return false;
+}
 
 static const HomeFeature features[] = {
     {.module = "ActMain", .warn = Warn::kActivity},
     {.module = "LTB_Main", .warn = Warn::kLimitedShop, .hasNews = hasOffers},
-    {.module = "NS_main", .func = Func::kSignIn, .warn = Warn::kNewSign},
+    {.module = "NS_main", .func = Func::kSignIn, .warn = Warn::kNewSign, .hasNews = canSignIn},
     {.module = "HolidayMain", .sysFunc = Switch::FESTIVAL_ACTIVITY, .warn = Warn::KFestiveActivity},
     {.module = "Fyj_main", .func = Func::kChronicle, .sysFunc = Switch::FENGYUNJI},
     {.module = "ZhuanpanMain", .func = Func::kFair, .warn = Warn::kFuguoqiangbing},
     {.module = "BaguaMain", .func = Func::kFair},
 
-    {.module = "GL_MainView", .func = Func::kBattleBtn, .warn = Warn::kBattle},
-    {.module = "CwarMainView", .func = Func::kWorldWar, .sysFunc = Switch::WORLD_WAR, .warn = Warn::kCwar},
+    {.module = "GL_MainView", .func = Func::kBattleBtn, .warn = Warn::kBattle, .hasNews = canMakeTreasure},
+    {.module = "CwarMainView", .func = Func::kWorldWar, .sysFunc = Switch::WORLD_WAR, .warn = Warn::kCwar, .hasNews = hasWarReward},
     {.module = "ArenaMain", .func = Func::kArena},
     {.module = "PeerlessMainScene", .func = Func::kKingDom},
     {.module = "EL_MainView", .func = Func::EliteRaid},
@@ -42,7 +57,7 @@ static const HomeFeature features[] = {
     {.module = "MausoleumMainView", .func = Func::kGuMu, .sysFunc = Switch::GuMuTanMi, .warn = Warn::kGuMuInvite},
 
     {.module = "FormationMain", .warn = Warn::kFormation},
-    {.module = "QuestMainView", .warn = Warn::kTask},
+    {.module = "QuestMainView", .warn = Warn::kTask, .hasNews = hasQuestReward},
     {.module = "RecruitMainView", .func = Func::kRecruitBtn},
     {.module = "GeneralShopMain", .func = Func::kShop},
     {.module = "AllianceMainView", .func = Func::kGuild, .warn = Warn::kAlliance},

@@ -117,7 +117,7 @@ const Quests& Profile_DailyTask::getQuestByType(int type, bool sorted) {
 }
 
 // Quests that aren't open are all equal.
-static auto placeOf(const QuestState& quest, int direction) {
+static auto placeOf(const QuestState& quest, int64_t direction) {
     const int rank = quest.status == Profile_DailyTask::reached ? -1 : quest.status;
     const bool open = Profile_DailyTask::isQuestOpen(quest.questID);
     return std::tuple(rank, !open, open ? direction * quest.questID : 0);
