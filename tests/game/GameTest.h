@@ -41,7 +41,7 @@ protected:
     static void showScene();                       // a new game scene, with nothing on it
     static void tap(ui::Node* widget);             // fails the test when a player could not
     static void advance(float seconds);            // in frames of 1/60 s
-    void sleep(int seconds) { slept += seconds; }  // the device does, and shows no frames
+    void sleep(int seconds) { clock += seconds; }  // the device does, and shows no frames; else its clock stands still
     static std::string floatingText();             // the newest of the messages that float by
 
     // The server's part. Both ways lead through the client's real connection, only without a network.
@@ -61,11 +61,11 @@ private:
     void receive(const EventLayout& layout, const void* event);
     void openLink(const std::string& address) override { openedLinks.push_back(address); }
     void quit() override { hasQuit = true; }
-    long long time() const override { return Device::time() + slept; }
+    long long time() const override { return clock; }
     void read(const std::string& name, Receiver done) override { done(secrets[name]); }
     void write(const std::string& name, const std::string& secret) override { secrets[name] = secret; }
 
-    long long slept = 0;
+    long long clock = Device::time();
     std::unique_ptr<MessageService> connection;
     MessageService* usualConnection;
 };

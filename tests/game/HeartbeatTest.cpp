@@ -13,7 +13,7 @@ struct HeartbeatTest : GameTest, SignalListener {
     }
     int pings() {
         int count = 0;
-        for (long long now = device().time() - 9; now <= device().time();) sent(CG_PING{now}) ? ++count : ++now;
+        while (sent(CG_PING{device().time()})) ++count;
         return count;
     }
     int deaths = 0;
@@ -46,9 +46,9 @@ TEST_F(HeartbeatTest, TheServersClockGoesOnWhileTheDeviceSleeps) {
     const int serverTime = 1700000000;
     receive(GCPingMessage{.serverTimestamp = serverTime});
     sleep(3600);
-    EXPECT_NEAR(TimeUtil::getNowTimeStamp(), serverTime + 3600, 1);
+    EXPECT_EQ(TimeUtil::getNowTimeStamp(), serverTime + 3600);
     advance(1.1f);
     EXPECT_EQ(pings(), 1);  // at once
     receive(GCPingMessage{.serverTimestamp = serverTime + 3000});
-    EXPECT_NEAR(TimeUtil::getNowTimeStamp(), serverTime + 3000, 1);
+    EXPECT_EQ(TimeUtil::getNowTimeStamp(), serverTime + 3000);
 }

@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "Globalyesorno.ui.h"
+#include "TestServer.h"
 #include "base/GlobalConfig.h"
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
@@ -32,8 +33,9 @@ namespace {
 const LangBuilder text{.langs = {2000000001, 1}};  // the one with the key 1 in the extraInfo
 
 struct LoginTest : GameTest, SignalListener {
+    using GameTest::open;
     Profile_Login& login = *l_profile->login;
-    const GlobalConfig::Server server = l_global->server;
+    const GlobalConfig::Server usualServer = l_global->server;
 
     LoginTest() {
         settings() = {};
@@ -45,7 +47,7 @@ struct LoginTest : GameTest, SignalListener {
         settings() = {};
         session = {};
         hostConfig = {};
-        l_global->server = server;
+        l_global->server = usualServer;
         *l_guideModel = {};
         antiAddictionInfo.reset();
         ANTIADDICTIONSWITCH = Switch::unset;
@@ -141,6 +143,29 @@ TEST_F(LoginTest, TheNextPortIsTriedAfterAFailureAndWithoutAHandshake) {
         EXPECT_EQ(isOpen("Globalyesorno"), c.ports.size() < 2);  // else it goes round
         l_command->destoryModule("Globalyesorno");
     }
+}
+
+TEST_F(LoginTest, WithoutInternetThePlayerIsAskedWhateverElseIsOpen) {
+    finishLogin();
+    open(Globalyesorno{"Spend 100 gold?"});
+    server->reachable = false;
+    advance(5.1f);
+    ASSERT_TRUE(question());
+    EXPECT_EQ(question()->Text_1->getString(), "The device has lost the internet. Connect again?");
+    server->reachable = true;
+    tap(question()->Button_yes);
+    advance(0.1f);
+    EXPECT_TRUE(l_messageService->isConnected());
+}
+
+TEST_F(LoginTest, AServerThatDoesntLetThePlayerBackInIsGivenUp) {
+    finishLogin();
+    l_messageService->disconnect();
+    l_messageService->reconnect();
+    advance(0.1f);
+    receive(GCHandshakeMessage{});
+    advance(61);
+    EXPECT_TRUE(question());
 }
 
 TEST_F(LoginTest, TheServersAlertsAreShownAndSomeEndTheLogin) {

@@ -45,7 +45,7 @@ PracticeTest::~PracticeTest() {
 bool PracticeTest::comes(const std::function<bool()>& happened, float seconds) {
     for (; seconds > 0 && !happened(); seconds -= 1 / 60.f) {
         advance(1 / 60.f);
-        std::this_thread::sleep_for(std::chrono::milliseconds(16));
+        std::this_thread::sleep_for(std::chrono::milliseconds(4));
     }
     return happened();
 }
@@ -146,21 +146,6 @@ TEST_F(PracticeTest, ARefusalIsShown) {
     enter();
     send(CG_GET_QUEST_BONUS{2002});
     EXPECT_TRUE(comes([] { return floatingText() == "You are not there yet."; })) << floatingText();
-}
-
-TEST_F(PracticeTest, ALoginThatBreaksOffCanBeRepeated) {
-    for (const char* step :
-         {"GC_HANDSHAKE", "CG_PLAYER_LOGIN", "GC_ROLE_LIST", "CG_ROLE_ENTER", "GC_BAG_UPDATE", "GC_LOGIN_NOTIC_FINISHED"}) {
-        SCOPED_TRACE(step);
-        const size_t said = practice.log().size();
-        practice.obey(std::string("cut ") + step);
-        login();
-        EXPECT_TRUE(comes([&] { return practice.log().find("is cut off", said) != std::string::npos; }));
-        advance(0.1f);
-        l_command->destoryModuleAll();
-        enter();
-        l_messageService->disconnect();
-    }
 }
 
 TEST_F(PracticeTest, MessagesThatMakeNoSenseChangeNothing) {

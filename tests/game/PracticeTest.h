@@ -7,7 +7,7 @@
 #include "mvc/framework/SignalListener.h"
 #include "network/MessageService.h"
 
-// The whole client and the practice server, with a real connection between them and real time:
+// The whole client and the practice server, with a real connection between them. Time goes four times as fast:
 //
 //     practice.obey("cut GC_ROLE_LIST");
 //     login();
@@ -17,7 +17,7 @@ protected:
     PracticeTest();
     ~PracticeTest() override;
 
-    static bool comes(const std::function<bool()>& happened, float seconds = 10);  // waits for it
+    static bool comes(const std::function<bool()>& happened, float seconds = 40);  // waits for it
 
     // As the login screens do, with a role of that name if there is none yet
     void login(const std::string& account = "anna");

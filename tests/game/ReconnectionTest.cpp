@@ -1,44 +1,139 @@
 #include "Globalyesorno.ui.h"
+#include "Login.ui.h"
 #include "PracticeTest.h"
-#include "base/GlobalConfig.h"
+#include "TestServer.h"
 #include "base/Services.h"
 #include "brimvale/guide/model/GuideModel.h"
+#include "brimvale/scene/LoginScene.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Login.h"
 #include "profile/Profile_Role.h"
-#include "tests/LocalServer.h"
 
 namespace {
+
+Globalyesorno::Control* question() { return dynamic_cast<Globalyesorno::Control*>(l_command->getModuleByName("Globalyesorno")); }
+bool isAsked() { return question(); }
+std::string askedText() { return question() ? question()->Text_1->getString() : ""; }
 
 // The connection fails in all the ways it knows, and the player gets back into the game.
 struct ReconnectionTest : PracticeTest {
     ~ReconnectionTest() override { *l_guideModel = {}; }
 
-    static Globalyesorno::Control* question() { return dynamic_cast<Globalyesorno::Control*>(l_command->getModuleByName("Globalyesorno")); }
-    static bool isAsked() { return question(); }
     void answerYes() {
         ASSERT_TRUE(comes(isAsked));
-        advance(0.5f);
+        session.isServerDataSyncDone = false;
         tap(question()->Button_yes);
+    }
+    void expectInGame() {
+        EXPECT_TRUE(comes(isInGame)) << practice.log();
+        EXPECT_FALSE(isAsked()) << askedText();
+        EXPECT_EQ(l_profile->role->getName(), "anna");
     }
 };
 
-TEST_F(ReconnectionTest, InEveryStepOfTheLoginAndInTheGame) {
-    for (const char* when : {"cut GC_HANDSHAKE", "cut GC_ROLE_LIST", "cut GC_CHARACTER_DETAIL_INFO", "cut GC_BAG_UPDATE",
-                             "cut GC_LOGIN_NOTIC_FINISHED", "cut", "noise"}) {
-        SCOPED_TRACE(when);
-        const bool inGame = !strchr(when, ' ');
-        if (inGame) enter();
-        practice.obey(when);
-        if (!inGame) login();
+TEST_F(ReconnectionTest, InTheGameAndInEachStepOfTheWayBack) {
+    enter();
+    for (const char* step : {"GC_HANDSHAKE", "CG_PLAYER_LOGIN", "GC_ROLE_LIST", "CG_ROLE_ENTER", "GC_CHARACTER_DETAIL_INFO",
+                             "GC_BAG_UPDATE", "GC_LOGIN_NOTIC_FINISHED"}) {
+        SCOPED_TRACE(step);
+        GameTest::open(Globalyesorno{"Spend 100 gold?"});
+        practice.obey("cut");
+        EXPECT_TRUE(comes([] { return askedText() == "The connection was lost. Connect again?"; }));
+        practice.obey(std::string("cut ") + step);
         answerYes();
-        EXPECT_TRUE(comes(isInGame)) << practice.log();
-        l_messageService->disconnect();
-        l_profile->clear();
+        answerYes();
+        expectInGame();
     }
+}
+
+TEST_F(ReconnectionTest, AfterBytesThatAreNoMessages) {
+    enter();
+    practice.obey("noise");
+    answerYes();
+    expectInGame();
+}
+
+TEST_F(ReconnectionTest, WhenTheServerStopsAndStartsAgain) {
+    enter();
+    practice.kill();
+    answerYes();
+    advance(3);
+    EXPECT_TRUE(comes([] { return askedText() == "The server doesn't answer. Try again?"; }));
+    practice.start();
+    answerYes();
+    expectInGame();
+}
+
+TEST_F(ReconnectionTest, UnaskedWhileTheTutorialRuns) {
+    enter();
+    l_guideModel->guideOpen = true;
+    l_guideModel->guideId = 7;
+    practice.kill();
+    EXPECT_TRUE(comes([] { return !l_messageService->isConnected(); }));
+    advance(30);
+    practice.start();
+    session.isServerDataSyncDone = false;
+    advance(5);
+    expectInGame();
+}
+
+TEST_F(ReconnectionTest, WhoIsKickedIsToldAtTheLogin) {
+    enter();
+    practice.obey("kick");
+    EXPECT_TRUE(comes([] { return floatingText() == "Your account is used elsewhere."; }));
+    EXPECT_TRUE(isOpen("Login"));
+}
+
+// On the login screen nothing is asked: the player can simply try again.
+struct LoginScreenTest : ReconnectionTest {
+    LoginScreenTest() {
+        enter();
+        l_profile->login->showLoginScene();
+        advance(0.1f);
+    }
+    void play(const std::string& password = "secret") {
+        auto* screen = dynamic_cast<Login::Control*>(l_command->getModuleByName("Login"));
+        ASSERT_TRUE(screen);
+        screen->TextField_password->setString(password);
+        tap(screen->Button_play);
+    }
+    bool tells(const std::string& text) {
+        return comes([&] { return floatingText() == text; });
+    }
+};
+
+TEST_F(LoginScreenTest, WrongPasswordsAndFullServersAreTold) {
+    play("wrong");
+    EXPECT_TRUE(tells("Account and password do not match."));
+    practice.obey("full");
+    play();
+    EXPECT_TRUE(tells("The server is full. Please come back later."));
+    practice.obey("behave");
+    play();
+    EXPECT_TRUE(comes([] { return isOpen("HomeMainView"); }));
+}
+
+TEST_F(LoginScreenTest, ALoginThatBreaksOffCanBeRepeated) {
+    for (const char* step :
+         {"GC_HANDSHAKE", "CG_PLAYER_LOGIN", "GC_ROLE_LIST", "CG_ROLE_ENTER", "GC_BAG_UPDATE", "GC_LOGIN_NOTIC_FINISHED"}) {
+        SCOPED_TRACE(step);
+        practice.obey(std::string("cut ") + step);
+        play();
+        EXPECT_TRUE(comes([] { return l_messageService->isConnected(); }));
+        EXPECT_TRUE(comes([] { return !l_messageService->isConnected(); }));
+        EXPECT_FALSE(isAsked());
+    }
+    practice.kill();
+    play();
+    advance(3);
+    ASSERT_TRUE(comes(isAsked));
+    tap(question()->Button_no);
+    practice.start();
+    play();
+    EXPECT_TRUE(comes([] { return isOpen("HomeMainView"); }));
 }
 
 }  // namespace
