@@ -14,6 +14,7 @@ KINDS = {
     "row": "ui::Box", "column": "ui::Box", "grid": "ui::Box",
 }
 BOXES = ("row", "column", "grid")
+TEXT_SIZES = ("16", "20", "24")  # small print, texts, titles: no more, so that all screens look alike
 EDGES = ("left", "right", "top", "bottom")
 FLAGS = ("fill", "hidden", "click", "touch", "off", "through", "clip", "later")
 NAME = re.compile(r"[A-Za-z_]\w*")
@@ -264,11 +265,12 @@ class Reader:
             elif "look" not in into and self.is_look(kind, word):
                 into["look"] = word
             else:
-                raise line.mistake(f"{a(kind)} has no {word}")
+                sizes = f"; its size is one of {', '.join(TEXT_SIZES)}" if kind in ("text", "field") and word[-1].isdigit() else ""
+                raise line.mistake(f"{a(kind)} has no {word}{sizes}")
 
     def is_look(self, kind, word):
         if kind in ("text", "field"):
-            return re.fullmatch(rf"({'|'.join(text_colors())})\d+", word)
+            return re.fullmatch(rf"({'|'.join(text_colors())})({'|'.join(TEXT_SIZES)})", word)
         if kind in ("image", "bar", "check"):
             return "/" in word
         return kind == "button" and button_words().intersection(re.split(r"[\W\d_]+", word))

@@ -7,7 +7,7 @@ from generating import generate
 class Screens(unittest.TestCase):
     def test_mistakes_are_told_with_their_place(self):
         for line, mistake in [
-            ("text Txt whyte20", "a text has no whyte20"),
+            ("text Txt whyte20", "a text has no whyte20; its size is one of 16, 20, 24"),
             ("image Img", "an image needs a picture, as in: raid/plate"),
             ("imge Img raid/plate", "there is no kind of widget and no module named imge"),
             ("image Img raid/plate clik", "an image has no clik"),

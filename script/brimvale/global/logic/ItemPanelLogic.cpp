@@ -1,7 +1,11 @@
 #include "GlobalDetailBg.ui.h"
 #include "Item.ui.h"
+#include "base/Services.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/ItemInfo.h"
+#include "brimvale/language/Lang.h"
+#include "brimvale/shop/model/ShopFunc.h"
+#include "engine/platform/Log.h"
 
 class ItemPanelLogic : public ItemPanelBase {
     void updateView(const ItemPanel& arg) override {
@@ -10,6 +14,8 @@ class ItemPanelLogic : public ItemPanelBase {
         view->Text_name->setTextColor(kQualityFontColor3b(info.qulity));
         view->Text_name->setString(info.itemname);
         view->Text_desc->setString(info.desc);
+        const int64_t count = ShopFunc::getItemCount(arg.templateId, arg.type);
+        if (count > 0) view->Text_count->setString(formatText(l_lang->getText("ItemPanelLogic0"), {count}));
     }
 };
 LOGIC(ItemPanel)

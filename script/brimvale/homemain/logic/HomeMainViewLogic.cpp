@@ -42,9 +42,8 @@ public:
         const bool hidden = func && func->hide && !common.isGameFuncPreviewOpen(feature.func);
         button->setVisible(!hidden && (feature.sysFunc < 0 || common.checkSysFuncIsOpen(feature.sysFunc)));
         button->setGray(!isOpen());
-        lock->setVisible(!isOpen());
-        if (func && !func->conditions.empty())
-            level->setString(formatText(l_lang->getText("HomeMainViewLogic1"), {func->conditions[0].param}));
+        lock->setVisible(!isOpen() && func && !func->conditions.empty());
+        if (lock->isVisible()) level->setString(formatText(l_lang->getText("HomeMainViewLogic1"), {func->conditions[0].param}));
     }
 
     void showWarn(bool told) { dot->setVisible(isOpen() && (feature.hasNews ? feature.hasNews() : told)); }

@@ -11,6 +11,7 @@
 
 class LoginLogic : public LoginBase {
     void setView() override {
+        view->Text_logo->setFontSize(76);
         view->Text_logo->setLetterSpacing(16);
         view->Text_logo->setShadow(true);
         on(g_signal_Load_ServerList_Finish, [this] { showServer(); });

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "LoginNotice.ui.h"
 #include "base/GlobalConfig.h"
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
@@ -109,5 +110,5 @@ void EndOfLogin::showNoticePage() {
     if (lastNotice == 0) lastNotice = now - pause;
     if (now - lastNotice <= pause) return;
     lastNotice = now;
-    if (GAMENNOTICEURL.size() > 10) open("LoginNotice", GAMENNOTICEURL);
+    if (GAMENNOTICEURL.size() > 10) open(LoginNotice{GAMENNOTICEURL});
 }

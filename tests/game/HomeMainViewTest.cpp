@@ -1,0 +1,89 @@
+#include <sstream>
+
+#include "GameTest.h"
+#include "HomeMainView.ui.h"
+#include "IcoCapita.ui.h"
+#include "Player.h"
+#include "Sight.h"
+#include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "engine/platform/Files.h"
+#include "mvc/framework/NodeSearch.h"
+#include "mvc/instance/ModuleConfig.h"
+#include "mvc/instance/command/Command.h"
+#include "mvc/instance/model/signal/Signal.h"
+
+namespace {
+
+class HomeMainViewTest : public GameTest {
+protected:
+    explicit HomeMainViewTest(ui::Size screen = {960, 540}) : GameTest(screen) {}
+    ~HomeMainViewTest() override {
+        l_command->destoryModuleAll();
+        moduleConfig() = modules;
+    }
+
+    // Features whose screens are still to come open one that is there.
+    static void build(const std::string& module) {
+        const auto help = [](const std::string&) { return findModule("GlobalHelp")->control("GlobalHelp"); };
+        moduleConfig().try_emplace(module, ModuleConfigEntry{.name = module, .control = help});
+    }
+
+    static std::vector<std::string> buttons() {
+        std::vector<std::string> names;
+        std::istringstream layout(*files().read("layout/HomeMainView"));
+        std::string line, depth, kind, name;
+        while (std::getline(layout, line))
+            if (std::istringstream(line) >> depth >> kind >> name && kind == "button") names.push_back(name);
+        return names;
+    }
+
+    const ModuleTable modules = moduleConfig();
+};
+
+TEST_F(HomeMainViewTest, AFeatureIsThereOnceItsScreenIsAndOpensAtItsLevel) {
+    build("ArenaMain");
+    auto* home = open(HomeMainView{});
+    EXPECT_FALSE(seekNodeByName(home, "Mat_main"));
+    auto* arena = seekNodeByName(home, "ArenaMain");
+    receive(GCGameFuncListMessage{.funcs = {{.id = kGameFuncType::kArena, .conditions = {{.type = 1, .param = 10}}}}});
+    tap(arena);
+    EXPECT_EQ(floatingText(), "Role level 10 needed");
+    EXPECT_FALSE(isOpen("ArenaMain"));
+    receive(GCOpenNewFuncListMessage{.functions = {kGameFuncType::kArena}});
+    tap(arena);
+    EXPECT_TRUE(isOpen("ArenaMain"));
+}
+
+TEST_F(HomeMainViewTest, RedDotsComeAndGo) {
+    build("FormationMain");
+    auto* dot = seekNodeByName(open(HomeMainView{}), "FormationMain")->getChildren().front().get();
+    for (const bool isShow : {true, false}) {
+        l_framework->emit(g_signal_FuncWarning, FuncWarning{kHomeFuncWarnType::kFormation, isShow});
+        EXPECT_EQ(dot->isVisible(), isShow);
+    }
+}
+
+TEST_F(HomeMainViewTest, ThePlayersNumbersAreUpToDate) {
+    auto* home = open(HomeMainView{});
+    setRole(RoleProperty::LEVEL, 12);
+    setRole(RoleProperty::SILVER, 250'000);
+    advance(0.1f);
+    EXPECT_EQ(home->Text_level->getString(), "Level 12");
+    EXPECT_EQ(home->Ico_silver->Text_num->getString(), "250K");
+}
+
+struct HomeMainViewOnScreens : HomeMainViewTest, testing::WithParamInterface<ui::Size> {
+    HomeMainViewOnScreens() : HomeMainViewTest(GetParam()) {}
+};
+
+TEST_P(HomeMainViewOnScreens, HasRoomForAllFeatures) {
+    for (const std::string& module : buttons()) build(module);
+    open(HomeMainView{});
+    advance(0.5f);
+    for (const std::string& fault : findFaults()) ADD_FAILURE() << fault;
+}
+
+INSTANTIATE_TEST_SUITE_P(, HomeMainViewOnScreens, testing::Values(ui::Size{960, 540}, ui::Size{1136, 640}, ui::Size{960, 720}));
+
+}  // namespace
