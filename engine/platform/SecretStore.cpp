@@ -3,6 +3,7 @@
 #include <libsecret/secret.h>
 
 #include <memory>
+#include <utility>
 
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
@@ -21,7 +22,8 @@ void awaitAnswer() {
 
 void endAnswer(GError* error) {
     if (--awaited == 0) ui::director().scheduler.cancel(loop);
-    if (error) printInfo("passwords aren't kept: %s", error->message);
+    static bool told = false;
+    if (error && !std::exchange(told, true)) printInfo("passwords aren't kept: %s", error->message);
     g_clear_error(&error);
 }
 

@@ -18,6 +18,8 @@ void OwnedTimer::every(double interval, std::function<void()> callback) {
     timer = director().scheduler.every(interval, std::move(callback));
 }
 
-void OwnedTimer::stop() { director().scheduler.cancel(std::exchange(timer, 0)); }
+void OwnedTimer::stop() {
+    if (timer != 0) director().scheduler.cancel(std::exchange(timer, 0));
+}
 
 }  // namespace ui

@@ -34,13 +34,8 @@
 using ui::director;
 
 MessageService::MessageService(std::unique_ptr<QNSocketTCP> connection) : socket(std::move(connection)) {
-    pollTimer = director().scheduler.every(QNSocketTCP::tickTime, [this] { poll(); });
-    sendTimer = director().scheduler.every(0, [this] { messageExecute(); });
-}
-
-MessageService::~MessageService() {
-    director().scheduler.cancel(pollTimer);
-    director().scheduler.cancel(sendTimer);
+    pollTimer.every(QNSocketTCP::tickTime, [this] { poll(); });
+    sendTimer.every(0, [this] { messageExecute(); });
 }
 
 // Connecting

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/scene/Scheduler.h"
+#include "engine/scene/OwnedTimer.h"
 #include "network/FrameCutter.h"
 #include "network/Message.h"
 #include "network/QNSocketTCP.h"
@@ -14,7 +14,6 @@
 class MessageService {
 public:
     explicit MessageService(std::unique_ptr<QNSocketTCP> connection = std::make_unique<QNSocketTCP>());
-    ~MessageService();
 
     void init(const std::string& host, int port);  // connects, if the player has agreed to the terms
     void reconnect();                              // to the same server, unless the connection stands
@@ -43,5 +42,5 @@ private:
     double silence = 0;                  // seconds since the server sent something
     std::deque<RequestRecord> messages;  // that wait to be sent
     int messageCount = -1;               // sent on this connection; -1: the server doesn't count them
-    ui::Scheduler::Timer pollTimer, sendTimer;
+    ui::OwnedTimer pollTimer, sendTimer;
 };

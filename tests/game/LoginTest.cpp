@@ -184,6 +184,13 @@ TEST_F(LoginTest, TheServersAlertsAreShownAndSomeEndTheLogin) {
     advance(0.1f);
     EXPECT_TRUE(l_messageService->isConnected());
 
+    l_guideModel->guideOpen = true;
+    l_guideModel->guideId = 7;
+    receive(alert);
+    EXPECT_FALSE(question());
+    advance(1.1f);
+    EXPECT_TRUE(l_messageService->isConnected());
+
     alert.extraInfo = R"({"1":"Somebody else is you.","extra":"kicked"})";
     receive(alert);
     advance(0.1f);

@@ -6,7 +6,6 @@
 #include "base/Services.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "engine/platform/Log.h"
-#include "engine/scene/Director.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/command/Command.h"
@@ -40,10 +39,8 @@ static bool comesInBursts(SignalKey event) {
 
 SignalBus::SignalBus() {
     if (l_framework) printError("l_framework only one");
-    timer = ui::director().scheduler.every(tickInterval, [this] { tick(); });
+    timer.every(tickInterval, [this] { tick(); });
 }
-
-SignalBus::~SignalBus() { ui::director().scheduler.cancel(timer); }
 
 // Listening
 
@@ -53,9 +50,8 @@ bool SignalBus::addSlot2Signal(SignalListener& target, SignalKey key, ui::Ref<Sl
         return false;
     }
     auto& slots = signalSlotTable[key].slots;
-    const auto same = std::ranges::find_if(slots, [&](const Registration& r) {
-        return r.target == &target && r.slot && r.slot->lambda == slot->lambda;
-    });
+    const auto same =
+        std::ranges::find_if(slots, [&](const Registration& r) { return r.target == &target && r.slot && r.slot->lambda == slot->lambda; });
     if (same != slots.end()) {
         same->slot = std::move(slot);
         return false;

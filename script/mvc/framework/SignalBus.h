@@ -3,7 +3,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/scene/Scheduler.h"
+#include "engine/scene/OwnedTimer.h"
 #include "mvc/framework/Slot.h"
 
 class SignalListener;
@@ -16,7 +16,6 @@ class SignalListener;
 class SignalBus {
 public:
     SignalBus();
-    ~SignalBus();
 
     // Raises a signal. False: it was a request for hints, which come later.
     bool emit(SignalKey key, const SignalValue& value = {});
@@ -54,5 +53,5 @@ private:
     std::vector<SignalKey> waiting;  // for the end of the burst
     bool refreshAllDot = false, refreshWujiangDot = false;
     double quiet = 0;  // seconds since the last handout
-    ui::Scheduler::Timer timer;
+    ui::OwnedTimer timer;
 };

@@ -10,7 +10,6 @@
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/guide/model/GuideModel.h"
 #include "brimvale/language/Lang.h"
-#include "engine/scene/Director.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/treasure.h"
 #include "profile/BagListing.h"
@@ -90,8 +89,6 @@ Profile_Bag::Profile_Bag() {
     });
 }
 
-Profile_Bag::~Profile_Bag() { ui::director().scheduler.cancel(removalTimer); }
-
 void Profile_Bag::addAll(int bagId, const std::vector<BagItem>& items) {
     auto& bag = bags[bagId];
     for (const auto& item : items) bag.put(item);
@@ -113,10 +110,7 @@ void Profile_Bag::refreshHeroDots(int bagId) {
 }
 
 void Profile_Bag::announceRemoval(BagSlot slot) {
-    auto& scheduler = ui::director().scheduler;
-    scheduler.cancel(removalTimer);
-    removalTimer = scheduler.every(0.5, [this, slot] {
-        ui::director().scheduler.cancel(removalTimer);
+    removalTimer.once(0.5, [this, slot] {
         emit("updata_yanwu");
         emit(g_signal_bagMainRemoveItem, slot);
         refreshWarn(kHomeFuncWarnType::kRecover);

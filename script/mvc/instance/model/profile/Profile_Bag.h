@@ -3,6 +3,7 @@
 #include <map>
 #include <optional>
 
+#include "engine/scene/OwnedTimer.h"
 #include "profile/Bag.h"
 #include "profile/Store.h"
 
@@ -48,7 +49,6 @@ public:
     enum ItemID { SHUAXINLING = 27 };
 
     Profile_Bag();
-    ~Profile_Bag() override;
 
     // In all bags
     int64_t getItemCount(int templateId) const;
@@ -107,7 +107,7 @@ private:
     void announceRemoval(BagSlot slot);
     bool haveCanCompose(int bagId) const;
 
-    int removalTimer = 0;
+    ui::OwnedTimer removalTimer;
     int state = 0;
     std::optional<int> selectedw;
 };

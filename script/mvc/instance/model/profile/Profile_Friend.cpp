@@ -9,7 +9,6 @@
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
-#include "engine/scene/Director.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/chat.h"
 #include "profile/Profile.h"
@@ -91,8 +90,6 @@ Profile_Friend::Profile_Friend() {
     });
 }
 
-Profile_Friend::~Profile_Friend() { ui::director().scheduler.cancel(l_scheduleId); }
-
 void Profile_Friend::requestFriendList(std::function<void()> callback) {
     pendingListCallback = std::move(callback);
     send(CG_OPEN_FRIEND_LIST{});
@@ -116,8 +113,7 @@ void Profile_Friend::updateApplyList() {
 }
 
 void Profile_Friend::startCountCoolDown() {
-    ui::director().scheduler.cancel(l_scheduleId);
-    l_scheduleId = ui::director().scheduler.every(1, [this] { l_func(); });
+    l_scheduleId.every(1, [this] { l_func(); });
 }
 
 void Profile_Friend::l_func() {
@@ -126,7 +122,7 @@ void Profile_Friend::l_func() {
         --recommendCooldown;
         return;
     }
-    ui::director().scheduler.cancel(std::exchange(l_scheduleId, 0));
+    l_scheduleId.stop();
     emit(g_signal_FriendRecommendReady);
 }
 

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "engine/scene/Scheduler.h"
+#include "engine/scene/OwnedTimer.h"
 #include "network/friend.h"
 #include "profile/Store.h"
 
@@ -16,7 +16,6 @@ struct FriendState {
 class Profile_Friend : public Store<FriendState> {
 public:
     Profile_Friend();
-    ~Profile_Friend() override;
 
     // Calls back once, when the server has told the newest about the friends. Only the last callback counts; a screen that may be
     // gone by then should not stand in it.
@@ -48,5 +47,5 @@ private:
     void startCountCoolDown();
     void l_func();
 
-    ui::Scheduler::Timer l_scheduleId = 0;
+    ui::OwnedTimer l_scheduleId;
 };
