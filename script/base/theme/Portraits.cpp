@@ -26,7 +26,7 @@ static auto below(const Shape& shape, float y) {
 class Person {
 public:
     Person(Painter& p, Vec2 middle, float size, const PictureName& name)
-        : painter(p), center(middle), scale(size), seed(name.number ? name.number * 2654435761u : name.seed) {}
+        : painter(p), center(middle), scale(size), seed(name.number ? scatter(name.number) : name.seed) {}
 
     void draw() {
         const Color skin = skins[choose(4)], robe = robes[choose(7)];
@@ -34,8 +34,10 @@ public:
         if (woman) part(Box{-17, -16, 34, 46, 16}, hair);
         part(Box{-34, 22, 68, 200, 20}, {lighter(robe, 0.08f), darker(robe, 0.12f)});
         part(Box{-6, 8, 12, 20, 5}, darker(skin, 0.14f));
-        part(Stroke{{{10, 20}, {0, 36}}, 5}, darker(cloth, 0.1f));
-        part(Stroke{{{-10, 20}, {26, 80}}, 5}, cloth);
+        part(Stroke{{{10, 20}, {0, 36}}, 8}, darker(robe, 0.35f));
+        part(Stroke{{{-10, 20}, {26, 80}}, 8}, darker(robe, 0.35f));
+        part(Stroke{{{10, 20}, {0, 36}}, 4}, darker(cloth, 0.1f));
+        part(Stroke{{{-10, 20}, {26, 80}}, 4}, cloth);
         part(face, skin);
         drawFace(skin);
         part(above(face.grown(1.6f), woman ? -7 : -8), hair);
@@ -43,6 +45,12 @@ public:
     }
 
 private:
+    // Neighbours get quite different parts. Odd numbers stay odd. The first constant suits 1001 and 1002, who are the player.
+    static uint32_t scatter(uint32_t number) {
+        const uint32_t mixed = (number ^ 1124734) * 2654435761u;
+        return ((mixed ^ (mixed >> 15)) * 2246822519u & ~1u) | (number & 1);
+    }
+
     uint32_t choose(uint32_t count) {
         seed = seed * 1664525u + 1013904223u;
         return (seed >> 16) % count;
@@ -58,10 +66,12 @@ private:
         if (beard == 1) part(below(face.grown(0.5f), 7), hair);
         if (beard == 2) part(Stroke{{{0, 14}, {0, 24}}, 7}, hair);
         if (beard >= 2) part(Stroke{{{-6, 9}, {0, 7.4f}, {6, 9}}, 2}, hair);
-        if (beard < 2) part(Stroke{{{-2.6f, 10}, {2.6f, 10}}, 1.5f}, mix(skin, {170, 60, 50}, 0.6f));
+        if (beard < 2) part(Stroke{{{-3, 9.4f}, {0, 10.6f}, {3, 9.4f}}, 1.5f}, mix(skin, {170, 60, 50}, 0.6f));
         for (const float side : {-1.f, 1.f}) {
-            part(Stroke{{{5.5f * side, 0.5f}, {5.5f * side, 2}}, 2.4f}, palette::ink);
-            part(Stroke{{{3 * side, -4}, {8 * side, woman ? -3.6f : -4.3f}}, woman ? 1.1f : 1.8f}, darker(hair, 0.2f));
+            part(Circle{{8 * side, 6}, 2.4f}, mix(skin, {236, 130, 110}, 0.35f));
+            part(Stroke{{{5.5f * side, 0.5f}, {5.5f * side, 2}}, 2.8f}, palette::ink);
+            part(Circle{{5.5f * side + 0.6f, 0.4f}, 0.6f}, Color{255, 255, 255});
+            part(Stroke{{{3.2f * side, -4.6f}, {8 * side, -3.8f}}, woman ? 1.1f : 1.7f}, darker(hair, 0.2f));
         }
     }
 
