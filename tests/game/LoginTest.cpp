@@ -93,6 +93,11 @@ TEST_F(LoginTest, TheAccountIsSentAndItsPasswordKeptOnlyInTheSafe) {
     login.loadAccount([] {});
     EXPECT_EQ(login.pUserName + " " + login.pPassword, "anna geheim");
     login.forgetAccount();
+    EXPECT_EQ(secrets.begin()->second, "");
+    settings().setText("password", "alt");  // of an earlier version
+    login.loadAccount([] {});
+    EXPECT_EQ(login.pPassword + settings().text("password"), "alt");
+    login.forgetAccount();
     login.loadAccount([] {});
     EXPECT_EQ(login.pUserName + login.pPassword + settings().text("uname") + secrets.begin()->second, "");
 }

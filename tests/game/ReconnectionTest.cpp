@@ -1,7 +1,7 @@
 #include "Globalyesorno.ui.h"
 #include "Login.ui.h"
 #include "PracticeTest.h"
-#include "TestServer.h"
+#include "base/GlobalConfig.h"
 #include "base/Services.h"
 #include "brimvale/guide/model/GuideModel.h"
 #include "brimvale/scene/LoginScene.h"
@@ -11,6 +11,7 @@
 #include "profile/Profile.h"
 #include "profile/Profile_Login.h"
 #include "profile/Profile_Role.h"
+#include "tests/LocalServer.h"
 
 namespace {
 
@@ -20,7 +21,10 @@ std::string askedText() { return question() ? question()->Text_1->getString() : 
 
 // The connection fails in all the ways it knows, and the player gets back into the game.
 struct ReconnectionTest : PracticeTest {
-    ~ReconnectionTest() override { *l_guideModel = {}; }
+    ~ReconnectionTest() override {
+        *l_guideModel = {};
+        l_global->server = {};
+    }
 
     void answerYes() {
         ASSERT_TRUE(comes(isAsked));
@@ -64,6 +68,19 @@ TEST_F(ReconnectionTest, WhenTheServerStopsAndStartsAgain) {
     EXPECT_TRUE(comes([] { return askedText() == "The server doesn't answer. Try again?"; }));
     practice.start();
     answerYes();
+    expectInGame();
+}
+
+TEST_F(ReconnectionTest, OnTheNextPortWhenThereIsNoHandshake) {
+    enter();
+    LocalServer silent([] { advance(1 / 30.f); });
+    silent.listen();
+    l_global->server.ports = {silent.port, practice.port};
+    l_global->server.port = silent.port;
+    session.isServerDataSyncDone = false;
+    l_profile->login->login();
+    silent.accept();
+    advance(61);
     expectInGame();
 }
 

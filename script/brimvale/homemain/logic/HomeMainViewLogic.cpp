@@ -17,6 +17,7 @@
 #include "network/player.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
+#include "profile/Profile_Login.h"
 #include "profile/Profile_Role.h"
 
 // The button of a feature, with its red dot and what shows that it is still locked.
@@ -111,6 +112,7 @@ class HomeMainViewLogic : public HomeMainViewBase {
         showPlayer();
         showFeatures();
         if (std::exchange(l_profile->role->IS_PLAYER_LEVELUP, false)) open("PlayerLevelUp");
+        l_profile->login->weiXinHandleRole();
     }
 
     void showScenery() {

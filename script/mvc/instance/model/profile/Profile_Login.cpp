@@ -1,6 +1,7 @@
 #include "profile/Profile_Login.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Globalyesorno.ui.h"
 #include "Login.ui.h"
@@ -75,11 +76,22 @@ void Profile_Login::clear() {
 
 static std::string secretName(const std::string& account) { return "brimvale/" + account; }
 
+// Earlier versions kept the password among the settings.
+static std::string takeOldPassword() {
+    const std::string password = settings().text("password");
+    if (password.empty()) return "";
+    secretStore().write(secretName(settings().text("uname")), password);
+    settings().setText("password", "");
+    settings().flush();
+    return password;
+}
+
 void Profile_Login::loadAccount(std::function<void()> done) {
-    pUserName = settings().text("uname");
-    pPassword.clear();
-    secretStore().read(secretName(pUserName), [this, done, account = pUserName](const std::string& secret) {
-        if (pUserName == account && pPassword.empty()) pPassword = secret;  // else the player was faster
+    const std::string last = settings().text("uname");
+    if (std::exchange(pUserName, last) != last || pPassword.empty()) pPassword = takeOldPassword();
+    if (!pPassword.empty()) return done();
+    secretStore().read(secretName(pUserName), [this, done, last](const std::string& secret) {
+        if (pUserName == last && pPassword.empty()) pPassword = secret;  // else the player was faster
         done();
     });
 }
@@ -167,11 +179,6 @@ void Profile_Login::showLoginScene() {
 
 // Answers on the login screens
 
-void Profile_Login::setLoginResult(int act) {
-    loginResult = act;
-    emit(g_signal_Receive_Login_Back);
-}
-
 void Profile_Login::setRoleCreateResult(int status) {
     roleCreateResult = status;
     emit(g_signal_Role_Create_Result);
@@ -180,11 +187,6 @@ void Profile_Login::setRoleCreateResult(int status) {
 void Profile_Login::receiveGetAutoRoleNameSendMessage(const std::string& name) {
     autoRoleName = name;
     emit(g_signal_Role_Auto_RoleName_Result);
-}
-
-void Profile_Login::receiveCheckRoleNameSendMessage(int result) {
-    checkRoleNameType = result;
-    emit(g_signal_Role_Check_RoleName_Result);
 }
 
 // Messages, tips, questions

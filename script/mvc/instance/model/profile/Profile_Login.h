@@ -17,14 +17,12 @@ struct SystemNotice {
 };
 
 struct LoginState {
-    int loginResult = 0;
     int roleCreateResult = -1;
     std::string autoRoleName;
-    int checkRoleNameType = 0;
 
     std::vector<SystemNotice> systemNoticList;       // newest first
     std::vector<std::string> showSystemMessageList;  // likewise
-    bool asksToBind = false;                         // the account to a messenger
+    bool asksToBind = false;                         // the role to a messenger
 };
 
 // The account, the way from the connection into the game, and what the server has to say to everybody there.
@@ -36,21 +34,17 @@ public:
     // Each new connection logs in with these, also when a lost one is taken up again. The password rests here and in the
     // system's safe, nowhere else.
     std::string pUserName, pPassword;
-    std::string pLoginType, pSdk_userId;           // of a phone's store
+    std::string pSdk_userId;                       // in a phone's store
     void loadAccount(std::function<void()> done);  // that of the last login; its password may take until `done`
     void login();                                  // to the chosen server, l_global->server
     void forgetAccount();
     void showLoginScene();  // leaves the game
 
     // What the server answered on the login screens: they set it here, and a signal tells that it is there.
-    void setLoginResult(int act);
-    int getLoginResult() const { return loginResult; }
     void setRoleCreateResult(int status);
     int getRoleCreateResult() const { return roleCreateResult; }  // -1: no answer yet
     void receiveGetAutoRoleNameSendMessage(const std::string& name);
     const std::string& getAutoRoleName() const { return autoRoleName; }
-    void receiveCheckRoleNameSendMessage(int result);
-    int getCheckRoleNameType() const { return checkRoleNameType; }
 
     // Notices run over the top of the game. Who shows one takes it off; g_signal_GC_SYS_NOTICE tells of the first.
     std::vector<SystemNotice>& getSystemNoticList() { return systemNoticList; }
