@@ -91,21 +91,24 @@ void Profile_Login::loadAccount(std::function<void()> done) {
     if (std::exchange(pUserName, last) != last || pPassword.empty()) pPassword = takeOldPassword();
     if (!pPassword.empty()) return done();
     secretStore().read(secretName(pUserName), [this, done, last](const std::string& secret) {
+        kept = {last, secret};
         if (pUserName == last && pPassword.empty()) pPassword = secret;  // else the player was faster
         done();
     });
 }
 
-void Profile_Login::keepAccount() const {
+void Profile_Login::keepAccount() {
     settings().setText("uname", pUserName);
     settings().flush();
-    secretStore().write(secretName(pUserName), pPassword);
+    const std::pair account{pUserName, pPassword};
+    if (std::exchange(kept, account) != account) secretStore().write(secretName(pUserName), pPassword);
 }
 
 void Profile_Login::forgetAccount() {
     secretStore().write(secretName(settings().text("uname")), "");
     settings().setText("uname", "");
     settings().flush();
+    kept = {};
     pUserName.clear();
     pPassword.clear();
 }

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/scene/Geometry.h"
@@ -58,8 +59,9 @@ public:
 
 private:
     void enterRole(const std::vector<RoleInfo>& roles);
-    void keepAccount() const;
+    void keepAccount();
 
+    std::pair<std::string, std::string> kept;  // account and password, as the safe has them
     Reconnection reconnection;
     EndOfLogin endOfLogin;
 };
