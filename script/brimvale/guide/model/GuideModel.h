@@ -15,6 +15,9 @@ public:
         ENTER_CITY,
         HERO_EQUIP_ENHANCE,  // with the level
         ONEQUIPWEAR,         // with the item
+        ROLE_LEVE,           // with the level of the hero that is the player
+        ROLE_GIFTLEVEL,      // likewise
+        HERO_LEVEL,          // of another hero, with its gift level
     };
     void trigger(Condition, const std::string& /*moduleName*/) {}
     void trigger(Condition, int /*number*/ = 0) {}

@@ -21,7 +21,7 @@ static std::optional<HeroDot> heroDotOf(int bagId) {
         case Profile_Bag::EQUIP:
         case Profile_Bag::EQUIP_LOCATION:
         case Profile_Bag::TREASURE: return HeroDot::equipment;
-        case Profile_Bag::HERO_FRAGMENT: return HeroDot::fragments;
+        case Profile_Bag::HERO_FRAGMENT: return HeroDot::assistants;
         case Profile_Bag::WEAPON:
         case Profile_Bag::WEAPONCHIP: return HeroDot::weapons;
     }

@@ -1,16 +1,83 @@
 #pragma once
 
-#include <unordered_map>
+#include <list>
 
+#include "network/hero.h"
+#include "profile/HeroProperty.h"
 #include "profile/Store.h"
+#include "profile/TipsTimer.h"
+
+struct GCPropertyChangedNumberMessage;
 
 // What g_signal_Hero_Dot_CacheInfo brings: the red dots of heroes that must be worked out again.
-enum class HeroDot { equipment = 1, fragments = 3, weapons = 7 };
+enum class HeroDot { equipment = 1, assistants = 3, weapons = 7 };
 
-class Profile_Hero : public BaseStore {
+struct HeroState {
+    std::list<HeroRecord> heroList;                                            // in the order of arrival
+    std::unordered_map<int64_t, std::list<HeroRecord>::iterator> HeroDataMap;  // by heroUUID
+    std::unordered_map<int64_t, int> periyangCache, periyangTypeCache;
+    bool isHeroNair = false;  // a screen shows itself that bonds become active
+};
+
+// The player's heroes.
+class Profile_Hero : public Store<HeroState> {
 public:
+    Profile_Hero();
+
+    using HeroState::heroList;  // who stands where is written into the heroes by the line-up
+    using HeroState::isHeroNair;
+
+    // Of one hero; null, 0 or empty when the player doesn't have it.
+    const HeroRecord* getHeroDataByUUID(int64_t heroUUID) const { return findHero(heroUUID); }
+    const HeroPropertyMap& getPropertyTblByUUID(int64_t heroUUID) const { return valueOf(heroPropMap, heroUUID); }
+    int getHeroLevelByUUID(int64_t heroUUID) const;
+    std::string getHeroNameByUUID(int64_t heroUUID) const;
+    int getQualityByUUID(int64_t heroUUID) const;
+    void setHeroRebornByUUID(int64_t heroUUID);  // it has grown, so a rebirth returns something
+
+    // The hero that is the player.
+    const HeroRecord& getLeaderHero() const;
+    const HeroPropertyMap& getLeaderProp() const { return getPropertyTblByUUID(leaderUUID); }
+
+    // By template.
+    bool isHaveHeroByTemplateId(int templateId) const { return getCurHaveHeroCount(templateId) > 0; }
+    int getCurHaveHeroCount(int templateId) const;
+    const HeroRecord* getHeroDataByTemplateId(int templateId) const;  // one that stands in a battle column
+
+    // For lists by country.
+    enum { S_TAG_ALL = 1, S_TAG_WEI, S_TAG_SHU, S_TAG_WU, S_TAG_QUN };
+    int listTag = S_TAG_ALL;
+    std::vector<const HeroRecord*> getCurrentList() const;
+    static std::string getCountryPicNameById(int country);
+
+    // Training
+    std::unordered_map<int64_t, HeroPropertyMap> heroTrainPropMap;  // what the last one would change, until the player decides
+    void onCleanTrain(int64_t heroUUID) { heroTrainPropMap.erase(heroUUID); }
+    static int64_t getTrainMeta(int quality, int level, int heroType);  // the row of hero_HeroTrainPropTemplateVO; 0: none
+    void setPeiYangTime(int64_t key, int times) { periyangCache[key] = times; }
+    int getPeiYangTime(int64_t key) const { return choiceOf(periyangCache, key); }
+    void setPeiyangTypeCache(int64_t key, int type) { periyangTypeCache[key] = type; }
+    int getPeiyangTypeCache(int64_t key) const { return choiceOf(periyangTypeCache, key); }
+
+    int64_t currentData = 0;                        // the hero on the screen, by its heroUUID
+    bool GAME_HAS_NEW_MAIL = false;                 // who shows the mails takes it back
     std::unordered_map<int, int> equipweardqulity;  // by type of item: the lowest quality that a hero wears
-    struct {
-        int current_exp = 0, exp_max = 0;
-    } leaderProp;  // of the hero that is the player
+
+private:
+    HeroRecord* findHero(int64_t heroUUID) const;
+    void put(const HeroRecord& hero);
+    void onHeroAdd(const HeroRecord& hero);
+    void onDelHeroMessage(int64_t heroUUID);
+    void onHeroPropChangeMessage(const GCPropertyChangedNumberMessage& change);
+    void follow(HeroRecord& hero, int property, int before, int now);
+    void onHeroCombineUpdate(const GCHeroCombineUpdateMessage& update);
+    void onTrainLevelUp(const GCHeroLevelUpTrainMessage& training);
+    void onFateLevelUp(const GCHeroLevelUpFateMessage& levelUp);
+    static int choiceOf(const std::unordered_map<int64_t, int>& choices, int64_t key);
+
+    // These still answer for the previous player until the next one's heroes come.
+    std::unordered_map<int64_t, HeroPropertyMap> heroPropMap;
+    int64_t leaderUUID = 0;
+
+    TipsTimer tipsTimer;
 };

@@ -126,8 +126,8 @@ void Profile_Role::correct(int property, int value) {
 long long Profile_Role::getClientTimeStamp() { return TimeUtil::getNowTimeStamp(); }
 
 Profile_Role::ExpInfo Profile_Role::getRoleExpInfo() const {
-    const auto& leader = l_profile->hero->leaderProp;
-    return {leader.current_exp, leader.exp_max};
+    const auto& leader = l_profile->hero->getLeaderProp();
+    return {leader[HeroProperty::current_exp], leader[HeroProperty::exp_max]};
 }
 
 int64_t Profile_Role::getMaxHeart() const { return textToLong(text(REBEL_MAX_DAMAGE)).value_or(0); }

@@ -1,0 +1,60 @@
+#include "profile/HeroTips.h"
+
+#include <cstdlib>
+
+#include "Hero.tables.h"
+#include "base/Services.h"
+#include "base/util/Attribute.h"
+#include "base/util/CommonUtil.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/enum/kTipsWeight.h"
+#include "brimvale/language/Lang.h"
+#include "engine/platform/Log.h"
+#include "profile/HeroProperty.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Common.h"
+#include "profile/Profile_Hero.h"
+#include "profile/Profile_Login.h"
+
+static constexpr ui::Color loss{0xfc, 0x34, 0x34}, gain{0x37, 0xeb, 0x06};
+
+static std::string colored(ui::Color color, const std::string& text) {
+    return "[fontColor=" + CommonUtil::converRGB2Hex(color) + " fontSize=24]" + text + "[/fontColor]";
+}
+
+static std::string nameOf(const HeroRecord& hero, const char* end = "") {
+    return colored(kQualityFontColor3b(hero.quality), l_profile->hero->getHeroNameByUUID(hero.heroUUID) + end);
+}
+
+static void addTitle(const std::string& text) { Profile_Login::addGCMsgTips(text, kTipsWeight::kTitle); }
+
+// Percentages come in hundredths. Losses are told to a tenth, but exactly where they count against players.
+static std::string amountOf(int property, int change) {
+    const bool isRounded = change < 0 && property != HeroProperty::pvp_damage && property != HeroProperty::pvp_protection;
+    const int amount = std::abs(change);
+    const auto intro = CommonUtil::getPropertyIntr(std::to_string(property), amount, isRounded);
+    return formatText("%s%s", {intro.suffix.empty() || isRounded ? intro.value : amount / 100., intro.suffix});
+}
+
+void tellAttribute(const HeroRecord& hero, int property, int change) {
+    using P = HeroProperty;
+    const bool isMain = property == P::phy_atk || property == P::hp_max || property == P::phy_def || property == P::mag_def;
+    const bool isTold = !Profile_Common::isFormationChangeHero() || (change > 0 && isMain);
+    if (change == 0 || !isTold) return;
+    const auto text = CommonUtil::getPropertyName(property) + (change > 0 ? ": +" : ": -") + amountOf(property, change);
+    Profile_Login::addGCMsgTips(nameOf(hero, ":") + colored(change > 0 ? gain : loss, text));
+}
+
+void tellLevel(const HeroRecord& hero, int level) {
+    addTitle(nameOf(hero) + colored(palette::white, formatText(l_lang->getText("Profile_Hero3"), {level})));
+}
+
+void tellTalent(int property, int value) {
+    addTitle(colored(palette::white, CommonUtil::getPropertyName(property) + std::to_string(value)));
+}
+
+void tellBond(int bondId) {
+    const auto& bonds = hero_HeroKarmaTemplateVO;
+    const auto hero = hero_HeroTemplateVO.getName(bonds.getEffectHero(bondId));
+    addTitle(formatText(l_lang->getText("Profile_Hero4"), {hero, bonds.getKarmaName(bondId)}));
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/scene/OwnedTimer.h"
+#include "mvc/framework/SignalListener.h"
+
+// What g_signal_Show_Tips_Event may bring.
+struct ShowTips {
+    bool isForcibly;  // at once
+};
+
+// Shows tips that come within half a second together, since each hides the one before. See Profile_Login::addGCMsgTips.
+class TipsTimer : public SignalListener {
+public:
+    TipsTimer();
+
+private:
+    void start();
+    void showWaiting();
+    ui::OwnedTimer timer;
+};
