@@ -47,6 +47,16 @@ TEST_F(Screen, APanelIsFilledWhenItHasGrownAndShrinksBeforeItGoes) {
     EXPECT_FALSE(panel);
 }
 
+TEST_F(Screen, WhatAClosingPanelHoldsIsAtRestWhileItShrinks) {
+    open("TrialHost");
+    signal();
+    EXPECT_EQ(takeLife(), "view requests enters filled hears ");
+    l_command->destoryModule("TrialHost");
+    signal();
+    advance(0.2f);
+    EXPECT_EQ(takeLife(), "closes leaves ");
+}
+
 TEST_F(Screen, AnswersATap) {
     auto* trial = open(Trial{});
     EXPECT_EQ(trial->Txt_Rank->getString(), "rank");

@@ -88,7 +88,11 @@ bool ModuleControl::isClosing() const {
 
 void ModuleControl::end() {
     closing = true;
-    for (const auto& part : std::views::reverse(parts))
-        if (part) part->end();
+    for (const auto& part : std::views::reverse(parts)) {
+        if (!part) continue;
+        part->end();
+        part->stopAllActions();
+        part->destory();
+    }
     logic->destoryModule();
 }
