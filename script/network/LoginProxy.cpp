@@ -16,7 +16,6 @@
 namespace LoginProxy {
 
 std::vector<Area> AREA_DATA;
-static std::string serverID;  // the player's
 static Selection selected;
 
 // Calls the reader with each element of a list. One that lacks something is left out.
@@ -77,7 +76,9 @@ static void publish(const Server& server, const Area& area) {
     chosen.ports.clear();
 }
 
+// The player's server keeps its place while its list is still to come: he may be playing there.
 static void choose() {
+    const std::string serverID = settings().text("serverId");
     int best = 0;
     selected = {};
     for (const Area& area : AREA_DATA)
@@ -86,7 +87,8 @@ static void choose() {
             if (fits > best) selected = {&server, &area};
             best = std::max(best, fits);
         }
-    if (best > 0) publish(*selected.server, *selected.area);
+    const bool hasOwn = serverID == std::to_string(l_global->server.serverId);
+    if (best == 3 || (best > 0 && !hasOwn)) publish(*selected.server, *selected.area);
 }
 
 static void receiveServerList(size_t area, const std::string& xml) {
@@ -99,7 +101,6 @@ static void receiveServerList(size_t area, const std::string& xml) {
 static void receiveAreaList(const std::string& xml) {
     selected = {};
     AREA_DATA = readList(xml, readArea);
-    serverID = settings().text("serverId");
     for (size_t i = 0; i < AREA_DATA.size(); ++i)
         httpGet(AREA_DATA[i].serverlist, [i](const HttpAnswer& answer) { receiveServerList(i, answer.body); });
 }
@@ -110,7 +111,8 @@ void requestAreaList() {
 }
 
 void changeServer(const Server& server) {
-    serverID = server.id;
+    settings().setText("serverId", server.id);
+    settings().flush();
     choose();
 }
 

@@ -76,6 +76,7 @@ TEST_F(LoginProxyTest, ChoosesThePlayersServerElseTheDefaultOneElseTheFirst) {
     LoginProxy::changeServer(LoginProxy::getAreaData()->servers[0]);
     EXPECT_EQ(chosen(), "Area 1: Oak");
     EXPECT_EQ(LoginProxy::getSelectServer().server->id, "1");
+    EXPECT_EQ(load({elm, ash}), "Area 1: Oak") << "he may be playing there";
 }
 
 TEST_F(LoginProxyTest, LeavesOutWhatIsIncomplete) {

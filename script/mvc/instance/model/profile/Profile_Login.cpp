@@ -99,6 +99,7 @@ void Profile_Login::loadAccount(std::function<void()> done) {
 
 void Profile_Login::keepAccount() {
     settings().setText("uname", pUserName);
+    if (const int id = l_global->server.serverId) settings().setText("serverId", std::to_string(id));
     settings().flush();
     const std::pair account{pUserName, pPassword};
     if (std::exchange(kept, account) != account) secretStore().write(secretName(pUserName), pPassword);
