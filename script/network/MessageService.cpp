@@ -66,9 +66,8 @@ void MessageService::reconnect() {
 }
 
 void MessageService::startConnecting() {
-    connected = false;
+    if (connected) end();
     isconnecting = true;
-    received.dropRest();
     l_loadingView->addLoading(60);
 }
 
@@ -81,6 +80,7 @@ void MessageService::end() {
     connected = isconnecting = false;
     received.dropRest();
     messages.clear();
+    l_msgSender->connectionEnded();
 }
 
 void MessageService::follow(Socket::State state) {
@@ -89,7 +89,6 @@ void MessageService::follow(Socket::State state) {
         isconnecting = false;
         silence = 0;
         messageCount = MESSAGECRYPTO == Switch::off ? -1 : 0;
-        messages.clear();  // the server takes nothing before the login
         l_framework->emit(g_signal_Socket_Connected);
     } else if (state == Socket::State::closed && (connected || isconnecting)) {
         const int signal = connected ? g_signal_Socket_Closed : g_signal_Socket_Failure;
@@ -158,14 +157,15 @@ static constexpr int quiet[] = {
 };
 
 void MessageService::sendMessage(const RequestRecord& request) {
-    if (!connected || !messages.empty() || received.hasFrame()) return messages.push_back(request);
+    if (!connected) return;
+    if (!messages.empty() || received.hasFrame()) return messages.push_back(request);
     if (std::ranges::find(quiet, request.messageType) == std::end(quiet)) l_loadingView->addLoading();
     write(request);
 }
 
 // Those that had to wait go one by one, each in a frame of its own.
 void MessageService::messageExecute() {
-    if (!connected || messages.empty()) return;
+    if (messages.empty()) return;
     write(messages.front());
     messages.pop_front();
     if (messages.empty()) removeWaiting();

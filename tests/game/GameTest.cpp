@@ -38,6 +38,7 @@ GameTest::~GameTest() {
     l_command->destoryModuleAll();
     director().end();
     director().screen = {};
+    connection->disconnect();
     l_messageService = usualConnection;
     delete std::exchange(l_profile, new Profile);  // the next test begins with nothing
     session = {};

@@ -1,6 +1,7 @@
 #include "GameTest.h"
 #include "TestServer.h"
 #include "base/ServerSwitches.h"
+#include "base/Services.h"
 #include "base/TagEnum.h"
 #include "base/util/TimeUtil.h"
 #include "engine/platform/Settings.h"
@@ -8,6 +9,7 @@
 #include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/model/signal/Signal.h"
+#include "network/MessageService.h"
 #include "network/countryContest.h"
 #include "network/godBook.h"
 #include "network/guild.h"
@@ -51,10 +53,27 @@ TEST_F(GateTest, FromTheRolesEntryOnRequestsWaitForTheEndOfTheLogin) {
 TEST_F(GateTest, ALoginThatWasCutOffHoldsNothingBackLater) {
     send(CG_ROLE_ENTER{7});
     send(CG_REFRESH_SHOP{1});
-    emit(g_signal_Socket_Connected);
+    l_messageService->disconnect();
+    l_messageService->reconnect();
+    advance(0.1f);
     send(CG_REFRESH_SHOP{2});
     EXPECT_TRUE(sent(CG_REFRESH_SHOP{2}));
     EXPECT_FALSE(sent(CG_REFRESH_SHOP{1}));
+}
+
+TEST_F(GateTest, WhatThePlayerAsksForWithoutAConnectionFollowsTheNextLogin) {
+    receive(GCCharacterDetailInfoMessage{.characterInfo = {.roleUUID = 7}});
+    l_messageService->disconnect();
+    send(CG_REFRESH_SHOP{1});
+    send(CG_PING{1});
+    l_messageService->reconnect();
+    advance(0.1f);
+    EXPECT_TRUE(sent(CG_HANDSHAKE{}));
+    send(CG_ROLE_ENTER{7});
+    EXPECT_FALSE(sent(CG_REFRESH_SHOP{1}));
+    receive(GCLoginNoticFinishedMessage{});
+    EXPECT_TRUE(sent(CG_REFRESH_SHOP{1}));
+    EXPECT_FALSE(sent(CG_PING{1}));
 }
 
 TEST_F(GateTest, AnOpponentIsAskedForOnceUntilTheServerAnswers) {

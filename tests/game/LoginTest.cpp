@@ -85,6 +85,7 @@ TEST_F(LoginTest, TheAccountIsSentAndItsPasswordKeptOnlyInTheSafe) {
     receive(GCRoleListMessage{{{.roleUUID = 5}}});
     EXPECT_TRUE(sent(CG_ROLE_ENTER{5}));
     EXPECT_EQ(settings().text("uname"), "anna");
+    EXPECT_EQ(settings().text("serverId"), "7");
     EXPECT_EQ(settings().text("password"), "");
     ASSERT_EQ(secrets.size(), 1);
     EXPECT_EQ(secrets.begin()->second, "geheim");
@@ -109,8 +110,10 @@ TEST_F(LoginTest, ThePlayerChoosesAmongRolesOnlyOnce) {
     receive(GCCharacterDetailInfoMessage{{.roleUUID = 0x17}});
     receive(two);
     EXPECT_TRUE(sent(CG_ROLE_ENTER{0x17}));
-    emit(g_signal_Socket_Connected);
     l_profile->clear();
+    l_messageService->disconnect();
+    l_messageService->reconnect();
+    advance(0.1f);
     hostConfig.RECORD_LOGIN_UUID = "17";
     receive(two);
     EXPECT_TRUE(sent(CG_ROLE_ENTER{0x17}));

@@ -12,21 +12,25 @@
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/RefreshLimit.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/EventRecord.h"
 #include "network/MessageService.h"
 #include "network/battle.h"
 #include "network/countryContest.h"
 #include "network/login.h"
 #include "network/system.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Role.h"
 
-// A login that was cut off is begun anew on the next connection.
-MsgSendAndRevFunc::MsgSendAndRevFunc() {
-    on(g_signal_Socket_Connected, [this] {
-        entering = false;
-        held.clear();
-        unanswered = 0;
-    });
+void MsgSendAndRevFunc::connectionEnded() {
+    entering = false;
+    held.clear();
+    unanswered = 0;
+}
+
+// What is asked without a connection goes out behind the next login, if the player is in the game: he will be there again.
+bool MsgSendAndRevFunc::mustWait(int type) const {
+    if (type == CG_PING::messageType || type == CG_ENTER_GAME::messageType) return false;
+    return entering || (!l_messageService->isConnected() && l_profile->role->getRoleUUID() != 0);
 }
 
 static std::string describe(const RequestRecord& request) {
@@ -38,7 +42,7 @@ static std::string describe(const RequestRecord& request) {
 void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
     const int type = request.messageType;
     if (!request.complete) return;
-    if (entering && type != CG_PING::messageType && type != CG_ENTER_GAME::messageType) return held.push_back(request);
+    if (mustWait(type)) return held.push_back(request);
     if (type == CG_ROLE_ENTER::messageType) entering = true;
     if (type == unanswered) {
         l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("MsgSendAndRevFunc0")});
