@@ -1,0 +1,74 @@
+#pragma once
+
+#include <optional>
+
+#include "network/formation.h"
+#include "profile/Profile_Equip.h"
+#include "profile/Store.h"
+
+struct GCTakeOffEquipMessage;
+
+struct FormationState {
+    std::vector<BattleColumn> columnList;  // also those without a hero
+    std::vector<FormationInfo> zxList;     // the formations that the player has
+};
+
+// What g_signal_equip_wear and g_signal_equip_putoff bring.
+struct EquipSlotChange {
+    int heroindex;   // the column
+    int equipindex;  // the slot, from 1
+    std::string equipuuid;
+};
+
+// What "update_pet_battlestate" brings.
+struct PetBattleState {
+    int battleState;  // 2: it helps a hero, 3: it doesn't
+    int64_t petUuid;
+};
+
+struct FormationAttribute : AttributeLine {
+    int index;  // the place that has it, from 1
+};
+
+// The player's line-up: a column for each hero that fights, with all that helps it, and the formations in which they stand.
+class Profile_Formation : public Store<FormationState> {
+public:
+    Profile_Formation();
+
+    // Columns. A hero that doesn't fight has none, and its column reads as an empty one.
+    const std::vector<BattleColumn>& getColumnList() const { return columnList; }
+    std::vector<const BattleColumn*> getBattleColumnList() const;  // with a hero, by index; an index of 0 is none
+    const BattleColumn* getHeroByIndex(int index) const;           // null: nobody stands there
+    const BattleColumn& getColumnOf(int64_t heroUuid) const;
+    bool heroIsBattle(int64_t heroUuid) const { return getColumnOf(heroUuid).heroUuid != 0; }
+    std::optional<int> getHeroIndex(int64_t heroUuid) const;
+    const std::vector<int64_t>& getAllViceList(int64_t heroUuid) const { return getColumnOf(heroUuid).assistantHeors; }
+    int64_t getAssistantPetByHeroUUID(int64_t heroUuid) const { return getColumnOf(heroUuid).assistantPet; }
+    int getHolyAnimalByHeroUUID(int64_t heroUuid) const;
+    void clearHolyAnimalByHeroUUID(int64_t heroUuid);
+    std::vector<const HeroRecord*> getHeroListOff() const;  // heroes that neither fight nor help
+
+    // Equipment
+    const std::vector<std::string>& getEquipListByHeroId(int64_t heroUuid) const { return getColumnOf(heroUuid).equipUuids; }
+    const std::string& getEquipWeaponByHeroId(int64_t heroUuid) const { return getColumnOf(heroUuid).godWeaponUuid; }
+    int64_t getEquipOwnerId(const std::string& equipUuid) const;  // 0: nobody wears it
+    std::string getEquipOwnerName(const std::string& equipUuid) const;
+
+    // Formations
+    int zxInUseId = 0;          // 0 until the server has told
+    int64_t BATTLE_PET_ID = 0;  // the pet that fights
+    const std::vector<int>& getZXDataById(int formationId) const { return getFormation(formationId).columnIndexs; }
+    int getZXLevelById(int formationId) const { return getFormation(formationId).level; }
+    static std::vector<std::string> getFormationMapsData(int formationId);  // its nine places
+    static std::vector<FormationAttribute> getZXAttrByIdLevel(int formationId, int level);
+
+private:
+    const FormationInfo& getFormation(int formationId) const;
+    void replaceColumns(const std::vector<BattleColumn>& columns);
+    void replaceColumn(const BattleColumn& column);
+    static void tellPet(int64_t petUuid, int battleState);
+    void releasePet(int64_t petUuid) const;
+    void herobattleUpdate() const;
+    void onEquipWear(const EquipSlotChange& change);
+    void onTakeOffItem(const GCTakeOffEquipMessage& piece);
+};
