@@ -13,7 +13,7 @@ void typeIntoField(const SDL_Event& event) {
     if (event.type != SDL_KEYDOWN) return;
     const SDL_Keycode key = event.key.keysym.sym;
     if (key == SDLK_BACKSPACE) field->deleteBackward();
-    if (key == SDLK_RETURN || key == SDLK_KP_ENTER) field->dropFocus();
+    if (key == SDLK_RETURN || key == SDLK_KP_ENTER) field->enter();
 }
 
 void showKeyboardForField() {

@@ -61,6 +61,12 @@ void TextField::dropFocus() {
     refresh();
 }
 
+void TextField::enter() {
+    dropFocus();
+    const auto listener = enterListener;
+    if (listener) listener();
+}
+
 void TextField::touched(const Touch& touch) {
     if (touch.phase == Touch::ended) takeFocus();
     Widget::touched(touch);

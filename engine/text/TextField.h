@@ -20,7 +20,9 @@ public:
 
     static TextField* focused() { return focus.get(); }
     void takeFocus();
-    void dropFocus();  // also when Enter is pressed, or the field leaves the scene
+    void dropFocus();  // also when the field leaves the scene
+    void enter();      // the player has written what he wanted
+    void onEnter(std::function<void()> listener) { enterListener = std::move(listener); }
     void type(std::string_view text);
     void deleteBackward();
 
@@ -43,7 +45,7 @@ private:
     Text* label = nullptr;
     size_t maxLength = 0;
     bool password = false;
-    std::function<void()> focusListener;
+    std::function<void()> focusListener, enterListener;
     static Weak<TextField> focus;
 };
 

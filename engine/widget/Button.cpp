@@ -62,10 +62,11 @@ void Button::draw(Canvas& canvas) const {
     }
     const bool dim = !isEnabled();
     const PicturePtr& own = dim ? disabledPicture : pressed ? pressedPicture : nullptr;
-    drawPicture(canvas, own ? own : getPicture(), dim && !own);
+    const bool faint = dim && !own;
+    drawPicture(canvas, own ? own : getPicture(), faint);
     if (!title) return;
     place = place * Affine{1, 0, 0, 1, center.x, center.y};
-    canvas.place.alphaForChildren = dim ? canvas.place.alpha / 2 : canvas.place.alpha;
+    canvas.place.alphaForChildren = faint ? canvas.place.alpha / 2 : canvas.place.alpha;
     title->paint(canvas);
 }
 

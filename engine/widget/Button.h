@@ -5,8 +5,8 @@
 
 namespace ui {
 
-// An image with a title that answers the finger. For a button to be enabled, touchable and bright is one state; a dim one also
-// marks the selected one of a row of tabs.
+// An image with a title that answers the finger. For a button to be enabled, touchable and bright is one state. The selected one of a
+// row of tabs is disabled, and has a picture for that.
 class Button : public ImageView {
 public:
     explicit Button(std::string_view normal = {});

@@ -45,11 +45,11 @@ Drawn title(const PictureName&) {
 
 Drawn tab(const PictureName& name) {
     const bool chosen = isChosen(name);
-    const Box body{1, 1, 62, 60, 10};
+    const Box body{1, 1, 62, 42, 10};
     Painter painter({64, 44});
     painter.draw(body, chosen ? Fill{palette::raised, palette::row} : Fill{palette::row, palette::panel});
     painter.draw(outline(body, 1.5f), chosen ? palette::edge : faded(palette::edge, 0.4f));
-    return painter.take({16, 16, 16, 10});
+    return painter.take({16, 16, 16, 16});
 }
 
 static Color barColor(const PictureName& name) {

@@ -25,10 +25,10 @@ std::optional<TextStyle> textStyle(std::string_view name) {
 ButtonStyle buttonStyle(std::string_view name) {
     const std::string picture = "image/ui/button/" + std::string(name) + ".png";
     if (name.starts_with("small")) return {picture, {112, 42}, {palette::white, 16}};
-    if (name == "tab") return {"image/ui/common/tab.png", {130, 44}, {palette::white, 16}};
+    if (name == "tab") return {"image/ui/common/tab.png", {130, 44}, {palette::white, 16}, "image/ui/common/tab_on.png"};
     for (const std::string_view wide : {"yellow", "red", "blue", "green", "grey"})
         if (name == wide) return {picture, {150, 52}, {palette::white, 20}};
-    if (name.starts_with("feature/")) return {picture, {72, 72}, {palette::white, 16}, 46};
-    if (name.starts_with("place/")) return {picture, {112, 136}, {palette::white, 16}, 40, 104};
-    return {picture, {52, 52}, {palette::white, 16}, 36};
+    if (name.starts_with("feature/")) return {picture, {72, 72}, {palette::white, 16}, "", 46};
+    if (name.starts_with("place/")) return {picture, {112, 136}, {palette::white, 16}, "", 40, 104};
+    return {picture, {52, 52}, {palette::white, 16}, "", 36};
 }

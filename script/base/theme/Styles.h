@@ -21,12 +21,13 @@ struct ButtonStyle {
     std::string picture;  // to be found among the pictures
     ui::Size size;
     TextStyle caption;
-    float captionDown = 0;   // how far below the button's centre it has its caption
-    float captionWidth = 0;  // a longer one takes two lines
+    std::string disabledPicture;  // empty: the same, but dim
+    float captionDown = 0;        // how far below the button's centre it has its caption
+    float captionWidth = 0;       // a longer one takes two lines
 };
 
-// "yellow", "red", "blue", "green" and "grey" are wide buttons, "small" is a lower one, and "small_red" a lower one of
-// that colour. "tab" is one of a row of pages. Every other name is a round button with a sign: "close", "back", "help",
-// "plus", "minus", "arrow_left", "rank", "shop", "mail", "settings", ..., and its caption under it. "feature/mail" is a larger
-// one, and "place/arena" a card, for the home screen.
+// "yellow", "red", "blue", "green" and "grey" are wide buttons, "small" is a lower one, and "small_red" a lower one of that colour.
+// "tab" is one of a row of pages; the disabled one is the page that shows. Every other name is a round button with a sign and its
+// caption under it: "close", "back", "help", "plus", "minus", "arrow_left", "rank", "shop", "mail", "settings", ... On the home screen
+// "feature/mail" is a larger one, and "place/arena" a card.
 ButtonStyle buttonStyle(std::string_view name);

@@ -18,7 +18,7 @@ static void dressText(ui::Text& text, const TextStyle& style) {
 
 static void dressButton(ui::Button& button, const std::string& look) {
     const ButtonStyle style = buttonStyle(look);
-    button.loadTexture(style.picture);
+    button.loadTextures(style.picture, {}, style.disabledPicture);
     button.setContentSize(style.size);
     button.setFontName(hostConfig.DEFAULT_FONTNAME);
     button.setFontSize(style.caption.size);

@@ -30,6 +30,7 @@ class CreateMainLogic : public CreateMainBase {
         on(g_signal_Role_Create_Result, [] {
             if (l_profile->login->getRoleCreateResult() != 1) l_loadingView->removeLoading();  // the server says why
         });
+        view->TextField_name->onEnter([this] { onButton_beginClick(); });
         close("Login");
     }
     void requestMsg() override { send(CG_INITROLE_TEMPLATE{}); }

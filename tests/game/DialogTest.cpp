@@ -1,0 +1,87 @@
+#include "GameTest.h"
+#include "GlobalBonus.ui.h"
+#include "Globalyesorno.ui.h"
+#include "Item.ui.h"
+#include "Login.ui.h"
+#include "NoticeTicker.ui.h"
+#include "base/Services.h"
+#include "engine/scene/Director.h"
+#include "mvc/framework/Framework.h"
+#include "mvc/instance/command/Command.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/login.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Login.h"
+
+namespace {
+
+TEST_F(GameTest, AQuestionClosesBeforeItsAnswerAsksTheNext) {
+    std::string answers;
+    const auto ask = [&](auto&& ask, int times) -> Globalyesorno::Control* {
+        const auto again = [&answers, ask, times](const char* answer) {
+            return [&answers, ask, times, answer] {
+                answers += answer;
+                if (times > 0) ask(ask, times - 1);
+            };
+        };
+        return open(Globalyesorno{.dis = "Sure?", .callback = again("yes "), .cancelback = again("no ")});
+    };
+    tap(ask(ask, 1)->Button_yes);
+    tap(dynamic_cast<Globalyesorno::Control*>(l_command->getModuleByName("Globalyesorno"))->Button_no);
+    EXPECT_EQ(answers, "yes no ");
+    EXPECT_FALSE(isOpen("Globalyesorno"));
+
+    auto* told = open(Globalyesorno{.dis = "So it is.", .yesTitle = "I see", .oneBtn = true});
+    EXPECT_EQ(told->Button_yes->getString(), "I see");
+    EXPECT_FALSE(told->Button_no->isVisible());
+    tap(told->Button_yes);  // nobody waits for the answer
+    EXPECT_FALSE(isOpen("Globalyesorno"));
+}
+
+TEST_F(GameTest, RewardsAreAddedUpAndGoByThemselves) {
+    open(GlobalBonus{.bonuses = {{1, 3, 100}, {2, 31, 2}, {1, 3, 50}, {}}});
+    auto* icons = dynamic_cast<GlobalBonus::Control*>(l_command->getModuleByName("GlobalBonus"))->ListView_1->getItems().front();
+    std::string counts;
+    for (const auto& cell : icons->getChildren())
+        counts += dynamic_cast<GlobalBonusCell::Control*>(cell.get())->ProjectNode_1->Text_num->getString() + " ";
+    EXPECT_EQ(counts, "2 150  ");
+    advance(6);
+    EXPECT_FALSE(isOpen("GlobalBonus"));
+}
+
+TEST_F(GameTest, MessagesToEverybodyComeOneByOne) {
+    l_profile->login->showSystenMessage("The fair begins.");
+    l_profile->login->showSystenMessage("The fair ends.");
+    advance(0.1f);
+    EXPECT_EQ(floatingText(), "The fair begins.");
+    advance(2.1f);
+    EXPECT_EQ(floatingText(), "The fair ends.");
+    advance(2.5f);
+    EXPECT_FALSE(isOpen("AlertTxt"));
+    EXPECT_TRUE(l_profile->login->showSystemMessageList.empty());
+}
+
+TEST_F(GameTest, NoticesRunByUntilNoneIsLeft) {
+    ui::Ref<NoticeTicker::Control> ticker(static_cast<NoticeTicker::Control*>(ModuleControl::create(NoticeTicker::module)));
+    ticker->init();
+    ui::director().runningScene()->addChild(ticker);
+    EXPECT_FALSE(ticker->Img_plate->isVisible());
+    auto& notices = l_profile->login->getSystemNoticList();
+    notices = {{"Second", {}}, {"First", {}}};
+    l_framework->emit(g_signal_GC_SYS_NOTICE);
+    EXPECT_EQ(notices.size(), 1u);
+    advance(0.5f);
+    EXPECT_TRUE(ticker->Img_plate->isVisible());
+    advance(20);
+    EXPECT_TRUE(notices.empty());
+    EXPECT_FALSE(ticker->Img_plate->isVisible());
+}
+
+TEST_F(GameTest, ThePlayerChoosesAmongHisRoles) {
+    auto* roles = open(LoginRoles{{{.roleUUID = 7, .name = "Ann"}, {.roleUUID = 8, .name = "Ben"}}});
+    tap(dynamic_cast<LoginRoleCell::Control*>(roles->ListView_1->getItems()[1])->Image_1);
+    EXPECT_TRUE(sent(CG_ROLE_ENTER{8}));
+    EXPECT_FALSE(isOpen("LoginRoles"));
+}
+
+}  // namespace
