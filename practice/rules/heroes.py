@@ -34,6 +34,7 @@ class Heroes(Part):
                 role.tell("GC_HERO_ADD", hero=describe(role, number, hero))
             elif before[number] != hero:
                 role.tell("GC_PROPERTY_CHANGED_NUMBER", roleType=OF_A_HERO, roleUUID=number, properties=properties(hero))
+        role.tell("GC_HERO_SNAP_FINISH")
         tell_texts(role)
 
     def rise(self, role, now):

@@ -10,6 +10,7 @@
 #include "base/GlobalConfig.h"
 #include "base/Services.h"
 #include "engine/platform/Settings.h"
+#include "mvc/framework/Framework.h"
 #include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
 #include "network/item.h"
@@ -20,7 +21,9 @@
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_CommonShop.h"
 #include "profile/Profile_DailyTask.h"
+#include "profile/Profile_Formation.h"
 #include "profile/Profile_Friend.h"
+#include "profile/Profile_Hero.h"
 #include "profile/Profile_LimitedShop.h"
 #include "profile/Profile_Login.h"
 #include "profile/Profile_NewSign.h"
@@ -140,6 +143,15 @@ TEST_F(PracticeTest, ThePlayerFindsEverythingAgain) {
     l_profile->clear();
     enter();
     EXPECT_EQ(allThatThePlayerHas(), last);
+}
+
+TEST_F(PracticeTest, AHeroThatLearnsIsAnnounced) {
+    enter();
+    const auto pupil = l_profile->formation->getHeroByIndex(2)->heroUuid;
+    EXPECT_EQ(l_profile->hero->getHeroLevelByUUID(pupil), 1);
+    send(CG_USE_ITEM_MULTI{1, l_profile->bag->getItemById(231)->index, pupil, "", 50});
+    EXPECT_TRUE(comes([&] { return l_profile->hero->getHeroLevelByUUID(pupil) > 1; }));
+    EXPECT_TRUE(comes([] { return !l_framework->finishShowTipsTag; }, 2));
 }
 
 TEST_F(PracticeTest, ARefusalIsShown) {
