@@ -82,13 +82,13 @@ TEST_F(HeroTest, ThePlayerHearsHowHeroesGrow) {
         int property, before, now;
         const char* tip;
     } cases[] = {
-        {301, 10, 17, "Ann:Attack: +7"},
-        {301, 17, 10, "Ann:Attack: -7"},
+        {301, 10, 17, "Ann: Attack: +7"},
+        {301, 17, 10, "Ann: Attack: -7"},
         {301, 10, 10, ""},
-        {306, 100, 1649, "Ann:Critical hits: +15.49%"},
-        {306, 1649, 100, "Ann:Critical hits: -15.5%"},
-        {318, 1649, 100, "Ann:Protection from players: -15.49%"},
-        {417, 1, 8, "Ann:Morale: +7"},
+        {306, 100, 1649, "Ann: Critical hits: +15.49%"},
+        {306, 1649, 100, "Ann: Critical hits: -15.5%"},
+        {318, 1649, 100, "Ann: Protection from players: -15.49%"},
+        {417, 1, 8, "Ann: Morale: +7"},
         {617, 1, 8, "Strength 8"},
         {617, 8, 1, ""},
         {P::level, 5, 6, "Ann has reached level 6"},

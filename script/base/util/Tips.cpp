@@ -9,11 +9,11 @@
 
 namespace CommonUtil {
 
-// What floats: it stands on the middle of its lower edge and holds the label.
+// What floats in the middle of the screen: it holds the label.
 class TipHolder : public ui::Node {
 public:
     TipHolder() {
-        setDefaultAnchor({0.5f, 0});
+        setDefaultAnchor({0.5f, 0.5f});
         onLife([](ui::Life event) {
             if (event == ui::Life::cleanup) l_framework->finishShowTipsTag = true;  // the scene ended before the tip did
         });
@@ -24,7 +24,7 @@ public:
         const ui::Size size = label->getLabelSize();
         label->setPosition(0, size.height);
         setContentSize(size);
-        setPosition(ui::director().screen.center() + ui::Vec2{0, size.height / 2});
+        setPosition(ui::director().screen.center());
         setScale(0.6f, 1);
         setVisible(true);
 

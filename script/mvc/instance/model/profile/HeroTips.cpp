@@ -42,7 +42,7 @@ void tellAttribute(const HeroRecord& hero, int property, int change) {
     const bool isTold = !Profile_Common::isFormationChangeHero() || (change > 0 && isMain);
     if (change == 0 || !isTold) return;
     const auto text = CommonUtil::getPropertyName(property) + (change > 0 ? ": +" : ": -") + amountOf(property, change);
-    Profile_Login::addGCMsgTips(nameOf(hero, ":") + colored(change > 0 ? gain : loss, text));
+    Profile_Login::addGCMsgTips(nameOf(hero, ": ") + colored(change > 0 ? gain : loss, text));
 }
 
 void tellLevel(const HeroRecord& hero, int level) {
