@@ -2,6 +2,8 @@
 
 #include "NoticeTicker.ui.h"
 #include "base/Services.h"
+#include "mvc/instance/Sound/SoundEnum.h"
+#include "mvc/instance/Sound/SoundManager.h"
 #include "mvc/instance/command/Command.h"
 
 void GameScene::build() {
@@ -12,4 +14,10 @@ void GameScene::build() {
     const ui::Size screen = getContentSize(), size = ticker->getContentSize();
     ticker->setPosition((screen.width - size.width) / 2, screen.height - belowTop - size.height);
     getChildByTag(TagEnum::topTag)->addChild(ticker);
+}
+
+// Also after a battle, which has music of its own.
+void GameScene::onEnter() {
+    LayeredScene::onEnter();
+    l_soundMananegr->playBackgroundMusic(SoundEnum::GAME_SCENE, true);
 }

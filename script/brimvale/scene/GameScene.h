@@ -9,4 +9,5 @@ public:
 
 protected:
     void build() override;
+    void onEnter() override;
 };
