@@ -69,6 +69,7 @@ static void publish(const Server& server, const Area& area) {
     chosen.currentArea = area.name;
     chosen.currentServer = chosen.name = server.name;
     chosen.serverId = static_cast<int>(Value(server.id).toInt());
+    chosen.serverIndex = server.id;
     chosen.status = static_cast<int>(Value(server.status).toInt());
     chosen.httpServer = server.url + "/";
     chosen.serverIp = withoutScheme(server.url);
@@ -99,8 +100,10 @@ static void receiveServerList(size_t area, const std::string& xml) {
 }
 
 static void receiveAreaList(const std::string& xml) {
+    std::vector<Area> areas = readList(xml, readArea);
+    if (areas.empty()) return;  // the service is out of order, and the areas that we know still serve
     selected = {};
-    AREA_DATA = readList(xml, readArea);
+    AREA_DATA = std::move(areas);
     for (size_t i = 0; i < AREA_DATA.size(); ++i)
         httpGet(AREA_DATA[i].serverlist, [i](const HttpAnswer& answer) { receiveServerList(i, answer.body); });
 }

@@ -68,6 +68,7 @@ TEST_F(LoginProxyTest, ChoosesThePlayersServerElseTheDefaultOneElseTheFirst) {
     EXPECT_EQ(l_global->server.httpServer, "http://ash.example/");
     EXPECT_EQ(l_global->server.serverIp, "ash.example");
     EXPECT_EQ(l_global->server.port, 7003);
+    EXPECT_EQ(l_global->server.serverIndex, "3");
 
     settings().setText("serverId", "2");
     EXPECT_EQ(load({elm, oak + ash}), "Area 0: Elm");
@@ -82,6 +83,9 @@ TEST_F(LoginProxyTest, ChoosesThePlayersServerElseTheDefaultOneElseTheFirst) {
 TEST_F(LoginProxyTest, LeavesOutWhatIsIncomplete) {
     EXPECT_EQ(load({"<s id='9'/>" + elm, "</broken>"}), "Area 0: Elm");
     EXPECT_EQ(LoginProxy::AREA_DATA[0].servers.size(), 1u);
+    load({});
+    for (int tries = 0; tries < 100; ++tries, usleep(500)) advance(0);
+    EXPECT_EQ(LoginProxy::AREA_DATA.size(), 2u) << "an empty answer takes nothing away";
 }
 
 TEST_F(LoginProxyTest, TellsWhichVersionThereIs) {

@@ -1,27 +1,27 @@
 #include "Login.ui.h"
+#include "base/util/Records.h"
 #include "brimvale/login/model/ServerLook.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/LoginProxy.h"
 
 class LoginServersLogic : public LoginServersBase {
-    const LoginProxy::Area* shown = nullptr;
-
     void setView() override {
         on(g_signal_Load_ServerList_Finish, [this] { updateView(); });
     }
     void updateView() override { show(LoginProxy::getSelectServer().area); }
 
     void show(const LoginProxy::Area* area) {
-        shown = area;
         view->ListView_area->removeAllItems();
         for (const auto& each : LoginProxy::AREA_DATA)
-            view->ListView_area->pushBackCustomItem(create(LoginAreaCell{each.name, &each == area, [this, &each] { show(&each); }}));
+            view->ListView_area->pushBackCustomItem(create(LoginAreaCell{each.name, &each == area, [this, id = each.id] { showArea(id); }}));
         view->ListView_server->removeAllItems();
         if (!area) return;
         for (const auto& server : area->servers)
             view->ListView_server->pushBackCustomItem(
                 create(LoginServerCell{server.name, std::atoi(server.status.c_str()), [this, server] { choose(server); }}));
     }
+    void showArea(const std::string& id) { show(findBy(LoginProxy::AREA_DATA, &LoginProxy::Area::id, id)); }  // it may have gone
+
     void choose(const LoginProxy::Server& server) {
         LoginProxy::changeServer(server);
         emit(g_signal_Change_Current_Server);
