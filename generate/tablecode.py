@@ -63,5 +63,5 @@ def source(tables):
             lines.append(f"static constexpr Column {shared[columns]}[] = {{{columns}}};")
         lines.append(f'constinit const {table.name} {field_name(table)}{{"{table.name}", {shared[columns]}, {str(table.listed).lower()}}};')
     names = ", ".join(f"&{field_name(tables.all[name])}" for name in sorted(tables.all))
-    lines += ["", f"extern const GameTable* const cfg2profileAuto[];", f"const GameTable* const cfg2profileAuto[] = {{{names}, nullptr}};"]
+    lines += ["", "extern const GameTable* const cfg2profileAuto[];", f"const GameTable* const cfg2profileAuto[] = {{{names}, nullptr}};"]
     return "\n".join(lines) + "\n"

@@ -32,9 +32,13 @@ static void read(ByteWindow& in, Wire wire, int& value) {
     value = wire == Wire::Byte ? in.readByte() : wire == Wire::Short ? in.readShort() : in.readInt();
 }
 static void read(ByteWindow& in, Wire wire, RequestNumber& value) {
-    int number = 0;
-    if (wire == Wire::Long) value = in.readLong();
-    else read(in, wire, number), value = number;
+    if (wire == Wire::Long) {
+        value = in.readLong();
+    } else {
+        int number;
+        read(in, wire, number);
+        value = number;
+    }
 }
 
 static void readRecords(ByteWindow& in, const Layout& layout, void* list) {

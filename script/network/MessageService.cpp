@@ -157,7 +157,7 @@ static constexpr int quiet[] = {
 };
 
 void MessageService::sendMessage(const RequestRecord& request) {
-    if (!connected) return;
+    if (!connected) return;  // l_msgSender has kept what is worth it
     if (!messages.empty() || received.hasFrame()) return messages.push_back(request);
     if (std::ranges::find(quiet, request.messageType) == std::end(quiet)) l_loadingView->addLoading();
     write(request);

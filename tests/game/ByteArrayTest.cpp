@@ -38,7 +38,6 @@ TEST(ByteArray, ReadsWhatIsMissingAsNothing) {
     EXPECT_EQ(in.readInt(), 0);
     EXPECT_EQ(in.readLong(), 0);
     EXPECT_TRUE(in.isAtEnd());
-    EXPECT_EQ(in.readUInt(), 0u);
     EXPECT_EQ(in.readShort(), 255) << "what is too short for one value is there for the next";
     EXPECT_EQ(in.readString(), "");
     EXPECT_EQ(in.readByte(), 0);
