@@ -15,13 +15,14 @@
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
 
-// Shows what the screen looks like once it has opened and the server has answered.
-static bool savePicture(ui::Window& window, const std::string& file) {
+// Shows what the screen looks like once it has opened and the server has answered. A player who logs in gets many answers, which come
+// in their own time.
+static bool savePicture(ui::Window& window, const std::string& file, bool inGame) {
     for (int frame = 0; frame < 60; ++frame) {
         ui::director().frame(1 / 60.f);
-        if (!l_loadingView->isLoading()) continue;
-        std::this_thread::sleep_for(std::chrono::milliseconds(16));
-        frame = 0;
+        const bool waits = l_loadingView->isLoading();
+        if (waits || inGame) std::this_thread::sleep_for(std::chrono::milliseconds(16));
+        if (waits) frame = 0;
     }
     if (!window.screenshot(file)) return false;
     printInfo("The picture is in %s", file);
@@ -38,11 +39,11 @@ static bool play(const Options& options) {
     GameClient::start(options);
     bool done = true;
     if (!options.shot.empty())
-        done = savePicture(window, options.shot);
+        done = savePicture(window, options.shot, !options.account.empty());
     else if (window.isVisible() || options.unseen)
         window.run();
     else
-        done = savePicture(window, folder + "/first-screen.png");
+        done = savePicture(window, folder + "/first-screen.png", false);
     settings().flush();
     ui::director().end();
     useAudio(nullptr);

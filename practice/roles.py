@@ -35,10 +35,14 @@ class Role:
     def has(self, type, id):
         return goods[type].count(self, id)
 
-    def give(self, bonuses):
-        """Rewards, which the player sees."""
+    def add(self, bonuses):
+        """Rewards that something else tells of."""
         for type, id, count in bonuses:
             goods[type].add(self, id, count)
+
+    def give(self, bonuses):
+        """Rewards, which the player sees."""
+        self.add(bonuses)
         self.tell("GC_GAIN_ITEM_POPUP", gainItems=bonuses)
 
     def pay(self, prices):

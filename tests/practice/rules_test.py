@@ -5,6 +5,7 @@ from practising import TABLES
 import wire
 from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, answers, load_rules, parts, tables
 from roles import Roles
+from rules.role import PURSES
 
 SIZES = {"byte": 8, "short": 15, "int": 31, "long": 63}  # of numbers above 0
 
@@ -177,6 +178,30 @@ class DailyTest(RulesTest):
         self.assertRefused(self.anna, "CG_CREATE_TREASURE", formulaId=2, count=1)
         events = dict(self.ask(self.anna, "CG_CREATE_TREASURE", formulaId=1, count=1))
         self.assertEqual([piece.count for piece in events["GC_TREASURE_FORMULA"].formula.pieces], [1, 0])
+
+
+class ArenaTest(RulesTest):
+    def fight(self, role, target):
+        """Until the role has won or may not go on."""
+        while role.arena["rank"] != target:
+            role.properties[PURSES[ENERGY]] = 2
+            result = dict(self.ask(role, "CG_CHALLENGE_BATTLE", selfRank=role.arena["rank"], targetRank=target))["GC_BATTLE_RESULT"]
+        return result
+
+    def test_the_winner_takes_the_rank(self):
+        gold, bert = self.anna.has(CURRENCY, GOLD), self.meet("Bert")
+        self.assertEqual(self.fight(self.anna, 1900).extraInformation, [2000, 1900])
+        self.assertEqual(self.anna.has(CURRENCY, ENERGY), 0)
+        self.assertRefused(self.anna, "CG_CHALLENGE_BATTLE", selfRank=1900, targetRank=1800)
+        self.fight(bert, 1900)
+        self.assertEqual(self.anna.arena, {"rank": 2000, "best": 1900})
+        self.assertEqual([name for name, _ in self.heard(self.anna)], ["GC_RANK_CHANGE"])
+        info = dict(self.ask(self.anna, "CG_ARENA_INFO"))["GC_ARENA_INFO"]
+        self.assertEqual([one.name for one in info.challengeList[-2:]], ["Bert", "Anna"])
+        self.fight(self.anna, 1000)
+        self.assertEqual(self.anna.has(CURRENCY, GOLD), gold)  # half a piece for the first rank that counts
+        for target in (0, 1, 1000, 1001, 5000):
+            self.assertRefused(self.anna, "CG_CHALLENGE_BATTLE", selfRank=1000, targetRank=target)
 
 
 class FriendsTest(RulesTest):

@@ -46,8 +46,11 @@ Drawn unknown(const PictureName& name);  // hardly to be seen
 // Pictures in colour.
 Drawn ground(const PictureName& name);  // what the rest stands on
 Drawn landscape(const PictureName& name);
+Drawn sand(const PictureName& name);  // to stand on, before a landscape
 Drawn head(const PictureName& name);
 Drawn body(const PictureName& name);
+Drawn rider(const PictureName& name);  // his mount hides his legs
+Drawn mount(const PictureName& name);
 Drawn currency(const PictureName& name);
 Drawn item(const PictureName& name);
 Drawn beast(const PictureName& name);

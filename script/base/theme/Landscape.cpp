@@ -116,4 +116,10 @@ Drawn landscape(const PictureName& name) {
     return {std::move(bitmap), 1, {}};
 }
 
+Drawn sand(const PictureName&) {
+    Painter painter({8, 240}, 1);
+    painter.draw(Box{-20, 6, 48, 260}, {{232, 208, 164}, {120, 92, 70}}, 8);
+    return painter.take();
+}
+
 }  // namespace drawings

@@ -132,4 +132,18 @@ Drawn body(const PictureName& name) {
     return painter.take();
 }
 
+Drawn rider(const PictureName& name) {
+    constexpr int firstHero = 1000;  // the first two bodies are the player's
+    PictureName hero = name;
+    hero.number += firstHero;
+    Painter painter({90, 100});
+    Person(painter, {45, 36}, 1.1f, hero).draw();
+    return painter.take();
+}
+
+Drawn mount(const PictureName& name) {
+    constexpr std::u32string_view animals = U"🐪🐎🐂🐅";
+    return icon(animals[name.number % animals.size()], 190);
+}
+
 }  // namespace drawings

@@ -32,8 +32,9 @@ class ItemLogic : public ItemBase {
     }
 
     void showCount() {
-        const auto [value, dis, tag] = GlobalFunc::getBigBumValue(shown.count);
-        const std::string count = !shown.rangeCount.empty() ? shown.rangeCount : shown.count > 0 ? formatText("%s%s", {value, dis}) : "";
+        const std::string count = !shown.rangeCount.empty() ? shown.rangeCount
+                                  : shown.count > 0         ? GlobalFunc::getBigNumberDec(shown.count)
+                                                            : "";
         view->Text_num->setString(count + shown.tag);
         view->Text_num->setVisible(shown.isshowcount);
     }

@@ -3,6 +3,7 @@
 #include "Item.ui.h"
 #include "base/Services.h"
 #include "brimvale/language/Lang.h"
+#include "engine/platform/Log.h"
 
 namespace GlobalFunc {
 
@@ -14,6 +15,11 @@ BigNumber getBigBumValue(long long number) {
     if (size < 100'000) return {static_cast<double>(number), "", 0};
     if (size < 10'000'000) return {inTenths(number, 1'000), l_lang->getText("CommonUtil62"), 1};
     return {inTenths(number, 1'000'000), l_lang->getText("CommonUtil61"), 2};
+}
+
+std::string getBigNumberDec(long long number) {
+    const auto [value, dis, tag] = getBigBumValue(number);
+    return formatText("%s%s", {value, dis});
 }
 
 ItemControl* getItemView(const Item& item) {

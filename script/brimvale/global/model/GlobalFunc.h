@@ -13,8 +13,8 @@ struct BigNumber {
     std::string dis;  // the unit's text
     int tag;          // 0: no unit, 1: thousands, 2: millions
 };
-BigNumber getBigBumValue(long long number);  // with five figures at most
-
+BigNumber getBigBumValue(long long number);     // with five figures at most
+std::string getBigNumberDec(long long number);  // the value and its unit: "250K"
 
 ItemControl* getItemView(const Item& item);  // an icon, see Item.ui
 

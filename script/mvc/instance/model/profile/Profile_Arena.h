@@ -2,8 +2,13 @@
 
 #include "profile/Store.h"
 
-class Profile_Arena : public BaseStore {
+struct ArenaState {
+    int rank = 0;  // 0: not known
+};
+
+class Profile_Arena : public Store<ArenaState> {
 public:
-    int rank = 0;         // 0: not known
-    int historyRank = 0;  // the best so far; the arena's screen sets it
+    Profile_Arena();
+    using ArenaState::rank;
+    int historyRank = 0;  // the best so far
 };

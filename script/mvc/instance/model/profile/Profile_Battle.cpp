@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "BattleResult.ui.h"
 #include "Globalyesorno.ui.h"
 #include "base/Json.h"
 #include "base/Services.h"
@@ -28,11 +29,11 @@ Profile_Battle::Profile_Battle() {
 
     on(GC_BATTLE_RESULT, [this](auto& result) {
         end();  // a stage of the campaign will tell the end of its story here, before its result
-        open("BattleResult", BattleEnd{result, l_profile->role->getRoleExpInfo()});
+        open(BattleResult{{result, l_profile->role->getRoleExpInfo()}});
     });
     on(GC_CROSS_TEAM_BATTLE_RESULT, [this](auto& result) {
         end();
-        open("BattleResult", result);
+        open(BattleResult{{.result = {.victoryType = result.win}}});
     });
 
     on(GC_BATTLE_CANCEL, [] {

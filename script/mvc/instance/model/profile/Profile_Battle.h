@@ -40,7 +40,7 @@ struct BattleStart {
     bool mustAutoBattle, canAutoBattle;
 };
 
-// What "BattleResult" is opened with after most fights. After one between servers, it is the server's GC_CROSS_TEAM_BATTLE_RESULT.
+// What "BattleResult" is opened with.
 struct BattleEnd {
     GCBattleResultMessage result;
     Profile_Role::ExpInfo roleInfo;

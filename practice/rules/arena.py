@@ -1,0 +1,106 @@
+"""The arena: players fight for each other's ranks. The ranks that no player has belong to people who are made up."""
+import random
+
+from game import CURRENCY, ENERGY, Bonus, Part, Refusal, answer, tables
+from rules.heroes import power
+from rules.people import NAMES
+from rules.role import LEVEL, TITLE
+
+LAST = 2000  # where everybody begins
+LISTED = 50  # among the best
+COST = [Bonus(CURRENCY, ENERGY, 2)]
+FIRST = 1 << 61  # number of the best of those who are made up
+WON, LOST = 1, 2  # keys of the rewards
+ARENA = 2         # the client's kind of fights
+LUCK = 0.8, 1.25
+
+
+class Arena(Part):
+    def new(self, role):
+        return {"rank": LAST, "best": LAST}
+
+    def tell(self, role, now):
+        pass  # the client asks
+
+    def tell_change(self, role, before, now):
+        role.tell("GC_RANK_CHANGE")
+
+    def begin_day(self, role, now):
+        role.give(row_of(tables.Arena_ArenaRankBonusTemplateVO, now["rank"]).bonuses("bonusList"))
+
+
+def row_of(table, rank):
+    return next(row for row in table.values() if row.lowerRank <= rank <= row.upperRank)
+
+
+def holder(world, rank):
+    """The player who has this rank; None: he is made up."""
+    return next((role for role in world.all() if role.arena["rank"] == rank < LAST), None)
+
+
+def describe(world, rank):
+    role = holder(world, rank)
+    return describe_role(role) if role else make_up(rank)
+
+
+def describe_role(role):
+    hero = role.about["hero"]
+    return {"charId": role.id, "name": role.name, "firstAtk": power(role.heroes), "level": role.properties[LEVEL], "icon": hero,
+            "quality": 2, "rank": role.arena["rank"], "masterTempId": hero, "realCharacter": True, "title": role.properties[TITLE]}
+
+
+def make_up(rank):
+    """The same person each time."""
+    dice = random.Random(rank)
+    name = " ".join((dice.choice(NAMES).rsplit(" ", 1)[0], dice.choice(NAMES).rsplit(" ", 1)[1]))
+    hero = 61001 + dice.randrange(4) * 1000 + dice.randrange(10)
+    title = {1: 101, 2: 102, 3: 102}.get(rank, 103 if rank <= 10 else 0)
+    return {"charId": FIRST + rank, "name": name, "firstAtk": int(80_000 / rank ** 0.3), "level": max(10, 100 - int(rank ** 0.55)),
+            "icon": hero, "quality": 1 + dice.randrange(5), "rank": rank, "masterTempId": hero, "title": title}
+
+
+def rivals(rank):
+    """The ranks that are shown to this one: the ten best, and those near it."""
+    rule = next(row for row in tables.Arena_ArenaChallengeRankTemplateVO.values() if row.floorRank <= rank <= row.topRank)
+    near = range(-rule.upParam, rule.downParam + 1)
+    return sorted({*range(1, 11), *(rank + step * rule.intervalRank for step in near)} & {*range(1, LAST + 1)})
+
+
+@answer("CG_ARENA_INFO")
+def show_arena(role, ask):
+    rank = role.arena["rank"]
+    role.tell("GC_ARENA_INFO", selfRankInfo={"rank": rank, "historyMaxRank": role.arena["best"]},
+              challengeList=[describe_role(role) if other == rank else describe(role.world, other) for other in rivals(rank)])
+
+
+@answer("CG_TOP_RANK_LIST")
+def show_best(role, ask):
+    role.tell("GC_TOP_RANK_LIST", challengeList=[describe(role.world, rank) for rank in range(1, LISTED + 1)])
+
+
+@answer("CG_CHALLENGE_BATTLE")
+def fight(role, ask):
+    rank, target = role.arena["rank"], ask.targetRank
+    if ask.selfRank != rank or target == rank or target not in rivals(rank) or target <= 10 and rank > 20:
+        role.tell("GC_RANK_CHANGE")
+        raise Refusal("The ranks have changed. Choose again.")
+    role.pay(COST)
+    other = holder(role.world, target)
+    won = power(role.heroes) * random.uniform(*LUCK) > describe(role.world, target)["firstAtk"]
+    rewards = tables.Arena_ArenaChallengeBonusTemplateVO[WON if won else LOST].bonuses("bonusList")
+    role.add(rewards)
+    if won and target < rank:
+        if other:
+            other.arena["rank"] = rank
+        climb(role, target)
+    role.tell("GC_BATTLE_RESULT", battleSmallType=ARENA, victoryType=won, finishBonuses=rewards,
+              extraInformation=[rank, role.arena["rank"]])
+
+
+def climb(role, rank):
+    """A new best rank earns gold for each place that it passes."""
+    places = tables.Arena_ArenaMaxRankBonusTemplateVO
+    passed = [row_of(places, place).bonuses("bonusList")[0] for place in range(rank, min(role.arena["best"], 1001))]
+    role.add([Bonus(*passed[0][:2], int(sum(bonus.bonusCount for bonus in passed)))] if passed else [])
+    role.arena["rank"] = rank
+    role.arena["best"] = min(rank, role.arena["best"])

@@ -1,0 +1,92 @@
+#include <algorithm>
+
+#include "ArenaMain.ui.h"
+#include "GlobalTalk.ui.h"
+#include "Item.ui.h"
+#include "Talk.tables.h"
+#include "base/Services.h"
+#include "base/TagEnum.h"
+#include "base/util/CommonUtil.h"
+#include "brimvale/arena/model/ArenaModel.h"
+#include "brimvale/global/model/GlobalFunc.h"
+#include "mvc/instance/command/ListLoader.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Role.h"
+
+class ArenaMainLogic : public ArenaMainBase {
+    static constexpr int fightCost = 2, best = 10, mayFightBest = 20;
+    int myRank = 0;
+    bool __lockFightClick = false;
+    ui::Weak<ui::Node> talkPanel;
+
+    void setView() override {
+        on(GC_ARENA_INFO, [this](auto& info) { showArena(info); });
+        on(GC_RANK_CHANGE, [] { send(CG_ARENA_INFO{}); });
+    }
+    void updateView() override { send(CG_ARENA_INFO{}); }
+
+    void showArena(const GCArenaInfoMessage& info) {
+        myRank = info.selfRankInfo.rank;
+        showPlayer();
+        showRivals(info.challengeList);
+        armTalk();
+    }
+
+    void showPlayer() {
+        const auto& role = *l_profile->role;
+        view->PlayerHero->update({.type = TagEnum::HERO, .id = role.getIcon(), .isshowdetail = false, .quality = role.getQuality()});
+        view->Text_NoRank->setString(myRank);
+        view->Text_ZhanLi->setString(GlobalFunc::getBigNumberDec(role.getBattlePower()));
+        view->GoldNumber->setString(ArenaModel::get12RwdCntByRank(myRank));
+        view->CoinNumber->setString(ArenaModel::get3RwdCntByRank(myRank));
+        view->RankItemNumber->setString(ArenaModel::get20RwdCntByRank(myRank));
+    }
+
+    // Who may not fight the best ten sees three of them.
+    void showRivals(std::vector<ArenaChallenger> rivals) {
+        std::erase_if(rivals, [this](auto& rival) { return myRank > mayFightBest && rival.rank > 3 && rival.rank <= best; });
+        CommonUtil::tableSortAsc(rivals, &ArenaChallenger::rank);
+        const auto better = std::ranges::count_if(rivals, [this](auto& rival) { return rival.rank < myRank; });
+        const float place = myRank <= 3 ? 0 : 100.f * (better + 1) / std::max<size_t>(1, rivals.size());
+        const auto build = [this](const ArenaChallenger& rival, int) {
+            auto* card = create(ArenaMainPlayer{rival, myRank, [this](int rank) { doFight(rank); }});
+            card->setTag(rival.rank);
+            return card;
+        };
+        asynLoadListView(view->neikuang2, std::move(rivals), build,
+                         {.onDone = [this, place] { view->neikuang2->jumpToPercentHorizontal(place); }});
+    }
+
+    // From time to time one of the others says something: those above the player one thing, those below him another.
+    void armTalk() {
+        constexpr int timer = 1;
+        removeNode(talkPanel);
+        view->stopActionsByTag(timer);
+        view->after(
+            10, [this] { talk(); }, timer);
+    }
+    void talk() {
+        constexpr int arenaTalk = 4;
+        auto others = view->neikuang2->getItems();
+        std::erase_if(others, [this](auto* card) { return card->getTag() == myRank; });
+        const auto& texts = talk_TalkTempalteVO.keysWith("funcId", arenaTalk);
+        if (others.empty() || texts.size() < 2) return;
+        ui::Node* speaker = *CommonUtil::tableRandom(others);
+        const int64_t text = texts[speaker->getTag() < myRank ? 0 : 1];
+        auto* bubble = speaker->addChild(create(GlobalTalk{talk_TalkTempalteVO.getContentId(text), [this] { armTalk(); }}), 100);
+        bubble->setPosition(95, 270);
+        talkPanel = bubble;
+    }
+
+    void doFight(int targetRank) {
+        if (targetRank == myRank) return;
+        if (myRank > mayFightBest && targetRank <= best) return alert("ArenaMainLogic0");
+        if (l_profile->role->getToken() < fightCost) return alert("ArenaMainLogic2");
+        if (std::exchange(__lockFightClick, true)) return;
+        after(2, [this] { __lockFightClick = false; });
+        send(CG_CHALLENGE_BATTLE{myRank, targetRank});
+    }
+
+    void onButton_7Click() override { help({"ArenaMainLogic1"}); }
+};
+LOGIC(ArenaMain)

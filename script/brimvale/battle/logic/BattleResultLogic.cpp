@@ -1,0 +1,31 @@
+#include "BattleResult.ui.h"
+#include "Item.ui.h"
+#include "base/Services.h"
+#include "brimvale/enum/kBattleSmallType.h"
+#include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/language/Lang.h"
+#include "engine/platform/Log.h"
+
+class BattleResultLogic : public BattleResultBase {
+    void updateView(const BattleResult& arg) override {
+        const GCBattleResultMessage& result = arg.end.result;
+        view->Txt_result->setString(l_lang->getText(result.victoryType ? "BattleResultLogic1" : "BattleResultLogic0"));
+        view->Txt_rank->setVisible(result.battleSmallType == kBattleSmallType::PVP_ARENA);
+        view->Txt_rank->setString(rankChange(result.extraInformation));
+        view->Row_bonuses->removeAllChildren();
+        for (const auto& [type, id, count, extraInfo] : result.finishBonuses)
+            view->Row_bonuses->addChild(GlobalFunc::getItemView({.type = type, .id = id, .count = count}));
+    }
+
+    // Of a fight in the arena: the ranks before and after it.
+    static std::string rankChange(const std::vector<int>& ranks) {
+        const bool rises = ranks.size() == 2 && ranks[1] < ranks[0];
+        return rises ? formatText(l_lang->getText("BattleResultLogic2"), {ranks[0], ranks[1]}) : l_lang->getText("BattleResultLogic3");
+    }
+
+    void onBtn_okClick() override {
+        close();
+        Profile_Battle::destoryModule();
+    }
+};
+LOGIC(BattleResult)
