@@ -17,6 +17,7 @@ public:
     void dropFrame() { begin += getFrame().size(); }
     bool isBroken() const;  // what comes next is no frame
     void dropRest();        // no more will come: only whole frames stay
+    void clear() { begin = end = 0; }
 
 private:
     static constexpr size_t longest = 0xffff, shortest = 4;

@@ -68,12 +68,14 @@ void MessageService::reconnect() {
 void MessageService::startConnecting() {
     if (connected) end();
     isconnecting = true;
+    received.clear();
     l_loadingView->addLoading(60);
 }
 
 void MessageService::disconnect() {
     socket->close();
     end();
+    received.clear();  // who has left the game must not be brought back by what was said before
 }
 
 void MessageService::end() {

@@ -81,6 +81,7 @@ TEST_F(GameTest, ThePlayerChoosesAmongHisRoles) {
     auto* roles = open(LoginRoles{{{.roleUUID = 7, .name = "Ann"}, {.roleUUID = 8, .name = "Ben"}}});
     tap(dynamic_cast<LoginRoleCell::Control*>(roles->ListView_1->getItems()[1])->Image_1);
     EXPECT_TRUE(sent(CG_ROLE_ENTER{8}));
+    receive(GCLoginNoticFinishedMessage{});
     EXPECT_FALSE(isOpen("LoginRoles"));
 }
 

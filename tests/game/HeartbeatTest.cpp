@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "base/util/TimeUtil.h"
+#include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/player.h"
@@ -9,6 +10,7 @@ struct HeartbeatTest : GameTest, SignalListener {
     HeartbeatTest() {
         on(g_signal_device_network_close, [this] { ++deaths; });
         receive(GCCharacterDetailInfoMessage{});  // the role has entered
+        session.isServerDataSyncDone = true;
         EXPECT_EQ(pings(), 1);
     }
     int pings() {

@@ -176,6 +176,15 @@ TEST_F(LoginTest, AServerThatDoesntLetThePlayerBackInIsGivenUp) {
     EXPECT_TRUE(question());
 }
 
+TEST_F(LoginTest, ChoosingARoleMayTakeAsLongAsItLikes) {
+    login.login();
+    advance(0.1f);
+    receive(GCHandshakeMessage{});
+    receive(GCRoleListMessage{{{.roleUUID = 5}, {.roleUUID = 6}}});
+    advance(61);
+    EXPECT_TRUE(isOpen("LoginRoles") && !question());
+}
+
 TEST_F(LoginTest, TheServersAlertsAreShownAndSomeEndTheLogin) {
     finishLogin();
     GCAlertBoxMessage alert{.content = {text}, .mainButtontText = 2000000002, .extraInfo = R"({"1":"A storm comes."})"};

@@ -4,6 +4,7 @@
 #include "base/GlobalConfig.h"
 #include "base/Services.h"
 #include "brimvale/guide/model/GuideModel.h"
+#include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/scene/LoginScene.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/Session.h"
@@ -139,9 +140,9 @@ TEST_F(LoginScreenTest, ALoginThatBreaksOffCanBeRepeated) {
         SCOPED_TRACE(step);
         practice.obey(std::string("cut ") + step);
         play();
-        EXPECT_TRUE(comes([] { return l_messageService->isConnected(); }));
-        EXPECT_TRUE(comes([] { return !l_messageService->isConnected(); }));
-        EXPECT_FALSE(isAsked());
+        EXPECT_TRUE(tells("The connection was lost. Please try again."));
+        EXPECT_FALSE(isAsked() || l_loadingView->isLoading());
+        advance(4);  // until the message has gone
     }
     practice.kill();
     play();
@@ -149,6 +150,30 @@ TEST_F(LoginScreenTest, ALoginThatBreaksOffCanBeRepeated) {
     ASSERT_TRUE(comes(isAsked));
     tap(question()->Button_no);
     practice.start();
+    play();
+    EXPECT_TRUE(comes([] { return isOpen("HomeMainView"); }));
+}
+
+TEST_F(LoginScreenTest, WhoIsKickedAtTheEndOfTheLoginIsNotInTheGame) {
+    practice.obey("kick GC_LOGIN_NOTIC_FINISHED");
+    play();
+    EXPECT_TRUE(tells("Your account is used elsewhere."));
+    EXPECT_FALSE(isOpen("HomeMainView"));
+}
+
+TEST_F(LoginScreenTest, AServerThatFallsSilentIsTold) {
+    for (const char* step : {"CG_HANDSHAKE", "GC_HANDSHAKE", "GC_ROLE_LIST", "GC_BAG_UPDATE", "GC_LOGIN_NOTIC_FINISHED"}) {
+        SCOPED_TRACE(step);
+        practice.obey(std::string("silent ") + step);
+        play();
+        EXPECT_FALSE(comes(isAsked, 1));
+        advance(60);
+        ASSERT_TRUE(isAsked());
+        EXPECT_EQ(askedText(), "The server doesn't answer. Try again?");
+        EXPECT_FALSE(l_loadingView->isLoading());
+        tap(question()->Button_no);
+        practice.obey("behave");
+    }
     play();
     EXPECT_TRUE(comes([] { return isOpen("HomeMainView"); }));
 }

@@ -1,4 +1,5 @@
 #include "CreateMain.ui.h"
+#include "GlobalHeadUP.ui.h"
 #include "Hero.tables.h"
 #include "Item.ui.h"
 #include "base/Services.h"
@@ -32,6 +33,7 @@ class CreateMainLogic : public CreateMainBase {
         });
         view->TextField_name->onEnter([this] { onButton_beginClick(); });
         close("Login");
+        view->But_back->update({[] { l_profile->login->showLoginScene(); }});
     }
     void requestMsg() override { send(CG_INITROLE_TEMPLATE{}); }
 

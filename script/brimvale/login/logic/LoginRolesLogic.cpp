@@ -1,12 +1,20 @@
+#include "GlobalHeadUP.ui.h"
 #include "Item.ui.h"
 #include "Login.ui.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
+#include "mvc/instance/model/signal/Signal.h"
 #include "network/login.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Login.h"
 
 class LoginRolesLogic : public LoginRolesBase {
+    void setView() override {
+        view->But_back->update({[] { l_profile->login->showLoginScene(); }});
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { close(); });
+    }
     void updateView(const LoginRoles& arg) override {
         view->ListView_1->removeAllItems();
         for (const RoleInfo& role : arg.roles) view->ListView_1->pushBackCustomItem(create(LoginRoleCell{role}));
@@ -25,9 +33,6 @@ class LoginRoleCellLogic : public LoginRoleCellBase {
         const std::string country = l_lang->getText("Country" + std::to_string(role.country));
         view->Text_about->setString(formatText(l_lang->getText("LoginRoleCellLogic0"), {role.level, country}));
     }
-    void onImage_1Click() override {
-        send(CG_ROLE_ENTER{roleUUID});
-        close("LoginRoles");
-    }
+    void onImage_1Click() override { send(CG_ROLE_ENTER{roleUUID}); }
 };
 LOGIC(LoginRoleCell)

@@ -58,12 +58,11 @@ static bool changePort() {
     return next % ports.size() > 0;
 }
 
-// There has to be a handshake, and whoever was in the game has to be there again.
+// The server has to let the player in, unless he still makes up his mind who he wants to be.
 void Reconnection::awaitServer() {
     shookHands = false;
-    const bool wasInGame = l_profile->role->getRoleUUID() != 0;
-    patience.once(60, [this, wasInGame] {
-        const bool done = wasInGame ? session.isServerDataSyncDone : shookHands;
+    patience.once(60, [this] {
+        const bool done = session.isServerDataSyncDone || (shookHands && l_command->isOpen({"CreateMain", "LoginRoles"}));
         if (done || !l_messageService->isConnected()) return;
         l_messageService->disconnect();
         if (l_global->server.ports.size() < 2) return onConnectFailure();
@@ -89,6 +88,8 @@ void Reconnection::onNetworkError() {
     l_messageService->disconnect();
     if (l_command->isOpen({"Login"})) {
         if (l_guideModel->guideOpen) l_guideModel->guideId = 0;
+        close("LoginRoles");
+        alert("Profile_Login25");
         return l_loadingView->removeLoading();
     }
     if (reconnectUnasked()) return;

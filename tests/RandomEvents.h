@@ -1,0 +1,70 @@
+#pragma once
+
+#include <ctime>
+#include <random>
+
+#include "Currency.tables.h"
+#include "Hero.tables.h"
+#include "Item.tables.h"
+#include "Quest.tables.h"
+#include "Title.tables.h"
+#include "network/ByteArray.h"
+#include "network/EventRecord.h"
+#include "network/Layout.h"
+
+// What a server might say: well-formed events, with numbers and texts as they come in the game, and some that don't.
+class RandomEvents {
+public:
+    explicit RandomEvents(std::mt19937& r) : random(r) {}
+    EventRecord make();
+
+private:
+    template <class List>
+    const auto& pick(const List& list) {
+        return list[random() % std::size(list)];
+    }
+    int64_t number() {
+        static const int64_t odd[] = {-1, 100, 1000000, std::time(nullptr), INT32_MAX, INT32_MIN, INT64_MAX};
+        static const std::vector<int64_t>* const keys[] = {
+            &item_ItemTemplateVO.getKeyList(),         &hero_HeroTemplateVO.getKeyList(),   &quest_QuestTemplateVO.getKeyList(),
+            &currency_CurrencyTemplateVO.getKeyList(), &title_TitleTemplateVO.getKeyList(),
+        };
+        const int chance = static_cast<int>(random() % 20);
+        return chance < 13 ? random() % 12 : chance < 16 ? random() % 1500 : chance < 19 ? pick(*pick(keys)) : pick(odd);
+    }
+    const char* text() {
+        static const char* const some[] = {"",  "Anna",   "7",        "1,2,3", "1:2;3:4", R"({"1":"Ben"})",
+                                           "{", "%s%d%n", "\xff\xc3", "<b>",   "000a",    "2026-12-23 03:00:00"};
+        return pick(some);
+    }
+
+    void write(ByteArray& out, const Layout& layout) {
+        for (const Field& field : layout.fields) {
+            size_t count = 1;
+            if (field.holder == Holder::List) out.writeShort(static_cast<int>(count = random() % 4));
+            for (; count > 0; --count) write(out, field);
+        }
+    }
+    void write(ByteArray& out, const Field& field) {
+        switch (field.wire) {
+            case Wire::Byte:
+            case Wire::Bool: return out.writeByte(static_cast<int>(random() % 3));
+            case Wire::Short: return out.writeShort(static_cast<int>(number()));
+            case Wire::Int: return out.writeInt(number());
+            case Wire::Long: return out.writeLong(number());
+            case Wire::Float: return out.writeFloat(static_cast<float>(number()));
+            case Wire::Double: return out.writeDouble(static_cast<double>(number()));
+            case Wire::String: return out.writeString(text());
+            case Wire::Record: return write(out, *field.record);
+        }
+    }
+
+    std::mt19937& random;
+};
+
+inline EventRecord RandomEvents::make() {
+    const EventLayout& layout = *pick(eventLayouts);
+    ByteArray out;
+    write(out, layout);
+    return *readEvent(layout.messageType, ByteWindow(out.bytes));
+}

@@ -1,0 +1,111 @@
+#include "GameTest.h"
+#include "Player.h"
+#include "base/Services.h"
+#include "brimvale/homemain/model/LoadingView.h"
+#include "engine/scene/Director.h"
+#include "mvc/framework/Framework.h"
+#include "mvc/instance/ModuleConfig.h"
+#include "mvc/instance/command/Command.h"
+#include "mvc/instance/model/MsgSendAndRevFunc.h"
+#include "profile/RoleProperty.h"
+#include "tests/RandomEvents.h"
+
+namespace {
+
+using ui::director;
+
+// A player and a server who do anything at all. For longer, and with other seeds, which are printed:
+//
+//     build/test/game_tests --gtest_filter=MonkeyTest.* --gtest_shuffle --gtest_repeat=100
+struct MonkeyTest : GameTest {
+    std::mt19937 random{static_cast<unsigned>(testing::UnitTest::GetInstance()->random_seed())};
+    RandomEvents events{random};
+    std::vector<const char*> modules;
+
+    MonkeyTest() {
+        for (const ModuleRow* row = moduleConfigAuto; row->name; ++row)
+            if (!row->isCell) modules.push_back(row->name);
+    }
+
+    ui::Vec2 anywhere() { return {static_cast<float>(random() % 960), static_cast<float>(random() % 540)}; }
+    void drag() {
+        director().press(anywhere());
+        for (size_t moves = random() % 3; moves > 0; --moves) {
+            advance(1 / 60.f);
+            director().touches.move(anywhere());
+        }
+        director().touches.release(anywhere());
+    }
+    // Anything that takes touches, however small.
+    void tap() {
+        std::vector<ui::Node*> nodes{director().runningScene()}, targets;
+        while (!nodes.empty()) {
+            const ui::Node* node = nodes.back();
+            nodes.pop_back();
+            for (const auto& child : node->getChildren()) {
+                if (!child->isVisible()) continue;
+                nodes.push_back(child.get());
+                if (child->takesTouch()) targets.push_back(child.get());
+            }
+        }
+        if (targets.empty()) return;
+        const ui::Node* target = targets[random() % targets.size()];
+        const ui::Size size = target->getContentSize();
+        const ui::Vec2 center = target->convertToScreen({size.width / 2, size.height / 2});
+        director().press(center);
+        director().touches.release(center);
+    }
+    std::string hear() {
+        if (random() % 4 == 0) return setRole(400 + random() % 150, random() % 200), "a property";
+        EventRecord event = events.make();
+        while (l_framework->getSignalsByKey(event.messageType).empty()) event = events.make();
+        guarded([&] { l_msgSender->receiveMessage(event); });
+        return event.messageName;
+    }
+    std::string openSomething() {
+        const char* module = modules[random() % modules.size()];
+        l_command->createModule(module, ModuleControl::sampleOf(module));
+        return module;
+    }
+
+    // Gives back what it was.
+    std::string act() {
+        const int chance = static_cast<int>(random() % 100);
+        if (chance < 40) return hear();
+        if (chance < 70) return tap(), "a tap";
+        if (chance < 80) return drag(), "a drag";
+        if (chance < 85) return openSomething();
+        if (chance < 90) return advance(1), "a second";
+        using AppEvent = ui::Director::AppEvent;
+        director().sendAppEvent(chance < 92 ? AppEvent::background : chance < 94 ? AppEvent::foreground : AppEvent::back);
+        return "a key";
+    }
+};
+
+TEST_F(MonkeyTest, DoesNoHarm) {
+    std::string before;
+    for (int i = 0; i < 3000; ++i) {
+        const std::string last = act();
+        advance(1 / 60.f);
+        EXPECT_EQ(takeErrors(), "") << "after " << last << ", which came after " << before;
+        before = last;
+    }
+}
+
+TEST_F(MonkeyTest, EveryScreenCanBeLeft) {
+    for (const char* module : modules) {
+        if (module == std::string_view("Login") || module == std::string_view("HomeMainView")) continue;  // where players come back to
+        showScene();
+        open(module, ModuleControl::sampleOf(module));
+        advance(0.5f);
+        director().sendAppEvent(ui::Director::AppEvent::back);
+        for (int taps = 0; isOpen(module) && taps < 100; ++taps) {
+            l_loadingView->removeLoading();
+            tap();
+            advance(0.1f);
+        }
+        EXPECT_FALSE(isOpen(module)) << module;
+    }
+}
+
+}  // namespace
