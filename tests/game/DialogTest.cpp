@@ -5,6 +5,8 @@
 #include "Login.ui.h"
 #include "NoticeTicker.ui.h"
 #include "base/Services.h"
+#include "base/TagEnum.h"
+#include "brimvale/global/model/GlobalFunc.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/command/Command.h"
@@ -47,6 +49,44 @@ TEST_F(GameTest, RewardsAreAddedUpAndGoByThemselves) {
     EXPECT_EQ(counts, "2 150  ");
     advance(6);
     EXPECT_FALSE(isOpen("GlobalBonus"));
+}
+
+TEST_F(GameTest, IconsShowWhatAThingIsAndHowMany) {
+    const struct {
+        Item item;
+        std::string name, count;
+    } cases[] = {
+        {{.type = TagEnum::CURRENCY, .id = 3, .count = 250'000}, "Silver", "250K"},
+        {{.type = TagEnum::ITEM, .id = 31, .count = 5, .tag = "/1"}, "Refining stone", "5/1"},
+        {{.type = TagEnum::HERO, .id = 61001}, "Bram Thorne", ""},
+        {{.type = TagEnum::EXP, .rangeCount = "10~20"}, "Experience", "10~20"},
+        {{.icon = 1001, .quality = 4}, "The Captain", ""},
+        {{}, "", ""},
+    };
+    for (const auto& [item, name, count] : cases) {
+        auto* icon = ui::director().runningScene()->addChild(GlobalFunc::getItemView(item));
+        EXPECT_EQ(icon->Text_name->getString(), name);
+        EXPECT_EQ(icon->Text_num->getString(), count);
+        icon->removeFromParent();
+    }
+}
+
+TEST_F(GameTest, ATapOnAnIconTellsMoreOrDoesWhatItsHostWants) {
+    int taps = 0;
+    Item item{.type = TagEnum::ITEM, .id = 31, .count = 5};
+    auto* icon = ui::director().runningScene()->addChild(GlobalFunc::getItemView(item), -1);
+    tap(icon->itemimg);
+    EXPECT_TRUE(isOpen("GlobalDetailBg"));
+    l_command->destoryModule("GlobalDetailBg");
+    item.callback = [&] {
+        ++taps;
+        icon->logic->addCount(-2);
+    };
+    icon->update(item);
+    tap(icon->itemimg);
+    EXPECT_FALSE(isOpen("GlobalDetailBg"));
+    EXPECT_EQ(taps, 1);
+    EXPECT_EQ(icon->Text_num->getString(), "3");
 }
 
 TEST_F(GameTest, MessagesToEverybodyComeOneByOne) {

@@ -9,12 +9,28 @@
 
 float MOVE_INCH() { return ui::Touch::tapDistance(); }
 
+// Buttons show by themselves that they are pressed. Other pictures are darker meanwhile.
+static void showPress(ui::Widget& widget, const ui::Touch& touch, ui::Color usual) {
+    const auto darker = [](uint8_t part) { return static_cast<uint8_t>(part * 0.75f); };
+    const bool pressed = touch.phase <= ui::Touch::moved && touch.isStill();
+    widget.setColor(pressed ? ui::Color{darker(usual.r), darker(usual.g), darker(usual.b), usual.a} : usual);
+}
+
+static void bindButton(ui::Button& button, std::function<void()> callback) {
+    button.onTouch([callback](const ui::Touch& touch) {
+        if (!touch.isTap()) return;
+        l_soundMananegr->playEffect(SoundEnum::BUTTON_CLICK);
+        callback();
+    });
+}
+
 void bindEventCallBack(ui::Widget* widget, std::function<void()> callback) {
     if (!widget || !callback) return;
-    widget->onTouch([callback, clicks = dynamic_cast<ui::Button*>(widget) != nullptr](const ui::Touch& touch) {
-        if (!touch.isTap()) return;
-        if (clicks) l_soundMananegr->playEffect(SoundEnum::BUTTON_CLICK);
-        callback();
+    if (auto* button = dynamic_cast<ui::Button*>(widget)) return bindButton(*button, std::move(callback));
+    widget->onTouch([widget, callback, usual = std::make_shared<ui::Color>()](const ui::Touch& touch) {
+        if (touch.phase == ui::Touch::began) *usual = widget->getColor();
+        showPress(*widget, touch, *usual);
+        if (touch.isTap()) callback();
     });
 }
 

@@ -16,7 +16,7 @@ class AlertTxtLogic : public AlertTxtBase {
 
         auto* line = layer->addChild(create(AlertTxtLine{arg.text, arg.color}));
         line->setAnchorPoint({0.5f, 0.5f});
-        line->setPosition(ui::director().screen.center());
+        line->setPosition(ui::director().screen.center() + ui::Vec2{0, 70});  // beside what the player has just tapped
         line->setCascadeOpacity(true);
         line->run(ui::sequence(ui::delay(1.6f), ui::fadeOut(0.4f), ui::call([line, text = arg.text] { end(*line, text); })));
     }
