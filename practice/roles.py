@@ -18,6 +18,7 @@ class Role:
         self.parts = {part: literal_eval(text) for part, text in saved.items()}
         self.client = None  # while the player is here
         self.events = []    # [(name, bytes)] to send when the rule is done
+        self.battle_key = ""
 
     def __getattr__(self, part):
         if part not in parts:

@@ -4,6 +4,7 @@ import time
 
 from faults import kick_out
 from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, answer_client, parts, tables
+from rules import battles
 from rules.people import NAMES
 from rules.role import LEVEL
 
@@ -111,7 +112,7 @@ def enter(client, ask):
         "characterId": role.id, "userId": role.account, "createTime": role.about["created"] * 1000, "comment": 1, "rank": 0})
     for part in sorted(parts, key=lambda part: not parts[part].first):
         role.show(part)
-    role.tell("GC_LOGIN_NOTIC_FINISHED")
+    role.tell("GC_LOGIN_NOTIC_FINISHED", extraInfo={"battleKey": battles.new_key(role)})
 
 
 @answer("CG_ENTER_GAME")

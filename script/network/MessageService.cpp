@@ -58,6 +58,7 @@ static void leaveBattle() {
 }
 
 void MessageService::reconnect() {
+    l_profile->battle->clearlasttime();
     if (connected) return;
     leaveBattle();
     session.isServerDataSyncDone = false;

@@ -1,19 +1,46 @@
+#include <unistd.h>
+
+#include <filesystem>
+
 #include "GameTest.h"
 #include "base/HostConfig.h"
 #include "base/Services.h"
+#include "base/util/PackedText.h"
 #include "brimvale/enum/kBattleSmallType.h"
+#include "brimvale/enum/kCopy.h"
 #include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/login/model/BattleChecksums.h"
 #include "brimvale/scene/BattleScene.h"
+#include "engine/platform/Files.h"
 #include "engine/scene/Director.h"
+#include "mvc/framework/BaseControl.h"
 #include "mvc/framework/Framework.h"
+#include "mvc/instance/ModuleConfig.h"
+#include "mvc/instance/command/Command.h"
+#include "network/MessageService.h"
+#include "network/battle.h"
+#include "network/login.h"
 #include "network/player.h"
 #include "network/team.h"
+#include "profile/BattleCapture.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Battle.h"
+#include "profile/Profile_Talk.h"
 
 struct BattleTest : GameTest {
+    // An empty one stands in for the battle's view.
+    BattleTest() {
+        const auto make = [](const std::string& module) { return new BaseControl(module); };
+        moduleConfig()["BattleView"] = {.name = "BattleView", .control = make};
+    }
+    ~BattleTest() override {
+        l_command->destoryModuleAll();
+        moduleConfig() = modules;
+    }
+    const ModuleTable modules = moduleConfig();
+
     // The fight that the server has just started
     static const BattleStart* fight() {
         const auto* scene = dynamic_cast<BattleScene*>(ui::director().runningScene());
@@ -24,24 +51,83 @@ struct BattleTest : GameTest {
         for (const int id : functions) list.funcs.push_back({.id = id, .conditions = {{1, kGameFuncOpenCondition::kDefaultOpen}}});
         receive(list);
     }
+    std::string logOf(const GCBattleVsInfoMessage& info) {
+        testing::internal::CaptureStdout();
+        receive(info);
+        return testing::internal::GetCapturedStdout();
+    }
+    void leave() {
+        battle.destoryModule();
+        advance(0.1f);
+    }
+    void giveKey(const std::string& key) { receive(GCLoginNoticFinishedMessage{.extraInfo = R"({"battleKey":")" + key + "\"}"}); }
+
     Profile_Battle& battle = *l_profile->battle;
+    const GCBattleVsInfoMessage signedInfo{
+        .battleType = kBattleSmallType::kCorssFight,
+        .backGround = 5,
+        .randomSeed = "42",
+        .side = 1,
+        .sign = "4ac04bc6f517c909058307151ec47245066056cfb39a4e6c851e6b0177fb4b17",  // with the key "Jefe"
+        .extraInfo = R"({"atk":true})",
+    };
 };
 
 TEST_F(BattleTest, AFightLiesOverTheGameUntilItIsLeft) {
-    showScene();
-    receive(GCBattleVsInfoMessage{.battleType = kBattleSmallType::kCorssFight, .randomSeed = "42", .extraInfo = R"({"atk":true})"});
+    giveKey("Jefe");
+    receive(signedInfo);
     ASSERT_TRUE(fight());
-    EXPECT_EQ(fight()->info.randomSeed, "42");
     EXPECT_TRUE(battle.isAtk);
     EXPECT_FALSE(battle.getIsBattleResult());
+    receive(GCBattleVsInfoMessage{.randomSeed = "43"});
+    EXPECT_EQ(fight()->info.randomSeed, "42") << "another one can't begin";
 
-    receive(GCBattleResultMessage{});
+    l_profile->talk->setEndFlag(true);
+    receive(GCBattleResultMessage{.battleType = kCopy::kPveMain, .extraInformation = {110}});
     EXPECT_TRUE(battle.getIsBattleResult());
-    battle.destoryModule();
-    advance(0.1f);
+    EXPECT_TRUE(isOpen("BattleResult"));
+    leave();
     EXPECT_FALSE(fight());
     receive(GCBattleVsInfoMessage{});
     EXPECT_FALSE(battle.getIsBattleResult());
+}
+
+TEST_F(BattleTest, AFightNeedsTheServersSignature) {
+    const auto changed = [this](auto member, auto value) {
+        auto info = signedInfo;
+        info.*member = value;
+        return info;
+    };
+    using Info = GCBattleVsInfoMessage;
+    const struct {
+        std::string key;
+        GCBattleVsInfoMessage info;
+        bool valid;
+    } cases[] = {
+        {"Jefe", signedInfo, true},
+        {"", signedInfo, false},
+        {"Jeff", signedInfo, false},
+        {"Jefe", changed(&Info::randomSeed, "43"), false},
+        {"Jefe", changed(&Info::attackerAndDefender, std::vector<BattleSide>(1)), false},
+        {"Jefe", changed(&Info::sign, ""), false},
+        {"Jefe", changed(&Info::sign, signedInfo.sign + "0"), false},
+        {"", changed(&Info::battleType, 0), true},
+    };
+    for (const auto& entry : cases) {
+        SCOPED_TRACE(&entry - cases);
+        const auto& [key, info, valid] = entry;
+        giveKey(key);
+        EXPECT_EQ(logOf(info).find("no valid signature") == std::string::npos, valid);
+        EXPECT_EQ(fight() != nullptr, valid);
+        EXPECT_FALSE(l_loadingView->isLoading()) << "the player can go on";
+        leave();
+    }
+}
+
+TEST_F(BattleTest, WithoutAViewThePlayerStaysWhereHeIs) {
+    moduleConfig().erase("BattleView");
+    EXPECT_NE(logOf({}).find("there is no battle view"), std::string::npos);
+    EXPECT_FALSE(fight());
 }
 
 TEST_F(BattleTest, HowFastAFightMayGo) {
@@ -62,11 +148,11 @@ TEST_F(BattleTest, HowFastAFightMayGo) {
         EXPECT_EQ(fight()->maxSpeed, speed);
         EXPECT_EQ(fight()->mustAutoBattle, must);
         EXPECT_EQ(fight()->canAutoBattle, can);
+        leave();
     }
 }
 
 TEST_F(BattleTest, ThePlayerIsToldWhyAFightStops) {
-    showScene();
     receive(GCBattleVsInfoMessage{});
     receive(GCBattleCancelMessage{});
     EXPECT_FALSE(fight());
@@ -83,15 +169,54 @@ TEST_F(BattleTest, ThePlayerIsToldWhyAFightStops) {
 
 TEST_F(BattleTest, ChangedFilesAreOnlyTold) {
     CDN_BATTLE_CONFIG_MD5S = {{"missing.txt", "0123_7"}};
-    const auto log = [this] {
-        testing::internal::CaptureStdout();
-        receive(GCBattleVsInfoMessage{});
-        return testing::internal::GetCapturedStdout();
-    };
-    EXPECT_EQ(log().find("is modify!"), std::string::npos) << "these files came with the client";
+    EXPECT_EQ(logOf({}).find("is modify!"), std::string::npos) << "these files came with the client";
+    leave();
     hostConfig.IS_DOWNLOAD_PACKAGE = true;
-    EXPECT_NE(log().find("missing.txt is modify!"), std::string::npos);
+    EXPECT_NE(logOf({}).find("missing.txt is modify!"), std::string::npos);
     EXPECT_TRUE(fight());
     hostConfig.IS_DOWNLOAD_PACKAGE = false;
     CDN_BATTLE_CONFIG_MD5S.clear();
+}
+
+TEST_F(BattleTest, TheServerCanHaveFightsReported) {
+    giveKey("Jefe");
+    const auto fightAgain = [this] {
+        receive(signedInfo);
+        leave();
+        sleep(12);
+    };
+    battle.writeWTFInof("nobody wants to know");
+    receive(GCWtfPlayerMessage{1});
+    fightAgain();
+    l_messageService->reconnect();
+    fightAgain();
+    fightAgain();
+    battle.writeWTFInof("skill 3");
+    battle.sendWTFInof();
+    const auto sentTrace = [this](const std::string& trace) { return static_cast<bool>(sent(CG_WTF_PLAYER_INFO{packText(trace)})); };
+    EXPECT_TRUE(sentTrace("a fight of kind 7, 12 s after the last\nskill 3\n") ||
+                sentTrace("a fight of kind 7, 13 s after the last\nskill 3\n"));
+    EXPECT_EQ(packText("skill 3 hits 120\n"), "eJwrzs7MyVEwVsjILClWMDQy4AIANBIFCA==");
+
+    std::string noise(40000, ' ');
+    for (char& c : noise) c = static_cast<char>(std::rand());
+    battle.writeWTFInof(noise);
+    battle.sendWTFInof();
+    EXPECT_TRUE(sentTrace(noise.substr(40001 - 24000) + "\n")) << "the newest are kept";
+    battle.writeWTFInof("too late");
+    receive(GCWtfPlayerMessage{0});
+    battle.sendWTFInof();
+    EXPECT_FALSE(sentTrace("too late\n"));
+}
+
+TEST_F(BattleTest, ADeveloperCanKeepARecord) {
+    const Value record = Value::Map{{"a", 1}, {2, Value::Map{{"b", "\"\\\n\t"}}}, {"c", true}};
+    const std::string text = BattleCapture::serialize(record);
+    EXPECT_EQ(text, "{\n[\"a\"]=1,\n[2]={\n\t[\"b\"]=\"\\\"\\\\\\\n\\009\",\n\t},\n[\"c\"]=true,\n}");
+
+    const std::string path = testing::TempDir() + "record" + std::to_string(getpid());
+    EXPECT_TRUE(BattleCapture::writeFile(path, text));
+    EXPECT_EQ(files().read(path), text);
+    std::filesystem::remove(path);
+    EXPECT_FALSE(BattleCapture::writeFile(path + "/in/nothing", text));
 }

@@ -13,6 +13,7 @@
 #include "mvc/framework/Framework.h"
 #include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
+#include "network/battle.h"
 #include "network/item.h"
 #include "network/login.h"
 #include "network/quest.h"
@@ -180,4 +181,17 @@ TEST_F(PracticeTest, FriendsGiveVigor) {
 
     send(CG_ACCEPT_ADD_FRIEND_APPLY{friends.getFriendApplyList().at(0).charId});
     EXPECT_TRUE(comes([&] { return friends.getFriendList().size() == count + 1; })) << practice.log();
+}
+
+TEST_F(PracticeTest, FightsAreSigned) {
+    enter();
+    const std::string log = [this] {
+        testing::internal::CaptureStdout();
+        send(CG_START_DUEL{l_profile->friend_->getFriendList().at(0).charId});
+        bool begins = false;
+        on(GC_BATTLE_VS_INFO, [&](auto& info) { begins = info.attackerAndDefender.at(1).battleUnits.size() == 4; });
+        EXPECT_TRUE(comes([&] { return begins; })) << practice.log();
+        return testing::internal::GetCapturedStdout();
+    }();
+    EXPECT_NE(log.find("there is no battle view"), std::string::npos) << log;
 }

@@ -13,8 +13,8 @@ void readRemoteMd5File(const std::string& name, const std::function<void()>& don
     done();
 }
 
-void checkFileMd5() {
-    if (!hostConfig.IS_DOWNLOAD_PACKAGE) return;
+bool checkFileMd5() {
+    if (!hostConfig.IS_DOWNLOAD_PACKAGE) return true;
     std::string changed;
     for (const auto& [name, text] : CDN_BATTLE_CONFIG_MD5S) {
         const std::string downloaded = hostConfig.DOWNLOAD_PATH + name;
@@ -22,4 +22,5 @@ void checkFileMd5() {
         if (checksum != text.substr(0, text.find('_'))) changed += "\n" + name + " is modify!";
     }
     if (!changed.empty()) printInfo("errConfigFiles%s", changed);
+    return changed.empty();
 }

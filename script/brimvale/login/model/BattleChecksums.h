@@ -11,5 +11,5 @@ inline std::map<std::string, std::string> CDN_BATTLE_CONFIG_MD5S;
 // Reads the list that the host has downloaded: a file name, a space and its text on each line. Goes on with `done` in any case.
 void readRemoteMd5File(const std::string& name, const std::function<void()>& done);
 
-// Writes into the log which of the files are not as listed. They are used all the same.
-void checkFileMd5();
+// Whether the files are as listed; the log tells which are not. They are used all the same.
+bool checkFileMd5();

@@ -1,35 +1,57 @@
 #include "profile/Profile_Battle.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "BattleResult.ui.h"
 #include "Globalyesorno.ui.h"
+#include "Raid.tables.h"
 #include "base/Json.h"
 #include "base/Services.h"
+#include "base/util/PackedText.h"
 #include "brimvale/enum/kBattleSmallType.h"
+#include "brimvale/enum/kCopy.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/language/Lang.h"
 #include "brimvale/login/model/BattleChecksums.h"
 #include "brimvale/scene/BattleScene.h"
+#include "brimvale/talk/model/TalkFunc.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
+#include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
+#include "network/login.h"
+#include "network/system.h"
 #include "network/team.h"
+#include "profile/BattleCapture.h"
+#include "profile/BattleSignature.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
+#include "profile/Profile_Talk.h"
 
 using Kind = kBattleSmallType;
 using ui::director;
 
 static constexpr double leavingTime = 1;  // seconds until the player sees the scene in which he is told why
 
+// The end of the campaign's story about a stage. 0: there is nothing to tell.
+static int closingStory(const GCBattleResultMessage& result) {
+    if (result.battleType != kCopy::kPveMain || !l_profile->talk->getEndFlag() || result.extraInformation.empty()) return 0;
+    return raid_RaidTemplateVO.getFinishRaidStory(result.extraInformation[0]);
+}
+
 Profile_Battle::Profile_Battle() {
+    on(GC_LOGIN_NOTIC_FINISHED, [this](auto& login) { key = json2tableOrNull(login.extraInfo)["battleKey"].toText(); });
     on(GC_BATTLE_VS_INFO, [this](auto& info) {
         if (!l_command->getModuleByName("BattleView")) start(info);
     });
 
     on(GC_BATTLE_RESULT, [this](auto& result) {
-        end();  // a stage of the campaign will tell the end of its story here, before its result
-        open(BattleResult{{result, l_profile->role->getRoleExpInfo()}});
+        end();
+        const auto showResult = [panel = BattleResult{{result, l_profile->role->getRoleExpInfo()}}] { open(panel); };
+        const int story = closingStory(result);
+        story ? TalkFunc::play(story, showResult) : showResult();
     });
     on(GC_CROSS_TEAM_BATTLE_RESULT, [this](auto& result) {
         end();
@@ -41,6 +63,11 @@ Profile_Battle::Profile_Battle() {
         director().scheduler.once(leavingTime, [] { alert("Profile_Battle0"); });
     });
     on("Battle_Cheat", [](const std::string& reason) { exitBattle(reason); });
+
+    on(GC_WTF_PLAYER, [this](auto& wish) {
+        isTracing = wish.player == 1;
+        if (!isTracing) trace.clear();
+    });
 }
 
 static int maxSpeed() {
@@ -50,6 +77,10 @@ static int maxSpeed() {
 }
 
 void Profile_Battle::start(const GCBattleVsInfoMessage& info) {
+    BattleCapture::save(info);
+    if (info.battleType != 0 && !isSigned(info, key)) return printInfo("a fight of kind %d has no valid signature", info.battleType);
+    if (!findModule("BattleView")) return printInfo("there is no battle view");
+    checkSpeed(info.battleType);
     checkFileMd5();
     isBattleResult = false;
     if (info.battleType == Kind::kCorssFight) isAtk = json2tableOrNull(info.extraInfo)["atk"].toBool();
@@ -75,6 +106,24 @@ void Profile_Battle::destoryModule() {
 void Profile_Battle::exitBattle(const std::string& reason) {
     destoryModule();
     director().scheduler.once(leavingTime, [reason] { open(Globalyesorno{.dis = l_lang->getText("Profile_Battle1") + reason}); });
+}
+
+void Profile_Battle::checkSpeed(int battleType) {
+    if (!checkIsPvpBattle(battleType)) return;
+    const long long now = device().time();
+    if (lastTime != 0) writeWTFInof(formatText("a fight of kind %d, %d s after the last", {battleType, now - lastTime}));
+    lastTime = now;
+}
+
+void Profile_Battle::writeWTFInof(const std::string& line) {
+    constexpr size_t most = 24000;  // bytes, which fit into a request however badly they pack; the newest count
+    if (!isTracing) return;
+    trace += line + "\n";
+    if (trace.size() > most) trace.erase(0, trace.size() - most);
+}
+
+void Profile_Battle::sendWTFInof() {
+    if (!trace.empty()) send(CG_WTF_PLAYER_INFO{packText(std::exchange(trace, {}))});
 }
 
 bool Profile_Battle::checkIsPvpBattle(int battleType) {

@@ -9,6 +9,10 @@
 struct BattleState {
     std::set<std::string> SkipFuncCache;
     bool isBattleResult = false;
+    std::string key;         // that fights are signed with
+    long long lastTime = 0;  // when the last fight between players began; 0: none since the login
+    bool isTracing = false;
+    std::string trace;
 };
 
 // Brings the server's fights to the screen and their results after them.
@@ -27,8 +31,18 @@ public:
 
     static void destoryModule();  // leaves the fight
 
+    // A client that runs too fast gets from one fight to the next sooner than others do. The trace tells the server, which judges it;
+    // no fight is refused.
+    static constexpr bool isCanBattle() { return true; }
+    void clearlasttime() { lastTime = 0; }
+
+    // What happens in fights, a line each, while the server wants to know it. It is about fights only: never write of the account.
+    void writeWTFInof(const std::string& line);
+    void sendWTFInof();
+
 private:
     void start(const GCBattleVsInfoMessage& info);
+    void checkSpeed(int battleType);
     void end();
     static void exitBattle(const std::string& reason);
 };

@@ -1,0 +1,44 @@
+"""Fights, which the client plays from a record of both sides."""
+import hmac
+import random
+import secrets
+
+import wire
+from game import Refusal, answer, tables
+from rules.heroes import ATTACK, DEFENCE, HEALTH, MAGIC_DEFENCE, properties
+from rules.people import FIRST, person
+
+DUEL = 1       # kinds of fights
+EMPTY = 2 * 2  # bytes that a signature and extraInfo take while there is nothing in them
+
+
+def new_key(role):
+    """Signs the role's fights until the next login."""
+    role.battle_key = secrets.token_hex()
+    return role.battle_key
+
+
+def start(role, **record):
+    record["randomSeed"] = str(random.getrandbits(31))
+    signed = wire.event("GC_BATTLE_VS_INFO", record)[wire.HEADER:-EMPTY]
+    role.tell("GC_BATTLE_VS_INFO", **record, sign=hmac.new(role.battle_key.encode(), signed, "sha256").hexdigest())
+
+
+def side(role):
+    return {"battleUnits": [fighter(hero) for hero in role.heroes.values() if hero["column"]]}
+
+
+def fighter(hero):
+    row = tables.Hero_HeroTemplateVO[hero["template"]]
+    values = {one["key"]: one["value"] for one in properties(hero)}
+    return {"postion": hero["column"], "heroTemplateId": hero["template"], "quality": row.heroQuality, "skillIds": [row.attackSkillId],
+            "phyAtk": values[ATTACK], "phyDef": values[DEFENCE], "MagDef": values[MAGIC_DEFENCE], "hpMax": values[HEALTH],
+            "hpCur": values[HEALTH]}
+
+
+@answer("CG_START_DUEL")
+def start_duel(role, ask):
+    if ask.roleId == role.id or not person(role.world, ask.roleId):
+        raise Refusal("There is nobody to fight with.")
+    enemy = role if ask.roleId >= FIRST else role.world.load(ask.roleId)  # those who are made up fight with the player's own heroes
+    start(role, battleType=DUEL, attackerAndDefender=[side(role), side(enemy)])
