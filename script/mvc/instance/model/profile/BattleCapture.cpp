@@ -32,7 +32,7 @@ std::string BattleCapture::serialize(const Value& value, const std::string& inde
     if (!value.isTable()) return value.toText();
     std::string text = "{\n" + indent;
     for (const auto& [key, member] : value.pairs())
-        text += "[" + serialize(key) + "]=" + serialize(member, indent + "\t") + ",\n" + indent;
+        text += formatText("[%s]=%s,\n%s", {serialize(key), serialize(member, indent + "\t"), indent});
     return text + "}";
 }
 
