@@ -69,14 +69,20 @@ void MessageService::reconnect() {
 void MessageService::startConnecting() {
     if (connected) end();
     isconnecting = true;
-    received.clear();
+    dropEvents();
     l_loadingView->addLoading(60);
 }
 
 void MessageService::disconnect() {
     socket->close();
     end();
-    received.clear();  // who has left the game must not be brought back by what was said before
+    dropEvents();
+}
+
+// Who has left the game must not be brought back by what was said before.
+void MessageService::dropEvents() {
+    received.clear();
+    session.receiving = false;
 }
 
 void MessageService::end() {

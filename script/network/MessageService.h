@@ -25,6 +25,7 @@ public:
 private:
     void startConnecting();
     void follow(Socket::State state);
+    void dropEvents();
     void end();
 
     void poll();

@@ -90,6 +90,16 @@ TEST_F(ConnectionTest, ALostConnectionIsToldAndCanBeTakenUpAgain) {
     hear("closed ");
 }
 
+TEST_F(ConnectionTest, WhoHasLeftHearsNothingMore) {
+    connect();
+    SignalListener leaving;
+    leaving.on(GC_PING, [this] { service.disconnect(); });
+    server.write(ping(1) + ping(2));
+    hear("1 ");
+    advance(0.1f);
+    EXPECT_EQ(heard, "");
+}
+
 TEST_F(ConnectionTest, AfterAFailureTheNextPortIsTried) {
     LocalServer next(server.meanwhile);
     on(g_signal_Socket_Failure, [&] { service.init(next.host, next.port); });
