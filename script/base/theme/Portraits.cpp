@@ -71,7 +71,7 @@ private:
             part(Circle{{8 * side, 6}, 2.4f}, mix(skin, {236, 130, 110}, 0.35f));
             part(Stroke{{{5.5f * side, 0.5f}, {5.5f * side, 2}}, 2.8f}, palette::ink);
             part(Circle{{5.5f * side + 0.6f, 0.4f}, 0.6f}, Color{255, 255, 255});
-            part(Stroke{{{3.2f * side, -4.6f}, {8 * side, -3.8f}}, woman ? 1.1f : 1.7f}, darker(hair, 0.2f));
+            part(Stroke{{{3 * side, -4}, {5.6f * side, -4.9f}, {8.2f * side, -4}}, woman ? 1.1f : 1.7f}, darker(hair, 0.2f));
         }
     }
 
