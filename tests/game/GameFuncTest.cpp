@@ -53,6 +53,7 @@ TEST_F(GameFuncTest, ALockedFunctionNamesItsConditions) {
     } cases[] = {
         {{}, "Function 70 has no conditions to open"},
         {{{1, 20}}, "Role level 20 needed"},
+        {{{1, 20}, {0, 0}, {0, 0}}, "Role level 20 needed"},
         {{{1, 20}, {1, 20}, {2, 5}}, "Role level 20 needed"},
         {{{1, 20}, {2, 3}}, "Role level 20 or VIP level 3 needed"},
         {{{1, 20}, {2, kGameFuncOpenCondition::kDefaultColse}}, "Not open yet"},

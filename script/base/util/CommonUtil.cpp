@@ -104,7 +104,7 @@ std::string getDisabledFuncTips(int funcId) {
     for (const auto* condition : {&first, &second})
         if (condition->param == kGameFuncOpenCondition::kDefaultColse) return l_lang->getText("CommonUtil53");
     std::string text = requirement(first);
-    if (second.type != first.type) text += l_lang->getText("CommonUtil58") + requirement(second);
+    if (second.type != 0 && second.type != first.type) text += l_lang->getText("CommonUtil58") + requirement(second);
     return text + l_lang->getText("CommonUtil57");
 }
 

@@ -6,7 +6,8 @@
 
 static std::vector<BonusEntry> addedUp(std::vector<BonusEntry> bonuses) {
     const auto same = [](const BonusEntry& a, const BonusEntry& b) { return a.bonusType == b.bonusType && a.bonusId == b.bonusId; };
-    return CommonUtil::tableMerge(std::move(bonuses), same, [](BonusEntry& sum, const BonusEntry& more) { sum.bonusCount += more.bonusCount; });
+    return CommonUtil::tableMerge(std::move(bonuses), same,
+                                  [](BonusEntry& sum, const BonusEntry& more) { sum.bonusCount += more.bonusCount; });
 }
 
 class GlobalBonusLogic : public GlobalBonusBase {
@@ -22,7 +23,8 @@ class GlobalBonusLogic : public GlobalBonusBase {
 
         constexpr int timer = 1;
         view->stopActionsByTag(timer);
-        view->after(5, [] { close("GlobalBonus"); }, timer);
+        view->after(
+            5, [] { close("GlobalBonus"); }, timer);
     }
     void onPanel_1Click() override { close(); }
 };

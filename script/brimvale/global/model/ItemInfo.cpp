@@ -32,7 +32,8 @@ static ItemInfo describe(const Table& table, int id, const std::string& icon) {
 static ItemInfo describeItem(int type, int id) {
     const auto intro = CommonUtil::getBounsIntr(type, id);
     const auto& items = item_ItemTemplateVO;
-    return {intro->name, intro->icon, type == TagEnum::ITEM ? items.getDesc(id) : "", intro->quality.value_or(static_cast<int>(items.getQuality(id)))};
+    return {intro->name, intro->icon, type == TagEnum::ITEM ? items.getDesc(id) : "",
+            intro->quality.value_or(static_cast<int>(items.getQuality(id)))};
 }
 
 // What there is only one of, by its kind.
@@ -41,10 +42,14 @@ static ItemInfo describeKind(int type) {
         int type;
         const char *name, *picture;
     } kinds[] = {
-        {TagEnum::EXP, "ItemInfo0", "image/reward/exp.png"},           {TagEnum::VIP_EXP, "ItemInfo1", "image/reward/vip.png"},
-        {TagEnum::CHAR_CHOOSE, "ItemInfo2", "image/reward/box.png"},   {TagEnum::COIN_LEVEL, "ItemInfo3", "image/costitem/capital_3.png"},
-        {TagEnum::SPECIAL_PRIZE, "ItemInfo4", "image/reward/star.png"},    {TagEnum::GUILD_MERIT, "ItemInfo5", "image/reward/guild.png"},
-        {TagEnum::WOOD, "ItemInfo6", "image/reward/wood.png"},         {TagEnum::STONE, "ItemInfo7", "image/reward/stone.png"},
+        {TagEnum::EXP, "ItemInfo0", "image/reward/exp.png"},
+        {TagEnum::VIP_EXP, "ItemInfo1", "image/reward/vip.png"},
+        {TagEnum::CHAR_CHOOSE, "ItemInfo2", "image/reward/box.png"},
+        {TagEnum::COIN_LEVEL, "ItemInfo3", "image/costitem/capital_3.png"},
+        {TagEnum::SPECIAL_PRIZE, "ItemInfo4", "image/reward/star.png"},
+        {TagEnum::GUILD_MERIT, "ItemInfo5", "image/reward/guild.png"},
+        {TagEnum::WOOD, "ItemInfo6", "image/reward/wood.png"},
+        {TagEnum::STONE, "ItemInfo7", "image/reward/stone.png"},
     };
     for (const auto& kind : kinds)
         if (kind.type == type) return {l_lang->getText(kind.name), kind.picture};
@@ -53,7 +58,8 @@ static ItemInfo describeKind(int type) {
 
 ItemInfo getItemInfo(int type, int id) {
     switch (type) {
-        case TagEnum::CURRENCY: return {CommonUtil::getCurrencyNameById(id), formatText("image/costitem/capital_%d.png", {id}), MoneyLogic::getDesc(id)};
+        case TagEnum::CURRENCY:
+            return {CommonUtil::getCurrencyNameById(id), formatText("image/costitem/capital_%d.png", {id}), MoneyLogic::getDesc(id)};
         case TagEnum::ITEM:
         case TagEnum::TREASURE_PIECE: return describeItem(type, id);
         case TagEnum::HERO: return describeHero(id);

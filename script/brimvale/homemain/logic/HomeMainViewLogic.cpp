@@ -1,4 +1,3 @@
-#include <deque>
 #include <set>
 
 #include "HomeMainView.ui.h"
@@ -6,8 +5,7 @@
 #include "Item.ui.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
-#include "base/theme/Palette.h"
-#include "brimvale/homemain/model/HomeFeatures.h"
+#include "brimvale/homemain/logic/HomeEntry.h"
 #include "brimvale/language/Lang.h"
 #include "brimvale/scene/Scenery.h"
 #include "engine/platform/Log.h"
@@ -16,57 +14,18 @@
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/player.h"
 #include "profile/Profile.h"
-#include "profile/Profile_Common.h"
 #include "profile/Profile_Login.h"
 #include "profile/Profile_Role.h"
 
-// The button of a feature, with its red dot and what shows that it is still locked.
-class HomeEntry {
-public:
-    explicit HomeEntry(ui::Button& b) : feature(homeFeature(b.getName().text())), button(&b) {
-        const ui::Size size = button->getContentSize();
-        dot = button->addChild(new ui::ImageView("image/ui/common/dot.png"));
-        dot->setPosition(size.width - 8, size.height - 8);
-        lock = button->addChild(new ui::ImageView("image/ui/common/badge.png"));
-        lock->setContentSize({84, 26});
-        lock->setPosition(size.width / 2, size.height / 2);
-        level = lock->addChild(new ui::Text("", 16, palette::white));
-        level->setPosition(42, 13);
-        dot->setVisible(false);
-    }
-
-    bool isOpen() const { return !feature.func || l_profile->common->isGameFuncOpen(feature.func); }
-
-    void refresh() {
-        const auto& common = *l_profile->common;
-        const auto* func = common.getGameFuncInfo(feature.func);
-        const bool hidden = func && func->hide && !common.isGameFuncPreviewOpen(feature.func);
-        button->setVisible(!hidden && (feature.sysFunc < 0 || common.checkSysFuncIsOpen(feature.sysFunc)));
-        button->setGray(!isOpen());
-        lock->setVisible(!isOpen() && func && !func->conditions.empty());
-        if (lock->isVisible()) level->setString(formatText(l_lang->getText("HomeMainViewLogic1"), {func->conditions[0].param}));
-    }
-
-    void showWarn(bool told) { dot->setVisible(isOpen() && (feature.hasNews ? feature.hasNews() : told)); }
-
-    const HomeFeature& feature;
-    ui::Button* button;
-
-private:
-    ui::ImageView *dot, *lock;
-    ui::Text* level;
-};
-
 class HomeMainViewLogic : public HomeMainViewBase {
-    std::deque<HomeEntry> entries;
+    std::vector<HomeEntry> entries;
     std::set<kHomeFuncWarnType> warns;  // that the stores have told of
     std::string timeOfDay;
 
     void setView() override {
         addEntries(view->Row_main->getChildren());
         addEntries(view->Row_events->getChildren());
-        addEntries(view->ListView_places->getInnerContainer()->getChildren());
-        centerPlaces();
+        addEntries(view->Row_places->getChildren());
 
         for (const SignalKey key :
              {SignalKey(g_signal_Property_change_number), SignalKey(g_signal_reName), SignalKey(g_signal_ZhanliUpdate)})
@@ -100,9 +59,7 @@ class HomeMainViewLogic : public HomeMainViewBase {
     // Few of them stand in the middle of the screen; many fill it and slide.
     void centerPlaces() {
         constexpr float margin = 16;
-        const auto& places = view->ListView_places->getItems();
-        const float wanted = places.empty() ? 0 : places.back()->getBoundingBox().maxX() - places.front()->getBoundingBox().x;
-        const float screen = view->getContentSize().width, width = std::min(wanted, screen - 2 * margin);
+        const float screen = view->getContentSize().width, width = std::min(view->Row_places->getContentSize().width, screen - 2 * margin);
         view->ListView_places->setContentSize({width, view->ListView_places->getContentSize().height});
         view->ListView_places->setPositionX((screen - width) / 2);
     }
@@ -131,6 +88,7 @@ class HomeMainViewLogic : public HomeMainViewBase {
 
     void showFeatures() {
         for (HomeEntry& entry : entries) entry.refresh();
+        centerPlaces();
         showWarns();
     }
     void showWarns() {

@@ -13,7 +13,8 @@ class LoginServersLogic : public LoginServersBase {
     void show(const LoginProxy::Area* area) {
         view->ListView_area->removeAllItems();
         for (const auto& each : LoginProxy::AREA_DATA)
-            view->ListView_area->pushBackCustomItem(create(LoginAreaCell{each.name, &each == area, [this, id = each.id] { showArea(id); }}));
+            view->ListView_area->pushBackCustomItem(
+                create(LoginAreaCell{each.name, &each == area, [this, id = each.id] { showArea(id); }}));
         view->ListView_server->removeAllItems();
         if (!area) return;
         for (const auto& server : area->servers)
