@@ -11,6 +11,8 @@
 #include "mvc/framework/ModuleControl.h"
 #include "mvc/framework/init.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/login.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Login.h"
 #include "sdk/SdkManager.h"
@@ -34,25 +36,26 @@ static void apply(const Options& options) {
 
 static void openSample(const std::string& module) { l_command->createModule(module, ModuleControl::sampleOf(module)); }
 
-// With an account the player is in the game at once, and a module that was asked for opens there.
-static void logIn() {
-    l_profile->login->loadAccount([] { l_profile->login->login(); });
-}
-
-static void openAtHome(const std::string& module) {
-    static ui::Scheduler::Timer timer;
-    timer = director().scheduler.every(0, [module] {
-        if (!l_command->getModuleByName("HomeMainView")) return;
-        director().scheduler.cancel(timer);
-        openSample(module);
-    });
-}
+// With an account the player is in the game at once, a new one with a role of its name. The module that was asked for opens there.
+class QuickStart : public ui::Node, SignalListener {
+public:
+    explicit QuickStart(const Options& options) {
+        on(GC_ROLE_LIST, [name = options.account](auto& list) {
+            if (list.roleList.empty()) send(CG_CREATE_ROLE{1, 1, name});
+        });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [module = options.open] {
+            if (!module.empty()) director().scheduler.once(0, [module] { openSample(module); });
+        });
+        after(0, [] { l_profile->login->loadAccount([] { l_profile->login->login(); }); });
+    }
+};
 
 static void openLogin(const Options& options) {
     auto* scene = new LoginScene;
-    const std::string& module = options.open;
-    if (!options.account.empty()) scene->after(0, logIn);
-    if (!module.empty()) options.account.empty() ? scene->after(0, [module] { openSample(module); }) : openAtHome(module);
+    if (!options.account.empty())
+        scene->addChild(new QuickStart(options));
+    else if (!options.open.empty())
+        scene->after(0, [module = options.open] { openSample(module); });
     director().replaceScene(scene);
 }
 

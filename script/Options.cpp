@@ -48,7 +48,7 @@ static const Option known[] = {
     {"--shot", "FILE.png", "draw, save the picture and end", readShot},
     {"--size", "WxH", "size of the window in pixels", readSize},
     {"--server", "HOST:PORT", "game server to play on", readServer},
-    {"--account", "NAME", "log in with this account at once", [](Options& o, const std::string& v) { return !(o.account = v).empty(); }},
+    {"--account", "NAME", "be in the game at once, with this account", [](Options& o, const std::string& v) { return !(o.account = v).empty(); }},
     {"--agree", "", "you have read the terms and agree", [](Options& o, const std::string&) { return o.agree = true; }},
     {"--unseen", "", "play on without a display", [](Options& o, const std::string&) { return o.unseen = true; }},
     {"--messages", "", "show what the client and the server say", [](Options& o, const std::string&) { return o.messages = true; }},

@@ -1,6 +1,7 @@
+#include <unistd.h>
+
 #include <cstdlib>
 #include <filesystem>
-#include <stdexcept>
 
 #include "Bench.h"
 
@@ -8,25 +9,19 @@ using std::filesystem::path;
 
 static bool run(const std::string& command) { return std::system((command + " >/dev/null 2>&1").c_str()) == 0; }
 
-// A folder with a player's data, whose role stands at the practice server.
-struct KnownPlayer {
-    const path root = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path().parent_path();
-    std::string folder = std::filesystem::temp_directory_path() / "benchXXXXXX";
-
-    KnownPlayer() {
-        folder = mkdtemp(folder.data());
-        const std::string newRole = "python3 " + (root / "tests/bench/start/newRole.py").string();
-        if (!run(newRole + " " + folder + "/brimvale/practice bench")) throw std::runtime_error("there is no role to play with");
-    }
-    ~KnownPlayer() { std::filesystem::remove_all(folder); }
-};
-
-// The picture is taken when the server has told all and nothing is waited for.
+// Once the server has told all and nothing is waited for, the client shows 60 frames more before it takes the picture. The first run
+// creates the role.
 static const Figure home("from ./play to the home screen, with its server", 1500, "ms", [] {
-    static const KnownPlayer player;
-    const path picture = path(player.folder) / "home.png";
+    static const struct Folder : path {
+        Folder() : path(std::filesystem::temp_directory_path() / ("bench" + std::to_string(getpid()))) {}
+        ~Folder() { std::filesystem::remove_all(*this); }
+    } data;
+    const path root = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path().parent_path(),
+               picture = data / "home.png";
+    std::filesystem::create_directories(data);
     std::filesystem::remove(picture);
-    const std::string play = "XDG_DATA_HOME=" + player.folder + " " + (player.root / "play").string();
-    const double time = milliseconds([&] { run(play + " --account bench --agree --shot " + picture.string()); });
-    return std::filesystem::exists(picture) ? time : Figure::noLimit;
+    const std::string play = "XDG_DATA_HOME=" + data.string() + " " + (root / "play").string() + " --account bench --agree --shot ";
+    const double time = milliseconds([&] { run(play + picture.string()); });
+    constexpr double more = 60 * 16;
+    return std::filesystem::exists(picture) && time > more ? time - more : Figure::noLimit;
 });
