@@ -46,14 +46,16 @@ def logic_base(module):
     lines += [f"    virtual {call} = 0;" for call in module.calls]
     lines += [f"    virtual void {handler(widget)}() = 0;" for widget in module.fields if "click" in widget.words]
     lines += ["", "protected:"]
+    lines.append("    virtual void updateView() {}")
     if not module.arguments:
-        lines += ["    virtual void updateView() {}", "    void fill(const Argument&) override { updateView(); }"]
+        lines.append("    void fill(const Argument&) override { updateView(); }")
     else:
-        lines += [f"    virtual void updateView(const {module.name}&) {{}}", "    void fill(const Argument& argument) override {",
-                  f"        if (const auto* given = argument.find<{module.name}>()) updateView(*given);"]
-        if module.kind != "cell":
-            lines.append(f"        else updateView({module.name}());")
-        lines.append("    }")
+        lines += [f"    {module.name} arg;  // what the module was opened with", "    void fill(const Argument& argument) override {",
+                  f"        const auto* given = argument.find<{module.name}>();"]
+        if module.kind == "cell":
+            lines.append("        if (!given) return;  // its host will update it")
+        lines += [f"        arg = given ? *given : {module.name}();", "        updateView(arg);", "    }",
+                  f"    virtual void updateView(const {module.name}&) {{ updateView(); }}"]
     if module.sample:
         lines.append(f"    Argument sample() const override {{ return {module.name}{{{module.sample}}}; }}")
     return [*lines, "};"]

@@ -13,11 +13,9 @@ class TrialLogic : public TrialBase {
 LOGIC(Trial)
 
 class TrialCellLogic : public TrialCellBase {
-    int number = 0;
-    int getNumber() override { return number; }
-    void updateView(const TrialCell& arg) override {
-        number = arg.number;
-        view->Txt_Number->setString(number);
+    int getNumber() override { return arg.number; }
+    void updateView() override {
+        view->Txt_Number->setString(arg.number);
         if (view->Txt_More) view->Txt_More->setString(-arg.number);
     }
 };

@@ -14,8 +14,8 @@ class BaseControl;
 class ModuleControl;
 
 // What a module does, while its control is what it looks like. The build derives <Name>Base from this class for each layout
-// text, with the module's own parts: `view` with its widgets, updateView(), a handler for each widget that can be tapped, and
-// what hosts may call. <Name>Logic fills them in.
+// text, with the module's own parts: `view` with its widgets, `arg` with what it was opened with, a handler for each widget that can
+// be tapped, and what hosts may call. <Name>Logic fills them in.
 //
 // A screen is filled again after each battle and at many signals. All that is offered here may be repeated and does not pile up.
 class BaseLogic : public SignalListener {
@@ -29,7 +29,7 @@ public:
     virtual void addSlot() {}                       // the module has entered the scene
     virtual void removeSlot() {}                    // it has left; it may come again
     virtual void destoryModule() {}                 // it closes
-    virtual void fill(const Argument&) {}           // for <Name>Base, which passes it on to updateView()
+    virtual void fill(const Argument&) {}           // for <Name>Base, which keeps it as `arg` and calls updateView()
     virtual Argument sample() const { return {}; }  // what the layout text gives as a sample
 
     std::string getListenerName() const override { return moduleName; }

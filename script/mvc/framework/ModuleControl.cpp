@@ -40,6 +40,7 @@ void ModuleControl::added(ui::Widget& widget, const ui::LayoutItem& item) {
     bind(item.field, &widget);
     if (!item.click) return;
     bindEventCallBack(&widget, [this, field = item.field] {
+        const ui::Keep self(this);  // the tap may close it
         if (!isClosing()) tapped(field);
     });
 }

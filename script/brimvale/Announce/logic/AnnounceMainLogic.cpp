@@ -4,16 +4,10 @@
 #include "engine/platform/Settings.h"
 
 class AnnounceMainLogic : public AnnounceMainBase {
-    std::function<void()> callback;
-
-    void updateView(const AnnounceMain& arg) override {
-        if (arg.callback) callback = arg.callback;
-    }
-
     void onButton_11Click() override {
         settings().setBoolean("readperssion", true);
         settings().flush();
-        if (callback) callback();
+        if (arg.callback) arg.callback();
         close();
     }
     void onButton_11_CopyClick() override { device().quit(); }

@@ -6,16 +6,11 @@
 #include "brimvale/global/model/NumberLabel.h"
 
 class ArenaMainPlayerLogic : public ArenaMainPlayerBase {
-    int rank = 0;
-    std::function<void(int)> func;
-
-    void updateView(const ArenaMainPlayer& arg) override {
+    void updateView() override {
         const ArenaChallenger& rival = arg.rankData;
-        rank = rival.rank;
-        func = arg.func;
         view->Txt_Rank->setString(rival.rank);
         view->Txt_Name->setString(rival.name);
-        view->Txt_Name->setTextColor(rank == arg.myRank ? palette::green : palette::white);
+        view->Txt_Name->setTextColor(rival.rank == arg.myRank ? palette::green : palette::white);
         view->ProjectNode_5->update({rival.title});
         refill(view->Node_Power, createZhanliLabel(rival.firstAtk));
         showFigure(rival.masterTempId);
@@ -29,7 +24,7 @@ class ArenaMainPlayerLogic : public ArenaMainPlayerBase {
     }
 
     void onPanel_HeroClick() override {
-        if (func) func(rank);
+        if (arg.func) arg.func(arg.rankData.rank);
     }
 };
 LOGIC(ArenaMainPlayer)

@@ -7,7 +7,7 @@
 #include "engine/platform/Log.h"
 
 class BattleResultLogic : public BattleResultBase {
-    void updateView(const BattleResult& arg) override {
+    void updateView() override {
         const GCBattleResultMessage& result = arg.end.result;
         view->Txt_result->setString(l_lang->getText(result.victoryType ? "BattleResultLogic1" : "BattleResultLogic0"));
         view->Txt_rank->setVisible(result.battleSmallType == kBattleSmallType::PVP_ARENA);

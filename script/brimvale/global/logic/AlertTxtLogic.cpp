@@ -7,10 +7,11 @@
 // Each message is a line on the layer itself: it stays when the next message opens the module anew, and moves up. The module is
 // open as long as there is a line.
 class AlertTxtLogic : public AlertTxtBase {
-    const AlertTxt* shown = nullptr;
+    bool isBack = false;  // from a battle: the line is there already
 
-    void updateView(const AlertTxt& arg) override {
-        if (std::exchange(shown, &arg) == &arg) return;  // only back from a battle
+    void removeSlot() override { isBack = true; }
+    void updateView() override {
+        if (std::exchange(isBack, false)) return;
         ui::Node* layer = view->getParent();
         for (ui::Node* line : linesOn(*layer)) line->run(ui::moveBy(0.15f, {0, line->getContentSize().height + 4}));
 
@@ -46,7 +47,7 @@ class AlertTxtLogic : public AlertTxtBase {
 LOGIC(AlertTxt)
 
 class AlertTxtLineLogic : public AlertTxtLineBase {
-    void updateView(const AlertTxtLine& arg) override {
+    void updateView() override {
         view->Txt->setTextColor(arg.color);
         view->Txt->setString(arg.text);
     }

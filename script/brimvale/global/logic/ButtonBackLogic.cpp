@@ -6,12 +6,9 @@ class ButtonBackLogic : public ButtonBackBase {
 LOGIC(ButtonBack)
 
 class ButBackLogic : public ButBackBase {
-    std::function<void()> callback;
-    void updateView(const ButBack& arg) override { callback = arg._wsBzcallback; }
     void onBtn_backClick() override {
-        const auto then = callback;
         close();
-        if (then) then();
+        if (arg._wsBzcallback) arg._wsBzcallback();
     }
 };
 LOGIC(ButBack)

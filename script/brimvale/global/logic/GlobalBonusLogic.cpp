@@ -11,7 +11,7 @@ static std::vector<BonusEntry> addedUp(std::vector<BonusEntry> bonuses) {
 }
 
 class GlobalBonusLogic : public GlobalBonusBase {
-    void updateView(const GlobalBonus& arg) override {
+    void updateView() override {
         constexpr int columns = 6;
         constexpr float highest = 300;
         auto* icons = new ui::Box(ui::Box::grid, 0, columns);
@@ -31,7 +31,7 @@ class GlobalBonusLogic : public GlobalBonusBase {
 LOGIC(GlobalBonus)
 
 class GlobalBonusCellLogic : public GlobalBonusCellBase {
-    void updateView(const GlobalBonusCell& arg) override {
+    void updateView() override {
         const auto& [type, id, count, extraInfo] = arg.bonus;
         view->ProjectNode_1->update({.type = type, .id = id, .count = count, .isshowname = arg.isShowName});
     }

@@ -1,14 +1,9 @@
 #include "GlobalDetailBg.ui.h"
 
 class GlobalDetailBgLogic : public GlobalDetailBgBase {
-    ui::Ref<BaseControl> control;
-
-    void updateView(const GlobalDetailBg& arg) override {
-        control = arg.control;
-        refill(view, control.get());
-    }
+    void updateView() override { refill(view, arg.control.get()); }
     void destoryModule() override {
-        if (control) control->destoryModule();
+        if (arg.control) arg.control->destoryModule();
     }
 };
 LOGIC(GlobalDetailBg)

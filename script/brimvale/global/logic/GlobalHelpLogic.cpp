@@ -3,7 +3,7 @@
 #include "GlobalHelp.ui.h"
 
 class GlobalHelpLogic : public GlobalHelpBase {
-    void updateView(const GlobalHelp& arg) override {
+    void updateView() override {
         constexpr float highest = 340;
         std::string all;
         for (const std::string& text : arg.texts) all += (all.empty() ? "" : "\n\n") + text;

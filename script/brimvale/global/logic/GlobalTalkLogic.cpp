@@ -1,7 +1,7 @@
 #include "GlobalTalk.ui.h"
 
 class GlobalTalkLogic : public GlobalTalkBase {
-    void updateView(const GlobalTalk& arg) override {
+    void updateView() override {
         constexpr float timeToRead = 5;
         view->Txt_talk->setString(arg.text);
         view->stopAllActions();

@@ -3,11 +3,7 @@
 #include "brimvale/language/Lang.h"
 
 class GlobalyesornoLogic : public GlobalyesornoBase {
-    std::function<void()> callback, cancelback;
-
-    void updateView(const Globalyesorno& arg) override {
-        callback = arg.callback;
-        cancelback = arg.cancelback;
+    void updateView() override {
         view->Text_1->setString(arg.dis);
         view->Button_no->setVisible(!arg.oneBtn);
         setTitle(view->Button_no, arg.noTitle, "Globalyesorno_Button_no");
@@ -17,9 +13,9 @@ class GlobalyesornoLogic : public GlobalyesornoBase {
         button->setString(title.empty() ? l_lang->getText(usual) : title);
     }
 
-    void onButton_yesClick() override { answer(callback); }
-    void onButton_noClick() override { answer(cancelback); }
-    void answer(std::function<void()> then) {
+    void onButton_yesClick() override { answer(arg.callback); }
+    void onButton_noClick() override { answer(arg.cancelback); }
+    void answer(const std::function<void()>& then) {
         close();  // first: what follows may ask the next question
         if (then) then();
     }

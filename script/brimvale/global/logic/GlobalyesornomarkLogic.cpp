@@ -5,19 +5,13 @@
 #include "mvc/instance/Sound/SoundManager.h"
 
 class GlobalyesornomarkLogic : public GlobalyesornomarkBase {
-    std::function<void()> okCallback;
-
-    void updateView(const Globalyesornomark& arg) override {
-        okCallback = arg.okCallback;
-        view->Text_1->setString(formatText(l_lang->getText("GlobalyesornomarkLogic0"), {arg.num}));
-    }
+    void updateView() override { view->Text_1->setString(formatText(l_lang->getText("GlobalyesornomarkLogic0"), {arg.num})); }
 
     void onButton_noClick() override { close(); }
     void onButton_yesClick() override {
         if (view->CheckBox_1->isSelected()) l_soundMananegr->setIsShowConstConfirm(false);
-        const auto callback = okCallback;
         close();  // first: what follows may open the next dialog
-        if (callback) callback();
+        if (arg.okCallback) arg.okCallback();
     }
 };
 LOGIC(Globalyesornomark)

@@ -9,15 +9,12 @@
 #include "mvc/framework/TouchBinding.h"
 
 class ItemLogic : public ItemBase {
-    Item shown;
-
     void setView() override {
         view->Text_num->setOutline(palette::ink, 2);
         bindEventCallBack(view->itemimg, [this] { onTap(); });
     }
 
-    void updateView(const Item& arg) override {
-        shown = arg;
+    void updateView() override {
         const auto info = GlobalFunc::getItemInfo(arg.icon ? TagEnum::HERO : arg.type, arg.icon ? arg.icon : arg.id);
         const int quality = arg.quality < 0 ? info.qulity : arg.quality;
         view->Image_ground->loadTexture(formatText("image/ui/common/item_frame%d.png", {quality}));
@@ -32,20 +29,18 @@ class ItemLogic : public ItemBase {
     }
 
     void showCount() {
-        const std::string count = !shown.rangeCount.empty() ? shown.rangeCount
-                                  : shown.count > 0         ? GlobalFunc::getBigNumberDec(shown.count)
-                                                            : "";
-        view->Text_num->setString(count + shown.tag);
-        view->Text_num->setVisible(shown.isshowcount);
+        const std::string count = !arg.rangeCount.empty() ? arg.rangeCount : arg.count > 0 ? GlobalFunc::getBigNumberDec(arg.count) : "";
+        view->Text_num->setString(count + arg.tag);
+        view->Text_num->setVisible(arg.isshowcount);
     }
     void addCount(int delta) override {
-        shown.count += delta;
+        arg.count += delta;
         showCount();
     }
 
     void onTap() {
-        if (shown.callback) return std::function(shown.callback)();
-        open(GlobalDetailBg{create(ItemPanel{shown.id, shown.type})});
+        if (arg.callback) return std::function(arg.callback)();
+        open(GlobalDetailBg{create(ItemPanel{arg.id, arg.type})});
     }
 };
 LOGIC(Item)

@@ -8,7 +8,7 @@
 #include "engine/platform/Log.h"
 
 class ItemPanelLogic : public ItemPanelBase {
-    void updateView(const ItemPanel& arg) override {
+    void updateView() override {
         const auto info = GlobalFunc::getItemInfo(arg.type, arg.templateId);
         view->ProjectNode_1->update({.type = arg.type, .id = arg.templateId, .isshowdetail = false});
         view->Text_name->setTextColor(kQualityFontColor3b(info.qulity));

@@ -3,7 +3,7 @@
 #include "brimvale/enum/kQualityFontColor3b.h"
 
 class TitlecellLogic : public TitlecellBase {
-    void updateView(const Titlecell& arg) override {
+    void updateView() override {
         const std::string name = title_TitleTemplateVO.getNameKey(arg.id);
         view->Img_title->setVisible(!name.empty());
         view->Txt_title->setString(name);

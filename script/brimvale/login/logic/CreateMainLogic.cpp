@@ -91,24 +91,20 @@ class CreateMainLogic : public CreateMainBase {
 LOGIC(CreateMain)
 
 class CreateFigureLogic : public CreateFigureBase {
-    std::function<void()> callback;
-    void updateView(const CreateFigure& arg) override {
-        callback = arg.callback;
+    void updateView() override {
         view->Image_2->setVisible(arg.chosen);
         view->ProjectNode_1->update({.type = TagEnum::HERO, .id = arg.hero, .isshowdetail = false});
     }
-    void onImage_1Click() override { callback(); }
+    void onImage_1Click() override { arg.callback(); }
 };
 LOGIC(CreateFigure)
 
 class CreateCountryLogic : public CreateCountryBase {
-    std::function<void()> callback;
-    void updateView(const CreateCountry& arg) override {
-        callback = arg.callback;
+    void updateView() override {
         view->Image_2->setVisible(arg.chosen);
         view->Image_3->loadTexture(formatText("image/ui/country/%d.png", {arg.country}));
         view->Text_name->setString(countryName(arg.country));
     }
-    void onImage_1Click() override { callback(); }
+    void onImage_1Click() override { arg.callback(); }
 };
 LOGIC(CreateCountry)

@@ -15,7 +15,7 @@ class LoginRolesLogic : public LoginRolesBase {
         view->But_back->update({[] { l_profile->login->showLoginScene(); }});
         on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { close(); });
     }
-    void updateView(const LoginRoles& arg) override {
+    void updateView() override {
         view->ListView_1->removeAllItems();
         for (const RoleInfo& role : arg.roles) view->ListView_1->pushBackCustomItem(create(LoginRoleCell{role}));
     }
@@ -23,16 +23,13 @@ class LoginRolesLogic : public LoginRolesBase {
 LOGIC(LoginRoles)
 
 class LoginRoleCellLogic : public LoginRoleCellBase {
-    int64_t roleUUID = 0;
-
-    void updateView(const LoginRoleCell& arg) override {
+    void updateView() override {
         const RoleInfo& role = arg.role;
-        roleUUID = role.roleUUID;
         view->ProjectNode_1->update({.type = TagEnum::HERO, .id = role.icon, .isshowdetail = false});
         view->Text_name->setString(role.name);
         const std::string country = l_lang->getText("Country" + std::to_string(role.country));
         view->Text_about->setString(formatText(l_lang->getText("LoginRoleCellLogic0"), {role.level, country}));
     }
-    void onImage_1Click() override { send(CG_ROLE_ENTER{roleUUID}); }
+    void onImage_1Click() override { send(CG_ROLE_ENTER{arg.role.roleUUID}); }
 };
 LOGIC(LoginRoleCell)

@@ -32,25 +32,21 @@ class LoginServersLogic : public LoginServersBase {
 LOGIC(LoginServers)
 
 class LoginAreaCellLogic : public LoginAreaCellBase {
-    std::function<void()> callback;
-    void updateView(const LoginAreaCell& arg) override {
-        callback = arg.callback;
+    void updateView() override {
         view->Button_1->setString(arg.name);
         view->Button_1->setEnabled(!arg.chosen);
     }
-    void onButton_1Click() override { callback(); }
+    void onButton_1Click() override { arg.callback(); }
 };
 LOGIC(LoginAreaCell)
 
 class LoginServerCellLogic : public LoginServerCellBase {
-    std::function<void()> callback;
-    void updateView(const LoginServerCell& arg) override {
+    void updateView() override {
         const auto [color, name] = serverLook(arg.status);
-        callback = arg.callback;
         view->Text_name->setString(arg.name);
         view->Text_status->setString(name);
         view->Img_status->setColor(color);
     }
-    void onImage_1Click() override { callback(); }
+    void onImage_1Click() override { arg.callback(); }
 };
 LOGIC(LoginServerCell)
