@@ -10,6 +10,14 @@
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
+#include "network/activity.h"
+#include "network/boardEvent.h"
+#include "network/campaign.h"
+#include "network/hero.h"
+#include "network/item.h"
+#include "network/login.h"
+#include "network/player.h"
+#include "network/shop.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Role.h"
 
@@ -17,21 +25,9 @@ static constexpr double tickInterval = 1 / 30.;
 
 // Server events that come in bursts.
 static constexpr int burstEvents[] = {
-    1552,   // GC_PROPERTY_CHANGED_NUMBER
-    1902,   // GC_HERO_LIST
-    1914,   // GC_HERO_COMBINE_UPDATE
-    2951,   // GC_BAG_UPDATE
-    2952,   // GC_ITEM_UPDATE
-    6263,   // GC_SHOP_INFO
-    6266,   // GC_BATTLE_SHOP_INFO
-    8838,   // GC_ACTIVITY_LIST
-    8840,   // GC_UPDATE_ACTIVITY
-    10020,  // GC_RAID_DATA
-    11147,  // GC_RICH_ACT_STATUS
-    11449,  // GC_ID_TO_COUNT_BAG_INFO
+    GC_PROPERTY_CHANGED_NUMBER, GC_HERO_LIST,     GC_HERO_COMBINE_UPDATE, GC_BAG_UPDATE, GC_ITEM_UPDATE,     GC_SHOP_INFO,
+    GC_BATTLE_SHOP_INFO,        GC_ACTIVITY_LIST, GC_UPDATE_ACTIVITY,     GC_RAID_DATA,  GC_RICH_ACT_STATUS, GC_ID_TO_COUNT_BAG_INFO,
 };
-
-static constexpr int GC_LOGIN_NOTIC_FINISHED = 1251;
 
 static bool comesInBursts(SignalKey event) {
     return std::ranges::any_of(burstEvents, [&](int type) { return event == type; });
