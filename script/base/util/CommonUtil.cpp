@@ -40,12 +40,12 @@ long long todayEndTimeSpan() {
 
 std::string timeStampConvertToDate(long long timestamp) {
     const std::tm t = TimeUtil::localTime(timestamp);
-    return formatText(l_lang->getText("CommonUtil59"), {t.tm_year + 1900, t.tm_mon + 1, t.tm_mday, t.tm_hour, t.tm_min});
+    return l_lang->getText("CommonUtil59", {t.tm_year + 1900, t.tm_mon + 1, t.tm_mday, t.tm_hour, t.tm_min});
 }
 
 std::string timeStampConvertToDate1(long long timestamp) {
     const std::tm t = TimeUtil::localTime(timestamp);
-    return formatText(l_lang->getText("CommonUtil60"), {t.tm_mon + 1, t.tm_mday, t.tm_hour, t.tm_min});
+    return l_lang->getText("CommonUtil60", {t.tm_mon + 1, t.tm_mday, t.tm_hour, t.tm_min});
 }
 
 std::string gTimeToStr(double seconds) {
@@ -69,10 +69,7 @@ std::string gTimeToStr(double seconds) {
     return text.substr(0, text.find_last_not_of(' ') + 1);
 }
 
-std::string bigNumber2String(long long number) {
-    const auto [value, dis, tag] = GlobalFunc::getBigBumValue(number);
-    return formatText("%s%s", {value, dis});
-}
+std::string bigNumber2String(long long number) { return GlobalFunc::getBigNumberDec(number); }
 
 double roundOff(double value, int digit) {
     if (digit == 0) return value;

@@ -13,9 +13,9 @@ namespace StringUtil {
 std::string formatDuration(long long seconds, bool withUnits, bool forceDays) {
     seconds = std::max(seconds, 0LL);
     const long long days = seconds / 86400, hours = seconds / 3600 % 24, minutes = seconds / 60 % 60, rest = seconds % 60;
-    if (forceDays) return formatText(l_lang->getText("StringUtil4"), {days, hours, minutes});
-    if (days > 0 && withUnits) return formatText(l_lang->getText("StringUtil1"), {days, hours, minutes, rest});
-    if (days > 0) return formatText(l_lang->getText("StringUtil0"), {days, hours, minutes});
+    if (forceDays) return l_lang->getText("StringUtil4", {days, hours, minutes});
+    if (days > 0 && withUnits) return l_lang->getText("StringUtil1", {days, hours, minutes, rest});
+    if (days > 0) return l_lang->getText("StringUtil0", {days, hours, minutes});
     if (hours > 0) return formatText(withUnits ? l_lang->getText("StringUtil2") : "%02d:%02d:%02d", {hours, minutes, rest});
     return formatText(withUnits ? l_lang->getText("StringUtil3") : "%02d:%02d", {minutes, rest});
 }

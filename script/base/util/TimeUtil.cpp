@@ -69,12 +69,12 @@ std::string formatTimeInterval1(long long seconds) {
 
 std::string formatTimeInterval2(long long seconds) {
     const auto [day, hour, minus, second] = getIntervalTime(seconds);
-    return formatText(l_lang->getText("TimeUtil6"), {day, hour, minus, second});
+    return l_lang->getText("TimeUtil6", {day, hour, minus, second});
 }
 
 std::string formatTimeInterval3(long long seconds) {
     const auto [day, hour, minus, second] = getIntervalTime(seconds);
-    return formatText(l_lang->getText("TimeUtil7"), {hour, minus, second});
+    return l_lang->getText("TimeUtil7", {hour, minus, second});
 }
 
 std::string formatTimeInterval4(long long seconds) {

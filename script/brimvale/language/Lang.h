@@ -3,6 +3,9 @@
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <vector>
+
+#include "engine/platform/Log.h"
 
 namespace ui {
 class Node;
@@ -17,6 +20,8 @@ public:
 
     // A text that is no key comes back as it is, so what is a text already may be asked for again.
     std::string getText(std::string_view key) const;
+    // With values in its gaps, as in getText("HomeMainViewLogic1", {level}).
+    std::string getText(std::string_view key, const std::vector<FormatValue>& values) const { return formatText(getText(key), values); }
     // For a text that the server names by key or number. A number that we have no text for gives none.
     std::string getLanguageText(std::string_view key) const;
     // Shows a text on a label, a button or, as its hint, in a text field.

@@ -4,7 +4,6 @@
 #include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/language/Lang.h"
-#include "engine/platform/Log.h"
 
 class BattleResultLogic : public BattleResultBase {
     void updateView() override {
@@ -20,7 +19,7 @@ class BattleResultLogic : public BattleResultBase {
     // Of a fight in the arena: the ranks before and after it.
     static std::string rankChange(const std::vector<int>& ranks) {
         const bool rises = ranks.size() == 2 && ranks[1] < ranks[0];
-        return rises ? formatText(l_lang->getText("BattleResultLogic2"), {ranks[0], ranks[1]}) : l_lang->getText("BattleResultLogic3");
+        return rises ? l_lang->getText("BattleResultLogic2", {ranks[0], ranks[1]}) : l_lang->getText("BattleResultLogic3");
     }
 
     void onBtn_okClick() override {

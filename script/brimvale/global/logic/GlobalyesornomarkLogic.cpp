@@ -1,11 +1,10 @@
 #include "Globalyesornomark.ui.h"
 #include "base/Services.h"
 #include "brimvale/language/Lang.h"
-#include "engine/platform/Log.h"
 #include "mvc/instance/Sound/SoundManager.h"
 
 class GlobalyesornomarkLogic : public GlobalyesornomarkBase {
-    void updateView() override { view->Text_1->setString(formatText(l_lang->getText("GlobalyesornomarkLogic0"), {arg.num})); }
+    void updateView() override { view->Text_1->setString(l_lang->getText("GlobalyesornomarkLogic0", {arg.num})); }
 
     void onButton_noClick() override { close(); }
     void onButton_yesClick() override {

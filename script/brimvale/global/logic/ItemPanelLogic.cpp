@@ -5,7 +5,6 @@
 #include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/language/Lang.h"
 #include "brimvale/shop/model/ShopFunc.h"
-#include "engine/platform/Log.h"
 
 class ItemPanelLogic : public ItemPanelBase {
     void updateView() override {
@@ -15,7 +14,7 @@ class ItemPanelLogic : public ItemPanelBase {
         view->Text_name->setString(info.itemname);
         view->Text_desc->setString(info.desc);
         const int64_t count = ShopFunc::getItemCount(arg.templateId, arg.type);
-        if (count > 0) view->Text_count->setString(formatText(l_lang->getText("ItemPanelLogic0"), {count}));
+        if (count > 0) view->Text_count->setString(l_lang->getText("ItemPanelLogic0", {count}));
     }
 };
 LOGIC(ItemPanel)

@@ -3,7 +3,6 @@
 #include "base/Services.h"
 #include "base/theme/Palette.h"
 #include "brimvale/language/Lang.h"
-#include "engine/platform/Log.h"
 #include "engine/widget/Button.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
@@ -36,7 +35,7 @@ void HomeEntry::refresh() {
     button.setVisible(allowed && (!func || !func->hide || common.isGameFuncPreviewOpen(feature.func)));
     button.setGray(!isOpen());
     lock->setVisible(opening > 0);
-    level->setString(formatText(l_lang->getText("HomeMainViewLogic1"), {opening}));
+    level->setString(l_lang->getText("HomeMainViewLogic1", {opening}));
 }
 
 void HomeEntry::showWarn(bool told) { dot->setVisible(isOpen() && (feature.hasNews ? feature.hasNews() : told)); }

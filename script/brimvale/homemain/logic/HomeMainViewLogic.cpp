@@ -8,7 +8,6 @@
 #include "brimvale/homemain/logic/HomeEntry.h"
 #include "brimvale/language/Lang.h"
 #include "brimvale/scene/Scenery.h"
-#include "engine/platform/Log.h"
 #include "mvc/framework/TouchBinding.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/model/signal/Signal.h"
@@ -80,10 +79,10 @@ class HomeMainViewLogic : public HomeMainViewBase {
         const auto& role = *l_profile->role;
         view->Item_head->update({.type = TagEnum::HERO, .id = role.getIcon(), .quality = role.getQuality()});
         view->Text_name->setString(role.getName());
-        view->Text_level->setString(formatText(l_lang->getText("HomeMainViewLogic1"), {role.getLevel()}));
+        view->Text_level->setString(l_lang->getText("HomeMainViewLogic1", {role.getLevel()}));
         view->Bar_exp->setPercent(100.f * role.getCurExp() / std::max(1, role.getMaxExp()));
-        view->Text_vip->setString(formatText(l_lang->getText("HomeMainViewLogic2"), {role.getVip()}));
-        view->Text_power->setString(formatText(l_lang->getText("HomeMainViewLogic3"), {role.getBattlePower()}));
+        view->Text_vip->setString(l_lang->getText("HomeMainViewLogic2", {role.getVip()}));
+        view->Text_power->setString(l_lang->getText("HomeMainViewLogic3", {role.getBattlePower()}));
     }
 
     void showFeatures() {

@@ -46,7 +46,7 @@ void tellAttribute(const HeroRecord& hero, int property, int change) {
 }
 
 void tellLevel(const HeroRecord& hero, int level) {
-    addTitle(nameOf(hero) + colored(palette::white, formatText(l_lang->getText("Profile_Hero3"), {level})));
+    addTitle(nameOf(hero) + colored(palette::white, l_lang->getText("Profile_Hero3", {level})));
 }
 
 void tellTalent(int property, int value) {
@@ -56,5 +56,5 @@ void tellTalent(int property, int value) {
 void tellBond(int bondId) {
     const auto& bonds = hero_HeroKarmaTemplateVO;
     const auto hero = hero_HeroTemplateVO.getName(bonds.getEffectHero(bondId));
-    addTitle(formatText(l_lang->getText("Profile_Hero4"), {hero, bonds.getKarmaName(bondId)}));
+    addTitle(l_lang->getText("Profile_Hero4", {hero, bonds.getKarmaName(bondId)}));
 }

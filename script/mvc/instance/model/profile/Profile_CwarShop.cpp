@@ -1,8 +1,7 @@
 #include "profile/Profile_CwarShop.h"
 
-#include "Item.tables.h"
-#include "Shop.tables.h"
 #include "mvc/instance/model/signal/Signal.h"
+#include "profile/Profile_Common.h"
 
 void Profile_CwarShop::onShopItemUpDate(const GCMallShopItemUpdateMessage& update) {
     count(update.buyInfo);
@@ -14,6 +13,4 @@ void Profile_CwarShop::onUpdateGeneralShop(const GCShopInfoMessage& info) {
     generalShopRefreshTimeNext = info.curRefreshTime;
 }
 
-int Profile_CwarShop::getGoodsQualityById(int goodsId) {
-    return static_cast<int>(item_ItemTemplateVO.getQuality(shop_WorldWarShopItemTemplateVO.getShopItemBonusId0(goodsId)));
-}
+int Profile_CwarShop::getGoodsQualityById(int goodsId) { return Profile_Common::getGoodsQualityById(goodsId); }

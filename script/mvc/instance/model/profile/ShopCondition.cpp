@@ -3,7 +3,6 @@
 #include "base/HostConfig.h"
 #include "base/Services.h"
 #include "brimvale/language/Lang.h"
-#include "engine/platform/Log.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_Arena.h"
@@ -47,5 +46,5 @@ ShopCondition ShopCondition::check(int type, int param) {
     const auto [value, text] = achievementOf(type);
     if (!text) return {};
     const bool passes = type == bestArenaRank ? value <= param : value >= param;
-    return {passes, formatText(l_lang->getText(text), {param})};
+    return {passes, l_lang->getText(text, {param})};
 }
