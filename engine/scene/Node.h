@@ -96,7 +96,7 @@ public:
     Vec2 convertFromScreen(Vec2 p) const { return toScreen().inverse().apply(p); }
 
     // Actions and delayed calls; they end when they are stopped or the node is removed. A delay of 0 is over in a
-    // later frame, never inside the call.
+    // later frame, never inside the call. An action with a tag takes the place of the one that has it.
     void run(ActionPtr action, int tag = noTag);
     void after(float seconds, Callback callback, int tag = noTag);
     void stopAllActions();

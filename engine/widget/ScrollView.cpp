@@ -98,7 +98,6 @@ void ScrollView::emit(ScrollviewEventType type) const {
 }
 
 void ScrollView::play(std::function<bool(float)> step) {
-    inner->stopActionsByTag(scrolling);
     inner->run(eachFrame([this, step = std::move(step)](float seconds) {
                    const Keep self(this);
                    if (!step(seconds)) stopScrolling();

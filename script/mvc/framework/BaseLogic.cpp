@@ -48,10 +48,11 @@ void BaseLogic::pauseListening() {
     stopListening();
 }
 
-void BaseLogic::after(float seconds, std::function<void()> callback) { control->after(seconds, std::move(callback)); }
+void BaseLogic::wait(float seconds, std::function<void()> callback, const void* line) {
+    control->after(seconds, std::move(callback), static_cast<int>(reinterpret_cast<intptr_t>(line)));
+}
 
 void BaseLogic::everySecond(ui::Node* label, std::function<void()> callback) {
-    label->stopActionsByTag(everySecondTag);
     callback();
     label->run(ui::forever(ui::sequence(ui::delay(1), ui::call(std::move(callback)))), everySecondTag);
 }

@@ -50,7 +50,9 @@ protected:
     }
     static ModuleControl* create(const std::string& module, const Argument& argument = {});
 
-    void after(float seconds, std::function<void()> callback);                 // unless the module closes before
+    // Unless the module closes before. The same line of code begins its wait anew when it runs again.
+    template <class Lambda>
+    void after(float seconds, Lambda callback) { wait(seconds, std::move(callback), &typeMark<Lambda>); }
     static void everySecond(ui::Node* label, std::function<void()> callback);  // now, and each second while the label is in the scene
 
     // Puts a node into a holder, in place of the one that was put there before.
@@ -63,6 +65,7 @@ protected:
 
 private:
     friend ModuleControl;
+    void wait(float seconds, std::function<void()> callback, const void* line);
     static void putInto(ui::Node* holder, ui::Node* node);
     void listen(SignalKey key, ui::Ref<Slot> slot) override;
     void startListening();

@@ -48,7 +48,7 @@ class ArenaMainLogic : public ArenaMainBase {
         CommonUtil::tableSortAsc(rivals, &ArenaChallenger::rank);
         const auto better = std::ranges::count_if(rivals, [this](auto& rival) { return rival.rank < myRank; });
         const float place = myRank <= 3 ? 0 : 100.f * (better + 1) / std::max<size_t>(1, rivals.size());
-        const auto build = [this](const ArenaChallenger& rival, int) {
+        const auto build = [this](const ArenaChallenger& rival) {
             auto* card = create(ArenaMainPlayer{rival, myRank, [this](int rank) { doFight(rank); }});
             card->setTag(rival.rank);
             return card;
@@ -59,11 +59,8 @@ class ArenaMainLogic : public ArenaMainBase {
 
     // From time to time one of the others says something: those above the player one thing, those below him another.
     void armTalk() {
-        constexpr int timer = 1;
         removeNode(talkPanel);
-        view->stopActionsByTag(timer);
-        view->after(
-            10, [this] { talk(); }, timer);
+        after(10, [this] { talk(); });
     }
     void talk() {
         constexpr int arenaTalk = 4;

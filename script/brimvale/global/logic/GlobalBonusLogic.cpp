@@ -21,10 +21,7 @@ class GlobalBonusLogic : public GlobalBonusBase {
         view->ListView_1->removeAllItems();
         view->ListView_1->pushBackCustomItem(icons);
 
-        constexpr int timer = 1;
-        view->stopActionsByTag(timer);
-        view->after(
-            5, [] { close("GlobalBonus"); }, timer);
+        after(5, [] { close("GlobalBonus"); });
     }
     void onPanel_1Click() override { close(); }
 };

@@ -36,7 +36,6 @@ void LoadingView::addLoading(float longest) {
     constexpr int timer = 1;
     const double now = ui::director().clock();
     end = std::max(end, now + longest);
-    overlay->stopActionsByTag(timer);
     overlay->after(
         static_cast<float>(end - now), [this] { removeLoading(); }, timer);
 }

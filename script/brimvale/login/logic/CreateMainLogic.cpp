@@ -23,11 +23,10 @@ class CreateMainLogic : public CreateMainBase {
     std::string proposal;  // of the server for a name
 
     void setView() override {
-        on(GC_INITROLE_TEMPLATE, [this](const GCInitroleTemplateMessage& initial) { begin(initial); });
-        on(GC_LOGIN_GET_NAME,
-           [](const GCLoginGetNameMessage& answer) { l_profile->login->receiveGetAutoRoleNameSendMessage(answer.name); });
+        on(GC_INITROLE_TEMPLATE, [this](auto& initial) { begin(initial); });
+        on(GC_LOGIN_GET_NAME, [](auto& answer) { l_profile->login->receiveGetAutoRoleNameSendMessage(answer.name); });
         on(g_signal_Role_Auto_RoleName_Result, [this] { propose(l_profile->login->getAutoRoleName()); });
-        on(GC_CREATE_ROLE_RESULT, [](const GCCreateRoleResultMessage& result) { l_profile->login->setRoleCreateResult(result.success); });
+        on(GC_CREATE_ROLE_RESULT, [](auto& result) { l_profile->login->setRoleCreateResult(result.success); });
         on(g_signal_Role_Create_Result, [] {
             if (l_profile->login->getRoleCreateResult() != 1) l_loadingView->removeLoading();  // the server says why
         });
@@ -43,8 +42,7 @@ class CreateMainLogic : public CreateMainBase {
         chooseCountry(offer.recommendCountry);
         chooseFigure(0);
         const std::string currency = CommonUtil::getCurrencyNameById(offer.currencyType);
-        view->Text_reward->setString(
-            formatText(l_lang->getText("CreateMainLogic0"), {countryName(offer.recommendCountry), offer.reward, currency}));
+        view->Text_reward->setString(l_lang->getText("CreateMainLogic0", {countryName(offer.recommendCountry), offer.reward, currency}));
         view->Text_reward->setVisible(offer.reward > 0);
     }
 

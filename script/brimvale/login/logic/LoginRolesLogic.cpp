@@ -4,7 +4,7 @@
 #include "base/Services.h"
 #include "base/TagEnum.h"
 #include "brimvale/language/Lang.h"
-#include "engine/platform/Log.h"
+#include "mvc/instance/command/ListLoader.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/login.h"
 #include "profile/Profile.h"
@@ -16,8 +16,7 @@ class LoginRolesLogic : public LoginRolesBase {
         on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { close(); });
     }
     void updateView() override {
-        view->ListView_1->removeAllItems();
-        for (const RoleInfo& role : arg.roles) view->ListView_1->pushBackCustomItem(create(LoginRoleCell{role}));
+        asynLoadListView(view->ListView_1, arg.roles, [](const RoleInfo& role) { return create(LoginRoleCell{role}); });
     }
 };
 LOGIC(LoginRoles)
@@ -28,7 +27,7 @@ class LoginRoleCellLogic : public LoginRoleCellBase {
         view->ProjectNode_1->update({.type = TagEnum::HERO, .id = role.icon, .isshowdetail = false});
         view->Text_name->setString(role.name);
         const std::string country = l_lang->getText("Country" + std::to_string(role.country));
-        view->Text_about->setString(formatText(l_lang->getText("LoginRoleCellLogic0"), {role.level, country}));
+        view->Text_about->setString(l_lang->getText("LoginRoleCellLogic0", {role.level, country}));
     }
     void onImage_1Click() override { send(CG_ROLE_ENTER{arg.role.roleUUID}); }
 };

@@ -16,11 +16,14 @@ struct ListLoading {
 };
 void loadList(ui::ListView* list, int count, std::function<ui::Node*(int index)> build, ListLoading how = {});
 
-// Fills a list anew, with an item for each entry of the data, which build(entry, index) makes. It keeps its place when it was
-// scrolled. The list of the module on top is there at once; others get a screenful now and the rest little by little.
+// Fills a list anew, with an item for each entry of the data, which build(entry) or build(entry, index) makes. It keeps its place when
+// it was scrolled. The list of the module on top is there at once; others get a screenful now and the rest little by little.
 template <class Data, class Build>
 void asynLoadListView(ui::ListView* list, Data data, Build build, ListLoading how = {}) {
     const auto kept = std::make_shared<Data>(std::move(data));
-    const auto buildNext = [kept, next = std::begin(*kept), build](int index) mutable { return build(*next++, index); };
+    const auto buildNext = [kept, next = std::begin(*kept), build](int index) mutable {
+        if constexpr (std::is_invocable_v<Build&, decltype(*next), int>) return build(*next++, index);
+        else return build(*next++);
+    };
     loadList(list, static_cast<int>(std::size(*kept)), buildNext, std::move(how));
 }
