@@ -15,7 +15,7 @@ static constexpr int patience = 2;   // unanswered pings
 
 Heartbeat::Heartbeat() {
     on(g_signal_Socket_Connected, [this] { stop(); });  // what the last connection left open means nothing on this one
-    on(GC_PING, [this](const GCPingMessage& answer) {
+    on(GC_PING, [this](auto& answer) {
         unanswered = 0;
         TimeUtil::serverAhead = answer.serverTimestamp - device().time();
         if (!timer.isRunning()) start();

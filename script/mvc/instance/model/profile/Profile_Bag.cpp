@@ -42,15 +42,15 @@ static BagItem makePiece(int pieceId, int count) {
 // What the server tells
 
 Profile_Bag::Profile_Bag() {
-    on(GC_BAG_UPDATE, [this](const GCBagUpdateMessage& update) {
+    on(GC_BAG_UPDATE, [this](auto& update) {
         bags.erase(update.bagId);
         bags[update.bagId].capacity = update.capacity;
         addAll(update.bagId, update.items);
     });
 
-    on(GC_BAG_UPDATE_EXTRA, [this](const GCBagUpdateExtraMessage& update) { addAll(update.bagId, update.items); });
+    on(GC_BAG_UPDATE_EXTRA, [this](auto& update) { addAll(update.bagId, update.items); });
 
-    on(GC_ITEM_UPDATE, [this](const GCItemUpdateMessage& update) {
+    on(GC_ITEM_UPDATE, [this](auto& update) {
         const BagItem& item = update.item;
         const auto dot = heroDotOf(item.bagId);
         if (dot && (dot != HeroDot::equipment || isBetterThanWorn(item))) emit(g_signal_Hero_Dot_CacheInfo, *dot);
@@ -58,13 +58,13 @@ Profile_Bag::Profile_Bag() {
         put(item);
     });
 
-    on(GC_REMOVE_ITEM, [this](const GCRemoveItemMessage& removal) {
+    on(GC_REMOVE_ITEM, [this](auto& removal) {
         if (const auto bag = bags.find(removal.bagId); bag != bags.end()) bag->second.remove(removal.index);
         refreshHeroDots(removal.bagId);
         announceRemoval({removal.bagId, removal.index});
     });
 
-    on(GC_TREASURE_PIECES_LIST, [this](const GCTreasurePiecesListMessage& list) {
+    on(GC_TREASURE_PIECES_LIST, [this](auto& list) {
         std::map<int, int> counts;
         for (const auto& formula : list.formulas)
             for (const auto& piece : formula.pieces) counts[piece.pieceId] = piece.count;
@@ -74,14 +74,14 @@ Profile_Bag::Profile_Bag() {
             if (count != 0) bags[TREASURE_FRAGMENT].put(makePiece(pieceId, count));
     });
 
-    on(GC_TREASURE_FORMULA, [this](const GCTreasureFormulaMessage& message) {
+    on(GC_TREASURE_FORMULA, [this](auto& message) {
         auto& bag = bags[TREASURE_FRAGMENT];
         for (const auto& piece : message.formula.pieces)
             if (piece.count > 0 || bag.findSlot(piece.pieceId)) bag.put(makePiece(piece.pieceId, piece.count));
         emit(g_signal_debrisBagAddItem);
     });
 
-    on(GC_REMOVE_TREASURE_FORMULA, [this](const GCRemoveTreasureFormulaMessage& removal) {
+    on(GC_REMOVE_TREASURE_FORMULA, [this](auto& removal) {
         const auto& formulas = robtreasure_TreasureFormulaTemplateVO;
         for (int i = 0; const auto pieceId = static_cast<int>(formulas.getPieces(removal.formulaId, i)); ++i)
             bags[TREASURE_FRAGMENT].remove(pieceId);

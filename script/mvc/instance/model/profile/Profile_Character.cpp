@@ -11,13 +11,13 @@
 #include "profile/Profile_Common.h"
 
 Profile_Character::Profile_Character() {
-    on(GC_DAILY_DATA_INFO, [this](const GCDailyDataInfoMessage& info) {
+    on(GC_DAILY_DATA_INFO, [this](auto& info) {
         for (const auto& entry : info.dailyDatas) hear(entry);
         emit(g_signal_Daily_Data_Info);
         refreshWarn(kHomeFuncWarnType::kRecharge);
     });
 
-    on(GC_WEEKLY_DATA_INFO, [this](const GCWeeklyDataInfoMessage& info) {
+    on(GC_WEEKLY_DATA_INFO, [this](auto& info) {
         for (const auto& entry : info.weeklyDatas) weeklyData[entry.weeklyDataType] = entry;
     });
 }

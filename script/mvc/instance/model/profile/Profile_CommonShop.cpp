@@ -26,14 +26,14 @@
 // What the server tells
 
 Profile_CommonShop::Profile_CommonShop() {
-    on(GC_BATTLE_SHOP_INFO, [this](const GCBattleShopInfoMessage& info) {
+    on(GC_BATTLE_SHOP_INFO, [this](auto& info) {
         shops[info.shopType] = info;
         emit(g_signal_FuncWarnRefresh);
         if (info.shopType == kShopType::kZhengZhanJiuZhouShop) emit("REFLASH_YSHOP_14");
         emit("REFLASH_CSHOP_WARN");
     });
 
-    on(GC_BATTLE_SHOP_UPDATE, [this](const GCBattleShopUpdateMessage& update) {
+    on(GC_BATTLE_SHOP_UPDATE, [this](auto& update) {
         const auto shop = shops.find(update.shopType);
         if (shop == shops.end()) return;
         if (auto* info = findBy(shop->second.buyInfoList, &ShopBuyInfo::goodsId, update.buyInfo.goodsId)) *info = update.buyInfo;

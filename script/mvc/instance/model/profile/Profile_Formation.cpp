@@ -22,19 +22,18 @@ static auto columnOf(Columns& columns, int64_t heroUuid) {
 }
 
 Profile_Formation::Profile_Formation() {
-    on(GC_BATTLE_COLUMN_LIST, [this](const GCBattleColumnListMessage& list) { replaceColumns(list.battleColumnList); });
-    on(GC_BATTLE_COLUMN_UPDATE, [this](const GCBattleColumnUpdateMessage& update) { replaceColumn(update.battleColumnList); });
+    on(GC_BATTLE_COLUMN_LIST, [this](auto& list) { replaceColumns(list.battleColumnList); });
+    on(GC_BATTLE_COLUMN_UPDATE, [this](auto& update) { replaceColumn(update.battleColumnList); });
     on(g_signal_equip_wear, [this](const EquipSlotChange& change) { onEquipWear(change); });
-    on(GC_TAKE_OFF_EQUIP, [this](const GCTakeOffEquipMessage& piece) { onTakeOffItem(piece); });
+    on(GC_TAKE_OFF_EQUIP, [this](auto& piece) { onTakeOffItem(piece); });
 
-    on(GC_BATTLE_FORMATION_PANEL, [this](const GCBattleFormationPanelMessage& panel) {
+    on(GC_BATTLE_FORMATION_PANEL, [this](auto& panel) {
         zxList = panel.formationList;
         zxInUseId = panel.inUseId;
         BATTLE_PET_ID = panel.battlePetId;
     });
-    on(GC_BATTLE_FORMATION_LIST,
-       [this](const GCBattleFormationListMessage& update) { putBy(zxList, &FormationInfo::formationId, update.formationInfo); });
-    on(GC_BATTLE_FORMATION_ENABLED, [this](const GCBattleFormationEnabledMessage& choice) { zxInUseId = choice.formationId; });
+    on(GC_BATTLE_FORMATION_LIST, [this](auto& update) { putBy(zxList, &FormationInfo::formationId, update.formationInfo); });
+    on(GC_BATTLE_FORMATION_ENABLED, [this](auto& choice) { zxInUseId = choice.formationId; });
 }
 
 // Columns

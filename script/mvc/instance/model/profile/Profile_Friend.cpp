@@ -84,7 +84,7 @@ Profile_Friend::Profile_Friend() {
         if (removeBy(blackList, &RoleBrief::charId, gone.uuid)) emit(g_signal_BlackList_Delete_Back);
     });
 
-    on(GC_DAILY_DATA_INFO, [](const GCDailyDataInfoMessage& info) {
+    on(GC_DAILY_DATA_INFO, [](auto& info) {
         const auto& counters = info.dailyDatas;
         if (!counters.empty() && counters[0].dailyDataType == Profile_Character::FRIEND_DRAW_VIGOR_TIMES) alert("Profile_Friend0");
     });

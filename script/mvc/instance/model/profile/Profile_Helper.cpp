@@ -7,7 +7,7 @@
 #include "network/arena.h"
 
 Profile_Helper::Profile_Helper() {
-    on(GC_ARENA_INFO, [this](const GCArenaInfoMessage& arena) { arenaRank = arena.selfRankInfo.rank; });
+    on(GC_ARENA_INFO, [this](auto& arena) { arenaRank = arena.selfRankInfo.rank; });
 }
 
 void Profile_Helper::resetCache(const std::vector<GCOpenHelperPanelMessage::Infos>& settings) {

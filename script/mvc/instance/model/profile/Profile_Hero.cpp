@@ -21,7 +21,7 @@
 using enum kHomeFuncWarnType;
 
 Profile_Hero::Profile_Hero() {
-    on(GC_HERO_LIST, [this](const GCHeroListMessage& list) {
+    on(GC_HERO_LIST, [this](auto& list) {
         for (const auto& hero : list.heros) {
             put(hero);
             if (!hero.leader) continue;
@@ -29,21 +29,21 @@ Profile_Hero::Profile_Hero() {
             l_guideModel->trigger(GuideModel::Condition::ROLE_LEVE, getLeaderProp()[HeroProperty::level]);
         }
     });
-    on(GC_HERO_ADD, [this](const GCHeroAddMessage& message) { onHeroAdd(message.hero); });
-    on(GC_HERO_DELETE, [this](const GCHeroDeleteMessage& message) { onDelHeroMessage(message.heroUUID); });
-    on(GC_HERO_UPDATE, [this](const GCHeroUpdateMessage& message) {
+    on(GC_HERO_ADD, [this](auto& message) { onHeroAdd(message.hero); });
+    on(GC_HERO_DELETE, [this](auto& message) { onDelHeroMessage(message.heroUUID); });
+    on(GC_HERO_UPDATE, [this](auto& message) {
         if (auto* hero = findHero(message.hero.heroUUID)) *hero = message.hero;
     });
 
-    on(GC_PROPERTY_CHANGED_NUMBER, [this](const GCPropertyChangedNumberMessage& change) { onHeroPropChangeMessage(change); });
-    on(GC_HERO_COMBINE_UPDATE, [this](const GCHeroCombineUpdateMessage& update) { onHeroCombineUpdate(update); });
-    on(GC_HERO_LEVEL_UP_TRAIN, [this](const GCHeroLevelUpTrainMessage& training) { onTrainLevelUp(training); });
-    on(GC_HERO_LEVEL_UP_FATE, [this](const GCHeroLevelUpFateMessage& levelUp) { onFateLevelUp(levelUp); });
-    on(GC_HERO_LEVEL_UP_GIFT, [this](const GCHeroLevelUpGiftMessage& levelUp) {
+    on(GC_PROPERTY_CHANGED_NUMBER, [this](auto& change) { onHeroPropChangeMessage(change); });
+    on(GC_HERO_COMBINE_UPDATE, [this](auto& update) { onHeroCombineUpdate(update); });
+    on(GC_HERO_LEVEL_UP_TRAIN, [this](auto& training) { onTrainLevelUp(training); });
+    on(GC_HERO_LEVEL_UP_FATE, [this](auto& levelUp) { onFateLevelUp(levelUp); });
+    on(GC_HERO_LEVEL_UP_GIFT, [this](auto& levelUp) {
         if (auto* hero = findHero(currentData)) hero->giftLevel = levelUp.giftLevel;
         emit(g_signal_Hero_Gift_Up);
     });
-    on(GC_UPDATE_HERO_SKILL, [this](const GCUpdateHeroSkillMessage& update) {
+    on(GC_UPDATE_HERO_SKILL, [this](auto& update) {
         if (auto* hero = findHero(update.heroId)) hero->skillInfo = update.skillInfo;
         setHeroRebornByUUID(update.heroId);
     });

@@ -8,12 +8,12 @@
 #include "profile/Profile_Common.h"
 
 Profile_LimitedShop::Profile_LimitedShop() {
-    on(GC_LIMIT_BUY, [this](const GCLimitBuyMessage& info) {
+    on(GC_LIMIT_BUY, [this](auto& info) {
         shopPanelInfo = info;
         emit(g_signale_GC_LIMIT_BUY);
     });
 
-    on(GC_LIMIT_BUY_CHARGE_ID, [this](const GCLimitBuyChargeIdMessage& offer) {
+    on(GC_LIMIT_BUY_CHARGE_ID, [this](auto& offer) {
         chargeTemplateID = offer.chargeTemplateID;
         extraGold = offer.extraGold;
         refreshWarn(kHomeFuncWarnType::kLimitedShop);

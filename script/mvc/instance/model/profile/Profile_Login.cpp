@@ -19,7 +19,6 @@
 #include "brimvale/language/Lang.h"
 #include "brimvale/scene/LoginScene.h"
 #include "engine/platform/Device.h"
-#include "engine/platform/Log.h"
 #include "engine/platform/SecretStore.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
@@ -44,13 +43,13 @@ Profile_Login::Profile_Login() {
         });
         send(makeLogin(*this));
     });
-    on(GC_ROLE_LIST, [this](const GCRoleListMessage& list) {
+    on(GC_ROLE_LIST, [this](auto& list) {
         keepAccount();
         l_sdk->reportLogin(pUserName, l_global->server.serverId, pSdk_userId);
         enterRole(list.roleList);
     });
 
-    on(GC_SYSTEM_NOTICE, [this](const GCSystemNoticeMessage& notice) {
+    on(GC_SYSTEM_NOTICE, [this](auto& notice) {
         constexpr size_t systemNoticMaxNum = 100;
         const SystemNotice newest{LangUtil::resolveLangBuilder(notice.content, notice.extraInfo), tocolor(notice.color)};
         if (systemNoticList.size() < systemNoticMaxNum)
@@ -215,5 +214,5 @@ void Profile_Login::weiXinHandleRole() {
             asksToBind = false;
         };
     };
-    open(Globalyesorno{formatText(l_lang->getText("Profile_Login24"), {l_profile->role->getName()}), answer(1), answer(0)});
+    open(Globalyesorno{l_lang->getText("Profile_Login24", {l_profile->role->getName()}), answer(1), answer(0)});
 }

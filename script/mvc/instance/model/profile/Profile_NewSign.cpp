@@ -9,7 +9,7 @@
 #include "profile/Profile_Character.h"
 
 Profile_NewSign::Profile_NewSign() {
-    on(GC_EXPEDITION_REGIST_PANEL, [this](const GCExpeditionRegistPanelMessage& panel) {
+    on(GC_EXPEDITION_REGIST_PANEL, [this](auto& panel) {
         newSignInfo = panel;
         refreshWarn(kHomeFuncWarnType::kNewSign);
         emit("FRESH_NEWSIGN_PANEL");

@@ -5,20 +5,20 @@
 #include "engine/platform/Device.h"
 
 Profile_Recharge::Profile_Recharge() {
-    on(GC_MONTH_CARD_STATUS_LIST, [this](const GCMonthCardStatusListMessage& list) { monthCard = list.cards; });
+    on(GC_MONTH_CARD_STATUS_LIST, [this](auto& list) { monthCard = list.cards; });
 
-    on(GC_MONTH_CARD_STATUS, [this](const GCMonthCardStatusMessage& status) {
+    on(GC_MONTH_CARD_STATUS, [this](auto& status) {
         putBy(monthCard, &MonthCardStatus::cardId, status.cards);
         emit("onUpdateMonthCardStatus");
     });
 
-    on(GC_RESPONSE_SUBSCRIBE_INFO, [this](const GCResponseSubscribeInfoMessage& info) {
+    on(GC_RESPONSE_SUBSCRIBE_INFO, [this](auto& info) {
         subscribeInfo = info;
         emit("update_subscribe_info");
         refreshWarn(kHomeFuncWarnType::kRecharge);
     });
 
-    on(GC_REQUEST_WEB_PAY_URL, [](const GCRequestWebPayUrlMessage& page) {
+    on(GC_REQUEST_WEB_PAY_URL, [](auto& page) {
         if (device().isPhone())
             open("VIPPCClient", page);
         else

@@ -46,40 +46,40 @@ static RoleRecord makeRole(const GCCharacterDetailInfoMessage& detail) {
 }
 
 Profile_Role::Profile_Role() {
-    on(GC_CHARACTER_DETAIL_INFO, [this](const GCCharacterDetailInfoMessage& detail) {
+    on(GC_CHARACTER_DETAIL_INFO, [this](auto& detail) {
         role = makeRole(detail);
         send(CG_ENTER_GAME{});
         heartbeat.ping();
     });
 
-    on(GC_PROPERTY_CHANGED_NUMBER, [this](const GCPropertyChangedNumberMessage& changed) {
+    on(GC_PROPERTY_CHANGED_NUMBER, [this](auto& changed) {
         if (changed.roleType != 1) return;
         for (const auto& property : changed.properties) hearNumber(property.key, property.value);
         emit(g_signal_Property_change_number);
     });
 
-    on(GC_PROPERTY_CHANGED_STRING, [this](const GCPropertyChangedStringMessage& changed) {
+    on(GC_PROPERTY_CHANGED_STRING, [this](auto& changed) {
         for (const auto& property : changed.properties) hearText(property.key, property.value);
         refreshWarn(kHomeFuncWarnType::kAlliance);
     });
 
-    on(GC_UPDATE_CURRENCY_MAX, [this](const GCUpdateCurrencyMaxMessage& update) {
+    on(GC_UPDATE_CURRENCY_MAX, [this](auto& update) {
         moneyMax[update.currencyIndex] = update.maxValue;
         emit("RESET_MONEY_MAX");
     });
 
-    on(GC_RECOVER_LIST, [this](const GCRecoverListMessage& list) { tRecoveList = list.infos; });
-    on(GC_RECOVER_INFO, [this](const GCRecoverInfoMessage& change) {
+    on(GC_RECOVER_LIST, [this](auto& list) { tRecoveList = list.infos; });
+    on(GC_RECOVER_INFO, [this](auto& change) {
         if (auto* info = findBy(tRecoveList, &RecoverInfo::currency, change.infos.currency)) *info = change.infos;
         emit(g_signal_Recover_info);
     });
-    on(GC_CD_INFO_LIST, [this](const GCCdInfoListMessage& list) {
+    on(GC_CD_INFO_LIST, [this](auto& list) {
         for (const auto& info : list.cdInfos) cdInfoList[info.key] = info.value;
     });
 
-    on(GC_GAIN_ITEM_POPUP, [this](const GCGainItemPopupMessage& gain) { onGainItems(gain); });
+    on(GC_GAIN_ITEM_POPUP, [this](auto& gain) { onGainItems(gain); });
     on(GC_LEVEL_UP, [this] { handleMsgGCLevelUp(); });
-    on(GC_FAILED_MSG, [](const GCFailedMsgMessage& failure) { alert(LangUtil::resolveSingleLangBuilder(failure.msg, failure.extraInfo)); });
+    on(GC_FAILED_MSG, [](auto& failure) { alert(LangUtil::resolveSingleLangBuilder(failure.msg, failure.extraInfo)); });
 }
 
 // Properties

@@ -14,7 +14,7 @@ static constexpr int ofLeader = 10000;  // what its quests have more in their ke
 static const auto& quests = hero_HeroGoldQuestTemplateVO;
 
 Profile_Shilian::Profile_Shilian() {
-    on(GC_HERO_GOLD_QUEST, [this](const GCHeroGoldQuestMessage& task) { tasks[task.heroUuid] = task; });
+    on(GC_HERO_GOLD_QUEST, [this](auto& task) { tasks[task.heroUuid] = task; });
 }
 
 // What is done.

@@ -9,21 +9,21 @@
 #include "network/hero.h"
 
 Profile_Shop::Profile_Shop() {
-    on(GC_MALL_SHOP_ITEM_UPDATE, [this](const GCMallShopItemUpdateMessage& update) {
+    on(GC_MALL_SHOP_ITEM_UPDATE, [this](auto& update) {
         count(update.buyInfo);
         emit(g_signal_Receive_Shop_UpDate);
     });
 
-    on(GC_SHOP_INFO, [this](const GCShopInfoMessage& info) {
+    on(GC_SHOP_INFO, [this](auto& info) {
         generalShopRefreshTimeNext = info.curRefreshTime;
         if (info.shopType >= GENERAL && info.shopType <= SOUL) shops[info.shopType] = {info};
     });
 
-    on(GC_SHOP_POSITION_UPDATE, [this](const GCShopPositionUpdateMessage& update) {
+    on(GC_SHOP_POSITION_UPDATE, [this](auto& update) {
         if (const auto found = shops.find(update.shopType); found != shops.end()) found->second.markBought(update.shopItems.itemIndex);
     });
 
-    on(GC_AWAKE_ITEM_MARK_LIST, [this](const GCAwakeItemMarkListMessage& list) { awakeMarks = list.itemTemplateIds; });
+    on(GC_AWAKE_ITEM_MARK_LIST, [this](auto& list) { awakeMarks = list.itemTemplateIds; });
     on(g_signal_Add_Mark_AwakeItem, [this](int templateId) { addMarkAwakeItem(templateId); });
     on(g_signal_Erasure_Mark_AwakeItem, [this](int templateId) { erasureMarkAwakeItem(templateId); });
 }

@@ -10,12 +10,12 @@
 
 Profile_SysBonus::Profile_SysBonus() {
     on(GC_SYS_BONUS_ADD, [] { l_profile->role->IS_SHOW_BOUNS_BTN = true; });
-    on(GC_SYS_BONUS_INFO, [this](const GCSysBonusInfoMessage& info) {
+    on(GC_SYS_BONUS_INFO, [this](auto& info) {
         boxes = info.boxList;
         inited = true;
         emit(g_signal_Receive_SysBonus_UpDate);
     });
-    on(GC_SYS_BONUS_REMOVE, [this](const GCSysBonusRemoveMessage& box) { opened.push_back(box); });
+    on(GC_SYS_BONUS_REMOVE, [this](auto& box) { opened.push_back(box); });
     on(GC_GAIN_ITEM_POPUP, [this] { refreshBonusList(); });
 }
 

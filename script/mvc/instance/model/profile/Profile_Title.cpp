@@ -13,7 +13,7 @@
 #include "profile/Profile_Role.h"
 
 Profile_Title::Profile_Title() {
-    on(GC_TITLE_ACTIVATE_STATUS_LIST, [this](const GCTitleActivateStatusListMessage& list) {
+    on(GC_TITLE_ACTIVATE_STATUS_LIST, [this](auto& list) {
         stateList = list.titleInfo;
         emit(g_signal_onStateList);
     });

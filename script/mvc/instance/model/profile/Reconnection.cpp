@@ -31,8 +31,8 @@ Reconnection::Reconnection() {
     on(g_signal_Socket_Closed, [this] { onNetworkError(); });
     on(g_signal_Network_Error, [this] { onNetworkError(); });
     on(g_signal_device_network_close, [this] { onDeviceNetworkError(); });
-    on(GC_ALERT_BOX, [this](const GCAlertBoxMessage& alert) { showAlertBox(alert); });
-    on(GC_LOGIN_FAILED, [this](const GCLoginFailedMessage& failure) { leave(l_lang->getLanguageText(failure.errorMessage)); });
+    on(GC_ALERT_BOX, [this](auto& alert) { showAlertBox(alert); });
+    on(GC_LOGIN_FAILED, [this](auto& failure) { leave(l_lang->getLanguageText(failure.errorMessage)); });
 }
 
 static void reconnect() {
