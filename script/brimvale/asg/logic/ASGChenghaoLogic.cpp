@@ -1,0 +1,41 @@
+#include "ASGChenghao.ui.h"
+#include "Title.tables.h"
+#include "base/Services.h"
+#include "brimvale/language/Lang.h"
+#include "engine/platform/Log.h"
+#include "network/player.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Equip.h"
+#include "profile/Profile_Title.h"
+
+class ASGChenghaoLogic : public ASGChenghaoBase {
+    // A title that is taken off changes what the player is worth, and so may anything else that is told of him.
+    void addSlot() override {
+        on(GC_PROPERTY_CHANGED_NUMBER, [this] { close(); });
+    }
+
+    void updateView() override {
+        const auto& titles = title_TitleTemplateVO;
+        view->Text_Title->setString(titles.getNameKey(arg.id));
+        view->Text_30->setString(titles.getTitleInnerDesc(arg.id));
+        view->Text_56->setString(duration(titles.getDuration(arg.id)));
+        view->Button_1->setVisible(arg.isDump);
+        showAttributes(Profile_Equip::readKeys(titles.getAddonAttributes(arg.id)));
+    }
+
+    void showAttributes(const std::vector<AttributeLine>& lines) {
+        ui::Text* const labels[] = {view->Text_31, view->Text_35, view->Text_39, view->Text_33, view->Text_37, view->Text_37_Copy};
+        for (size_t i = 0; i < std::size(labels); ++i) {
+            labels[i]->setVisible(i < lines.size());
+            if (i < lines.size()) labels[i]->setString(lines[i].name + " " + lines[i].valuestr());
+        }
+    }
+
+    static std::string duration(double days) {
+        if (days == 0) return l_lang->getText("ASGChenghaoLogic0");
+        return l_lang->getText("ASGChenghaoLogic1") + formatText("%d", {days}) + l_lang->getText("Profile_Alliance4");
+    }
+
+    void onButton_1Click() override { l_profile->title->requireUnequipTitle(l_profile->title->getCurrentTitle()); }
+};
+LOGIC(ASGChenghao)
