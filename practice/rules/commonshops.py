@@ -15,6 +15,7 @@ GOODS = {
 DAY = 1       # cycle of purchases; 0: there is no limit
 FRAGMENT = 3  # of these, everybody may buy as many as they like
 MEASURES = {1: LEVEL, 2: VIP, 3: GOLD_PURSES[2]}  # what goods ask of their buyers
+ARENA_RANK = 4                                    # this, too
 
 
 class CommonShops(Part):
@@ -42,6 +43,8 @@ def describe(role, shop, goods):
 
 
 def serves(role, row):
+    if row.buyCondType == ARENA_RANK:
+        return role.arena["best"] <= row.buyCondParam
     return not row.buyCondType or role.properties.get(MEASURES.get(row.buyCondType), 0) >= row.buyCondParam
 
 

@@ -30,16 +30,15 @@ struct RequestNumber : std::optional<int64_t> {
     using optional::optional;
     RequestNumber(std::optional<int64_t> n) : optional(n) {}
     template <class Enum>
-        requires std::is_enum_v<Enum>
-    RequestNumber(Enum e) : optional(static_cast<int64_t>(e)) {}
+    requires std::is_enum_v<std::remove_reference_t<Enum>> RequestNumber(Enum&& e) : optional(static_cast<int64_t>(e)) {}
 };
 
 // Any request, written and ready to go.
 class RequestRecord {
 public:
     template <class Request>
-        requires std::is_same_v<decltype(Request::layout), const RequestLayout>
-    RequestRecord(const Request& request) : RequestRecord(Request::layout, &request) {}
+    requires std::is_same_v<decltype(Request::layout), const RequestLayout> RequestRecord(const Request& request)
+        : RequestRecord(Request::layout, &request) {}
 
     int messageType;
     const char* messageName;

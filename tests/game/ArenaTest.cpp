@@ -1,12 +1,18 @@
 #include "ArenaMain.ui.h"
-#include "GameTest.h"
+#include "ArenaRank.ui.h"
+#include "BattleResult.ui.h"
+#include "Globalbuyanduse.ui.h"
 #include "Player.h"
+#include "PracticeTest.h"
 #include "TestTables.h"
 #include "base/Services.h"
 #include "brimvale/arena/model/ArenaModel.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "engine/widget/ListView.h"
 #include "mvc/framework/Session.h"
+#include "mvc/instance/command/Command.h"
+#include "network/item.h"
+#include "network/shop.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Arena.h"
 
@@ -51,7 +57,9 @@ TEST_F(ArenaTest, AChallengeTakesEnergyAndIsSentOnce) {
     meet(25, {1, 11, 25});
     setRole(RoleProperty::TOKEN, 1);
     challenge(1);
-    EXPECT_EQ(floatingText(), "You don't have enough energy.");
+    EXPECT_TRUE(isOpen("Globalbuyanduse"));
+    l_command->destoryModule("Globalbuyanduse");
+    advance(0.5f);
     setRole(RoleProperty::TOKEN, 2);
     challenge(0);
     EXPECT_EQ(floatingText(), "The best ten take challenges from the first twenty only.");
@@ -61,6 +69,49 @@ TEST_F(ArenaTest, AChallengeTakesEnergyAndIsSentOnce) {
     challenge(1);
     EXPECT_TRUE(sent(CG_CHALLENGE_BATTLE{25, 11}));
     EXPECT_FALSE(sent(CG_CHALLENGE_BATTLE{25, 11}));
+}
+
+TEST_F(ArenaTest, ANewBestRankIsCelebratedOnce) {
+    const auto celebrates = [this](int best) {
+        receive(GCArenaInfoMessage{.selfRankInfo = {.rank = 2000, .historyMaxRank = best}});
+        const bool shown = isOpen("ArenaRecord");
+        advance(4);
+        EXPECT_FALSE(isOpen("ArenaRecord")) << "it goes by itself";
+        return shown;
+    };
+    EXPECT_FALSE(celebrates(1200)) << "the first that the client hears of";
+    EXPECT_FALSE(celebrates(1100)) << "nothing to speak of";
+    EXPECT_TRUE(celebrates(1000));
+    EXPECT_FALSE(celebrates(1000));
+}
+
+TEST_F(ArenaTest, TheBestAreListedInOrder) {
+    auto* rank = open(ArenaRank{25});
+    EXPECT_TRUE(sent(CG_TOP_RANK_LIST{}));
+    receive(GCTopRankListMessage{.challengeList = {{.name = "Odo", .rank = 2}, {.name = "Nell", .rank = 1, .guildName = "Larks"}}});
+    std::string listed;
+    for (ui::Node* item : rank->ListView_rank->getItems()) {
+        auto* row = static_cast<ArenaRankCell1Control*>(item);
+        listed += row->Text_xm->getString() + " of " + row->Text_lm_juti->getString() + ", ";
+    }
+    EXPECT_EQ(listed, "Nell of Larks, Odo of none, ");
+    EXPECT_EQ(rank->Text_mubiao_juti->getString(), "20");
+}
+
+TEST_F(ArenaTest, EnergyIsTakenAndBought) {
+    constexpr int tea = 211, goods = 10090;
+    auto* panel = open(Globalbuyanduse{});
+    EXPECT_FALSE(panel->btn_use1->isEnabled());
+    receive(GCItemUpdateMessage{{.bagId = 1, .index = 3, .templateId = tea, .count = 4}});
+    EXPECT_FALSE(panel->btn_use2->isEnabled());
+    advance(0.5f);
+    tap(panel->btn_use1);
+    EXPECT_TRUE(sent(CG_USE_ITEM{1, 3, 0}));
+    EXPECT_EQ(panel->Text_cishu->getString(), "5");
+    tap(panel->btn_goumai);
+    EXPECT_TRUE(sent(CG_MALL_SHOP_BUY_ITEM{goods, 1}));
+    receive(GCMallShopItemUpdateMessage{{{goods, 5}}});
+    EXPECT_FALSE(panel->btn_goumai->isEnabled());
 }
 
 TEST_F(ArenaTest, RanksHaveTheirWorth) {
@@ -75,4 +126,19 @@ TEST_F(ArenaTest, RanksHaveTheirWorth) {
         EXPECT_EQ(ArenaModel::getTargetRank(rank), target) << rank;
     EXPECT_EQ(ArenaModel::getGoldCnt(998, 1005), 1 + 5 + 5) << "the last row that has the rank, and nothing beyond 1000";
     EXPECT_EQ(ArenaModel::getGoldCnt(7, 7), 0);
+}
+
+TEST_F(PracticeTest, WhoWinsInTheArenaTakesTheRank) {
+    enter();
+    auto* arena = GameTest::open(ArenaMain{});
+    const auto hasRank = [&](const char* rank) { return [=] { return arena->Text_NoRank->getString() == rank; }; };
+    ASSERT_TRUE(comes(hasRank("2000")));
+    advance(0.5f);
+    const auto& cards = arena->neikuang2->getItems();
+    tap(static_cast<ArenaMainPlayerControl*>(cards.at(cards.size() - 2))->Panel_Hero);
+    ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
+    EXPECT_TRUE(comes(hasRank("1900")));
+    tap(static_cast<BattleResultControl*>(l_command->getModuleByName("BattleResult"))->Btn_ok);
+    advance(0.5f);
+    EXPECT_FALSE(isOpen("BattleResult"));
 }

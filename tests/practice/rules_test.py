@@ -198,10 +198,13 @@ class ArenaTest(RulesTest):
         self.assertEqual([name for name, _ in self.heard(self.anna)], ["GC_RANK_CHANGE"])
         info = dict(self.ask(self.anna, "CG_ARENA_INFO"))["GC_ARENA_INFO"]
         self.assertEqual([one.name for one in info.challengeList[-2:]], ["Bert", "Anna"])
+        self.assertRefused(self.anna, "CG_BATTLE_SHOP_BUY_ITEM", shopType=1, goodsId=10203, buyCount=1)
         self.fight(self.anna, 1000)
         self.assertEqual(self.anna.has(CURRENCY, GOLD), gold)  # half a piece for the first rank that counts
         for target in (0, 1, 1000, 1001, 5000):
             self.assertRefused(self.anna, "CG_CHALLENGE_BATTLE", selfRank=1000, targetRank=target)
+        self.anna.properties[PURSES[12]] = 2000
+        self.ask(self.anna, "CG_BATTLE_SHOP_BUY_ITEM", shopType=1, goodsId=10203, buyCount=1)  # for those of rank 1000
 
 
 class FriendsTest(RulesTest):

@@ -1,16 +1,22 @@
 #include <algorithm>
 
 #include "ArenaMain.ui.h"
+#include "ArenaRank.ui.h"
+#include "ArenaRecord.ui.h"
+#include "CShopMainView.ui.h"
 #include "GlobalTalk.ui.h"
+#include "Globalbuyanduse.ui.h"
 #include "Item.ui.h"
 #include "Talk.tables.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
 #include "base/util/CommonUtil.h"
-#include "brimvale/arena/model/ArenaModel.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Arena.h"
+#include "profile/Profile_CommonShop.h"
 #include "profile/Profile_Role.h"
 
 class ArenaMainLogic : public ArenaMainBase {
@@ -22,13 +28,19 @@ class ArenaMainLogic : public ArenaMainBase {
     void setView() override {
         on(GC_ARENA_INFO, [this](auto& info) { showArena(info); });
         on(GC_RANK_CHANGE, [] { send(CG_ARENA_INFO{}); });
+        on(g_signal_FuncWarnRefresh, [this] { showWarn(); });
     }
-    void updateView() override { send(CG_ARENA_INFO{}); }
+    void updateView() override {
+        showWarn();
+        send(CG_ARENA_INFO{});
+    }
+    void showWarn() { view->warn->setVisible(l_profile->commonshop->isShowRedWarn(kShopType::kArenaShop)); }
 
     void showArena(const GCArenaInfoMessage& info) {
         myRank = info.selfRankInfo.rank;
         showPlayer();
         showRivals(info.challengeList);
+        showRecord(info.selfRankInfo.historyMaxRank);
         armTalk();
     }
 
@@ -37,9 +49,12 @@ class ArenaMainLogic : public ArenaMainBase {
         view->PlayerHero->update({.type = TagEnum::HERO, .id = role.getIcon(), .isshowdetail = false, .quality = role.getQuality()});
         view->Text_NoRank->setString(myRank);
         view->Text_ZhanLi->setString(GlobalFunc::getBigNumberDec(role.getBattlePower()));
-        view->GoldNumber->setString(ArenaModel::get12RwdCntByRank(myRank));
-        view->CoinNumber->setString(ArenaModel::get3RwdCntByRank(myRank));
-        view->RankItemNumber->setString(ArenaModel::get20RwdCntByRank(myRank));
+        view->ProjectNode_6->update({myRank});
+    }
+
+    static void showRecord(int best) {
+        const int last = std::exchange(l_profile->arena->player_history_MaxRank, best);
+        if (best < last && best <= 1000) open(ArenaRecord{best, last});
     }
 
     // Who may not fight the best ten sees three of them.
@@ -78,12 +93,14 @@ class ArenaMainLogic : public ArenaMainBase {
     void doFight(int targetRank) {
         if (targetRank == myRank) return;
         if (myRank > mayFightBest && targetRank <= best) return alert("ArenaMainLogic0");
-        if (l_profile->role->getToken() < fightCost) return alert("ArenaMainLogic2");
+        if (l_profile->role->getToken() < fightCost) return open(Globalbuyanduse{});
         if (std::exchange(__lockFightClick, true)) return;
         after(2, [this] { __lockFightClick = false; });
         send(CG_CHALLENGE_BATTLE{myRank, targetRank});
     }
 
+    void onBtn_shopClick() override { open(CShopMainView{kShopType::kArenaShop}); }
+    void onBtn_paimingClick() override { open(ArenaRank{myRank}); }
     void onButton_7Click() override { help({"ArenaMainLogic1"}); }
 };
 LOGIC(ArenaMain)

@@ -1,3 +1,4 @@
+#include "GlobalTab.ui.h"
 #include "Login.ui.h"
 #include "base/util/Records.h"
 #include "brimvale/login/model/ServerLook.h"
@@ -13,8 +14,7 @@ class LoginServersLogic : public LoginServersBase {
     void show(const LoginProxy::Area* area) {
         view->ListView_area->removeAllItems();
         for (const auto& each : LoginProxy::AREA_DATA)
-            view->ListView_area->pushBackCustomItem(
-                create(LoginAreaCell{each.name, &each == area, [this, id = each.id] { showArea(id); }}));
+            view->ListView_area->pushBackCustomItem(create(GlobalTab{each.name, &each == area, [this, id = each.id] { showArea(id); }}));
         view->ListView_server->removeAllItems();
         if (!area) return;
         for (const auto& server : area->servers)
@@ -30,15 +30,6 @@ class LoginServersLogic : public LoginServersBase {
     }
 };
 LOGIC(LoginServers)
-
-class LoginAreaCellLogic : public LoginAreaCellBase {
-    void updateView() override {
-        view->Button_1->setString(arg.name);
-        view->Button_1->setEnabled(!arg.chosen);
-    }
-    void onButton_1Click() override { arg.callback(); }
-};
-LOGIC(LoginAreaCell)
 
 class LoginServerCellLogic : public LoginServerCellBase {
     void updateView() override {

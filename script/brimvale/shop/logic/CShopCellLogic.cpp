@@ -1,0 +1,54 @@
+#include "CShopMainView.ui.h"
+#include "Item.ui.h"
+#include "base/Services.h"
+#include "base/theme/Palette.h"
+#include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/global/model/ItemInfo.h"
+#include "brimvale/language/Lang.h"
+#include "brimvale/shop/model/ShopFunc.h"
+#include "engine/platform/Log.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "profile/Profile.h"
+#include "profile/Profile_CommonShop.h"
+
+class CShopCellLogic : public CShopCellBase {
+    void setView() override {
+        on(GC_BATTLE_SHOP_UPDATE, [this] { refresh(); });
+        on(g_signal_Property_change_number, [this] { refresh(); });
+    }
+
+    void updateView() override {
+        const auto [type, id, count] = Profile_CommonShop::getItemsByshopItemId(arg.shopType, arg.goodsId);
+        view->ProjectNode_1->update({.type = type, .id = id, .count = static_cast<int64_t>(count)});
+        view->Text_name->setString(GlobalFunc::getItemInfo(type, id).itemname);
+        refresh();
+    }
+
+    void refresh() {
+        showCosts();
+        const auto condition = Profile_CommonShop::checkIsCanBuy(arg.shopType, arg.goodsId);
+        const int limit = Profile_CommonShop::getItemCanBuyNum(arg.shopType, arg.goodsId);
+        const auto* bought = l_profile->commonshop->getShopItemBuyInfo(arg.shopType, arg.goodsId);
+        const int left = limit - (bought ? bought->curCount : 0);
+        const std::string rest = limit < Profile_CommonShop::unlimited ? formatText(l_lang->getText("CShopCellLogic0"), {left}) : "";
+        view->Text_limit->setString(condition.passes ? rest : condition.message);
+        view->Btn_buy->setEnabled(condition.passes && left > 0);
+    }
+
+    void showCosts() {
+        const auto costs = Profile_CommonShop::getItemCostByShopItemId(arg.shopType, arg.goodsId);
+        for (size_t place = 0; place < view->Text_cost.size(); ++place) {
+            const bool isThere = place < costs.size();
+            view->Img_cost[place]->setVisible(isThere);
+            view->Text_cost[place]->setVisible(isThere);
+            if (!isThere) continue;
+            const auto& [type, id, count] = static_cast<const GameTable::Bonus&>(costs[place]);
+            view->Img_cost[place]->loadTexture(GlobalFunc::getItemInfo(type, id).icon);
+            view->Text_cost[place]->setString(GlobalFunc::getBigNumberDec(static_cast<int64_t>(count)));
+            view->Text_cost[place]->setTextColor(ShopFunc::getItemCount(id, type) < count ? palette::red : palette::white);
+        }
+    }
+
+    void onBtn_buyClick() override { send(CG_BATTLE_SHOP_BUY_ITEM{arg.shopType, arg.goodsId, 1}); }
+};
+LOGIC(CShopCell)
