@@ -19,6 +19,7 @@ class Role:
         self.client = None  # while the player is here
         self.events = []    # [(name, bytes)] to send when the rule is done
         self.battle_key = ""
+        self.fights = {}    # that the client has not reported: {seed: what comes then}
 
     def __getattr__(self, part):
         if part not in parts:

@@ -9,6 +9,7 @@ from rules.heroes import ATTACK, DEFENCE, HEALTH, MAGIC_DEFENCE, properties
 from rules.people import FIRST, person
 
 DUEL = 1       # kinds of fights
+ATTACKER = 0
 EMPTY = 2 * 2  # bytes that a signature and extraInfo take while there is nothing in them
 
 
@@ -18,8 +19,10 @@ def new_key(role):
     return role.battle_key
 
 
-def start(role, **record):
+def start(role, end, **record):
+    """The role fights as the attacker, and end(won) tells what comes of it."""
     record["randomSeed"] = str(random.getrandbits(31))
+    role.fights[record["randomSeed"]] = end
     signed = wire.event("GC_BATTLE_VS_INFO", record)[wire.HEADER:-EMPTY]
     role.tell("GC_BATTLE_VS_INFO", **record, sign=hmac.new(role.battle_key.encode(), signed, "sha256").hexdigest())
 
@@ -36,9 +39,24 @@ def fighter(hero):
             "hpCur": values[HEALTH]}
 
 
+@answer("CG_CLIENT_BATTLE_RESULT")
+def end(role, ask):
+    """The client is believed, once for each fight."""
+    tell = role.fights.pop(ask.randomSeed, None)
+    if tell:
+        tell(ask.winSide == ATTACKER)
+
+
+@answer("CG_BATTLE_CANCEL")
+def cancel(role, ask):
+    role.fights.clear()
+    role.tell("GC_BATTLE_CANCEL")
+
+
 @answer("CG_START_DUEL")
 def start_duel(role, ask):
     if ask.roleId == role.id or not person(role.world, ask.roleId):
         raise Refusal("There is nobody to fight with.")
     enemy = role if ask.roleId >= FIRST else role.world.load(ask.roleId)  # those who are made up fight with the player's own heroes
-    start(role, battleType=DUEL, attackerAndDefender=[side(role), side(enemy)])
+    start(role, lambda won: role.tell("GC_BATTLE_RESULT", battleSmallType=DUEL, victoryType=won), battleType=DUEL,
+          attackerAndDefender=[side(role), side(enemy)])

@@ -30,21 +30,10 @@
 #include "profile/Profile_Talk.h"
 
 struct BattleTest : GameTest {
-    // An empty one stands in for the battle's view.
-    BattleTest() {
-        const auto make = [](const std::string& module) { return new BaseControl(module); };
-        moduleConfig()["BattleView"] = {.name = "BattleView", .control = make};
-    }
-    ~BattleTest() override {
-        l_command->destoryModuleAll();
-        moduleConfig() = modules;
-    }
-    const ModuleTable modules = moduleConfig();
-
     // The fight that the server has just started
     static const BattleStart* fight() {
         const auto* scene = dynamic_cast<BattleScene*>(ui::director().runningScene());
-        return scene ? scene->start.find<BattleStart>() : nullptr;
+        return scene ? &scene->start : nullptr;
     }
     void openFunctions(std::vector<int> functions) {
         GCGameFuncListMessage list;
@@ -125,9 +114,10 @@ TEST_F(BattleTest, AFightNeedsTheServersSignature) {
 }
 
 TEST_F(BattleTest, WithoutAViewThePlayerStaysWhereHeIs) {
-    moduleConfig().erase("BattleView");
+    auto view = moduleConfig().extract("BattleView");
     EXPECT_NE(logOf({}).find("there is no battle view"), std::string::npos);
     EXPECT_FALSE(fight());
+    moduleConfig().insert(std::move(view));
 }
 
 TEST_F(BattleTest, HowFastAFightMayGo) {

@@ -5,6 +5,8 @@
 #include <thread>
 #include <utility>
 
+#include "BattleResult.ui.h"
+#include "BattleView.ui.h"
 #include "Item.tables.h"
 #include "Robtreasure.tables.h"
 #include "base/GlobalConfig.h"
@@ -183,15 +185,20 @@ TEST_F(PracticeTest, FriendsGiveVigor) {
     EXPECT_TRUE(comes([&] { return friends.getFriendList().size() == count + 1; })) << practice.log();
 }
 
-TEST_F(PracticeTest, FightsAreSigned) {
+TEST_F(PracticeTest, ADuelIsFoughtAndLeft) {
     enter();
-    const std::string log = [this] {
-        testing::internal::CaptureStdout();
+    const auto fightUntilReported = [this] {
         send(CG_START_DUEL{l_profile->friend_->getFriendList().at(0).charId});
-        bool begins = false;
-        on(GC_BATTLE_VS_INFO, [&](auto& info) { begins = info.attackerAndDefender.at(1).battleUnits.size() == 4; });
-        EXPECT_TRUE(comes([&] { return begins; })) << practice.log();
-        return testing::internal::GetCapturedStdout();
-    }();
-    EXPECT_NE(log.find("there is no battle view"), std::string::npos) << log;
+        ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
+        auto* fight = dynamic_cast<BattleViewControl*>(l_command->getModuleByName("BattleView"));
+        advance(1);
+        tap(fight->Btn_skip);
+        ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }, 10)) << practice.log();
+    };
+    for (int fight = 0; fight < 2; ++fight) {
+        fightUntilReported();
+        advance(0.5f);
+        tap(dynamic_cast<BattleResultControl*>(l_command->getModuleByName("BattleResult"))->Btn_ok);
+        EXPECT_FALSE(isOpen("BattleView"));
+    }
 }

@@ -1,0 +1,8 @@
+#include "BattleView.ui.h"
+#include "network/battle.h"
+
+class BattlePauseLogic : public BattlePauseBase {
+    void onBtn_goClick() override { close(); }
+    void onBtn_leaveClick() override { send(CG_BATTLE_CANCEL{}); }  // the answer ends the fight
+};
+LOGIC(BattlePause)

@@ -1,0 +1,118 @@
+#include <numeric>
+#include <optional>
+
+#include "BattleView.ui.h"
+#include "base/Services.h"
+#include "brimvale/battle/model/Fight.h"
+#include "brimvale/battle/model/Place.h"
+#include "brimvale/enum/kBattleSmallType.h"
+#include "brimvale/homemain/model/LoadingView.h"
+#include "brimvale/language/Lang.h"
+#include "engine/platform/Log.h"
+#include "mvc/instance/Sound/SoundEnum.h"
+#include "mvc/instance/Sound/SoundManager.h"
+#include "mvc/instance/command/Command.h"
+
+class BattleViewLogic : public BattleViewBase {
+    static constexpr float blowTime = 0.6f, pause = 1;  // seconds at the usual speed
+
+    std::optional<Fight> fight;
+    std::vector<BattleFighterControl*> fighters[2];  // attackers and defenders
+    std::vector<int> healths[2];                     // as they are seen
+    double mostHealth[2] = {};
+    size_t shown = 0;  // blows
+    float wait = pause;
+    int speed = 1;
+    bool isReported = false;
+
+    int ownSide() const { return arg.start.info.side == 1 ? 1 : 0; }
+
+    void updateView() override {
+        if (fight) return;
+        const GCBattleVsInfoMessage& info = arg.start.info;
+        l_loadingView->removeLoading();
+        l_soundMananegr->playBackgroundMusic(
+            Profile_Battle::checkIsPvpBattle(info.battleType) ? SoundEnum::BATTLE_SCENE_PVP : SoundEnum::BATTLE_SCENE_PVE, true);
+        fight.emplace(info.attackerAndDefender, info.randomSeed);
+        for (size_t side = 0; side < std::min<size_t>(2, info.attackerAndDefender.size()); ++side)
+            for (const BattleUnit& unit : info.attackerAndDefender[side].battleUnits) addFighter(static_cast<int>(side), unit);
+        view->Btn_speed->setVisible(arg.start.maxSpeed > 1);
+        showState(1);
+        view->run(ui::eachFrame([this](float seconds) { play(seconds); }));
+    }
+
+    // The row that is farther away is smaller and lies behind.
+    void addFighter(int side, const BattleUnit& unit) {
+        const bool isEnemy = side != ownSide();
+        const Place place(unit.postion);
+        const float fromMiddle = 120 + 150 * place.column + 24 * place.row, scale = 0.8f + 0.1f * place.row;
+        auto* fighter = create(BattleFighter{unit, isEnemy});
+        view->Node_field->addChild(fighter, place.row);
+        fighter->setAnchorPoint({0.5f, 0});
+        fighter->setScale(scale);
+        fighter->setPosition(480 + (isEnemy ? fromMiddle : -fromMiddle), 226 - 76 * place.row);
+        fighters[side].push_back(fighter);
+        healths[side].push_back(unit.hpCur);
+        mostHealth[side] += unit.hpMax;
+    }
+
+    void play(float seconds) {
+        if (isReported || l_command->getModuleByName("BattlePause")) return;
+        wait -= seconds * speed;
+        if (wait > 0) return;
+        if (shown == fight->blows.size()) return report();
+        show(fight->blows[shown++]);
+        wait = shown == fight->blows.size() ? pause : blowTime;
+    }
+
+    void show(const Fight::Blow& blow) {
+        auto* from = fighters[blow.side][blow.from];
+        auto* target = fighters[1 - blow.side][blow.target];
+        from->logic->strike(target->getPosition() - from->getPosition(), blowTime / speed);
+        target->logic->suffer(blow.damage, blow.health, blow.luck == 3);
+        healths[1 - blow.side][blow.target] = blow.health;
+        showState(blow.round);
+    }
+
+    void showState(int round) {
+        view->Txt_round->setString(formatText(l_lang->getText("BattleViewLogic0"), {round}));
+        view->Bar_own->setPercent(healthOf(ownSide()));
+        view->Bar_enemy->setPercent(healthOf(1 - ownSide()));
+    }
+
+    float healthOf(int side) const {
+        return static_cast<float>(100 * std::accumulate(healths[side].begin(), healths[side].end(), 0.0) / mostHealth[side]);
+    }
+
+    // The server decides what comes of it, and its answer opens the result.
+    void report() {
+        isReported = true;
+        const bool isCross = arg.start.info.battleType == kBattleSmallType::kCorssFight;
+        isCross ? send(reportAs<CG_CLIENT_CROSS_BATTLE_RESULT>()) : send(reportAs<CG_CLIENT_BATTLE_RESULT>());
+    }
+
+    template <class Request>
+    Request reportAs() const {
+        const GCBattleVsInfoMessage& info = arg.start.info;
+        return {fight->winner, info.battleType, info.randomSeed, fight->rounds, fight->healths[0], fight->healths[1], ""};
+    }
+
+    void onBtn_speedClick() override {
+        speed = speed % arg.start.maxSpeed + 1;
+        view->Btn_speed->getTitle().setString(formatText(l_lang->getText("BattleViewLogic1"), {speed}));
+    }
+
+    void onBtn_skipClick() override {
+        if (isReported) return;
+        shown = fight->blows.size();
+        for (int side = 0; side < 2; ++side) {
+            healths[side] = fight->healths[side];
+            for (size_t i = 0; i < fighters[side].size(); ++i) fighters[side][i]->logic->showHealth(healths[side][i]);
+        }
+        showState(fight->rounds);
+        wait = pause;
+    }
+
+    void onBtn_pauseClick() override { open(BattlePause{}); }
+};
+LOGIC(BattleView)
