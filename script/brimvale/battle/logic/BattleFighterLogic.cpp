@@ -2,37 +2,52 @@
 #include "Hero.tables.h"
 #include "base/theme/Palette.h"
 #include "brimvale/global/model/HeroView.h"
+#include "engine/draw/Sprite.h"
 
 class BattleFighterLogic : public BattleFighterBase {
+    static constexpr float size = 0.7f;
+    static constexpr ui::Vec2 chest{60, 70}, overHead{60, 120};
+
+    int ahead() const { return arg.isEnemy ? -1 : 1; }
+
     void updateView() override {
         const int hero = arg.unit.heroTemplateId;
         const auto& heroes = hero_HeroTemplateVO;
         auto* figure = new HeroView(static_cast<int>(heroes.getRideModelId(hero)), static_cast<int>(heroes.getBattleBodyId(hero)));
-        refill(view->Node_figure, figure)->setScale(arg.isEnemy ? size : -size, size);
+        refill(view->Node_figure, figure)->setScale(-size * ahead(), size);
+        view->Bar_own->setVisible(!arg.isEnemy);
+        view->Bar_enemy->setVisible(arg.isEnemy);
         showHealth(arg.unit.hpCur);
     }
 
-    // Rides up to the enemy and back.
+    // Rides up to an enemy, and back.
     void strike(ui::Vec2 way, float seconds) override {
-        constexpr float reach = 0.75f;
-        const ui::Vec2 ride = way * (reach / view->getScale().x);
-        view->Node_figure->run(ui::sequence(ui::moveBy(seconds * 0.4f, ride), ui::moveBy(seconds * 0.4f, ride * -1)));
+        constexpr float room = 80;
+        const ui::Vec2 ride = (way - ui::Vec2{room * ahead(), 0}) * (1 / view->getScale().x);
+        view->Node_figure->run(ui::sequence(ui::moveBy(seconds, ride), ui::moveBy(seconds, ride * -1)));
     }
 
     void suffer(int damage, int health, bool hard) override {
-        auto* number = view->addChild(new ui::Text("-" + std::to_string(damage), hard ? 32 : 24, hard ? palette::gold : palette::red), 1);
+        auto* flash = view->addChild(new ui::Sprite("image/ui/common/light2.png"));
+        flash->setPosition(chest);
+        flash->run(ui::sequence(ui::fadeOut(0.25f), ui::removeSelf()));
+        const ui::Vec2 recoil{-10.f * ahead(), 0};
+        view->Node_figure->run(ui::sequence(ui::moveBy(0.06f, recoil), ui::moveBy(0.12f, recoil * -1)));
+
+        auto* number = view->addChild(new ui::Text("-" + std::to_string(damage), 24, hard ? palette::gold : palette::white));
         number->setOutline(palette::ink, 2);
-        number->setPosition(60, 110);
-        number->run(ui::sequence(ui::moveBy(0.5f, {0, 50}), ui::fadeOut(0.2f), ui::removeSelf()));
+        number->setPosition(overHead);
+        number->setScale(hard ? 1.4f : 1);
+        number->run(ui::sequence(ui::moveBy(0.5f, {0, 40}), ui::fadeOut(0.2f), ui::removeSelf()));
         showHealth(health);
     }
 
     void showHealth(int health) override {
-        view->Bar_health->setPercent(100.f * health / std::max(arg.unit.hpMax, 1));
-        view->Img_health->setVisible(health > 0);
-        if (health <= 0) view->Node_figure->run(ui::fadeOut(0.4f));
+        (arg.isEnemy ? view->Bar_enemy : view->Bar_own)->setPercent(100.f * health / std::max(arg.unit.hpMax, 1));
+        if (health > 0) return;
+        view->Img_health->setVisible(false);
+        for (ui::Node* part : {static_cast<ui::Node*>(view->Node_figure), static_cast<ui::Node*>(view->Img_shadow)})
+            part->run(ui::fadeOut(0.4f));
     }
-
-    static constexpr float size = 0.62f;
 };
 LOGIC(BattleFighter)

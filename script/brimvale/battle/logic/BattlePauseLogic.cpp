@@ -3,6 +3,9 @@
 
 class BattlePauseLogic : public BattlePauseBase {
     void onBtn_goClick() override { close(); }
-    void onBtn_leaveClick() override { send(CG_BATTLE_CANCEL{}); }  // the answer ends the fight
+    void onBtn_leaveClick() override {
+        send(CG_BATTLE_CANCEL{});
+        Profile_Battle::destoryModule();
+    }
 };
 LOGIC(BattlePause)

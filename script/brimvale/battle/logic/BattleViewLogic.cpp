@@ -14,14 +14,14 @@
 #include "mvc/instance/command/Command.h"
 
 class BattleViewLogic : public BattleViewBase {
-    static constexpr float blowTime = 0.6f, pause = 1;  // seconds at the usual speed
+    static constexpr float rideTime = 0.25f, restTime = 0.35f, pauseTime = 1;  // seconds at the usual speed
 
     std::optional<Fight> fight;
     std::vector<BattleFighterControl*> fighters[2];  // attackers and defenders
     std::vector<int> healths[2];                     // as they are seen
     double mostHealth[2] = {};
-    size_t shown = 0;  // blows
-    float wait = pause;
+    size_t moment = 0;  // each blow has two: somebody rides up to his enemy, and hits him
+    float left = pauseTime;
     int speed = 1;
     bool isReported = false;
 
@@ -45,12 +45,12 @@ class BattleViewLogic : public BattleViewBase {
     void addFighter(int side, const BattleUnit& unit) {
         const bool isEnemy = side != ownSide();
         const Place place(unit.postion);
-        const float fromMiddle = 120 + 150 * place.column + 24 * place.row, scale = 0.8f + 0.1f * place.row;
+        const float fromMiddle = 120.f + 150 * place.column + 30 * place.row;
         auto* fighter = create(BattleFighter{unit, isEnemy});
         view->Node_field->addChild(fighter, place.row);
         fighter->setAnchorPoint({0.5f, 0});
-        fighter->setScale(scale);
-        fighter->setPosition(480 + (isEnemy ? fromMiddle : -fromMiddle), 226 - 76 * place.row);
+        fighter->setScale(0.8f + 0.1f * place.row);
+        fighter->setPosition(480 + (isEnemy ? fromMiddle : -fromMiddle), 262.f - 94 * place.row);
         fighters[side].push_back(fighter);
         healths[side].push_back(unit.hpCur);
         mostHealth[side] += unit.hpMax;
@@ -58,20 +58,26 @@ class BattleViewLogic : public BattleViewBase {
 
     void play(float seconds) {
         if (isReported || l_command->getModuleByName("BattlePause")) return;
-        wait -= seconds * speed;
-        if (wait > 0) return;
-        if (shown == fight->blows.size()) return report();
-        show(fight->blows[shown++]);
-        wait = shown == fight->blows.size() ? pause : blowTime;
+        left -= seconds * speed;
+        if (left > 0) return;
+        if (moment == 2 * fight->blows.size()) return report();
+        const Fight::Blow& blow = fight->blows[moment / 2];
+        moment++ % 2 == 0 ? ride(blow) : hit(blow);
     }
 
-    void show(const Fight::Blow& blow) {
+    void ride(const Fight::Blow& blow) {
+        const auto* target = fighters[1 - blow.side][blow.target];
         auto* from = fighters[blow.side][blow.from];
-        auto* target = fighters[1 - blow.side][blow.target];
-        from->logic->strike(target->getPosition() - from->getPosition(), blowTime / speed);
-        target->logic->suffer(blow.damage, blow.health, blow.luck == 3);
+        from->logic->strike(target->getPosition() - from->getPosition(), rideTime / speed);
+        showState(blow.round);
+        left = rideTime;
+    }
+
+    void hit(const Fight::Blow& blow) {
+        fighters[1 - blow.side][blow.target]->logic->suffer(blow.damage, blow.health, blow.luck == 3);
         healths[1 - blow.side][blow.target] = blow.health;
         showState(blow.round);
+        left = moment == 2 * fight->blows.size() ? pauseTime : restTime;
     }
 
     void showState(int round) {
@@ -104,13 +110,13 @@ class BattleViewLogic : public BattleViewBase {
 
     void onBtn_skipClick() override {
         if (isReported) return;
-        shown = fight->blows.size();
+        moment = 2 * fight->blows.size();
         for (int side = 0; side < 2; ++side) {
             healths[side] = fight->healths[side];
             for (size_t i = 0; i < fighters[side].size(); ++i) fighters[side][i]->logic->showHealth(healths[side][i]);
         }
         showState(fight->rounds);
-        wait = pause;
+        left = pauseTime;
     }
 
     void onBtn_pauseClick() override { open(BattlePause{}); }
