@@ -9,7 +9,7 @@
 template <class List, class Key, class Value>
 auto findBy(List& list, Key key, const Value& value) {
     const auto found = std::ranges::find(list, value, key);
-    return found == list.end() ? nullptr : &*found;
+    return found == std::end(list) ? nullptr : &*found;
 }
 
 // Puts a record in the place of the one with its key, or at the end. True: it is new.
