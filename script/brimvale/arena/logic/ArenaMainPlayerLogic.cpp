@@ -18,7 +18,7 @@ class ArenaMainPlayerLogic : public ArenaMainPlayerBase {
 
     void showFigure(int hero) {
         const auto& heroes = hero_HeroTemplateVO;
-        auto* figure = new HeroView(static_cast<int>(heroes.getRideModelId(hero)), static_cast<int>(heroes.getBattleBodyId(hero)));
+        auto* figure = new HeroView(heroes.getRideModelId(hero), heroes.getBattleBodyId(hero));
         refill(view->Panel_Hero, figure)->setPosition(85, 0);
         figure->setScale(-1, 1);  // he faces the player
     }

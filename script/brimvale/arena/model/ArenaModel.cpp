@@ -20,9 +20,7 @@ int getRwdByRank(int rank) {
     return 0;
 }
 
-static int rewardCount(int rank, int place) {
-    return static_cast<int>(arena_ArenaRankBonusTemplateVO.getBonusListBonusCount(getRwdByRank(rank), place));
-}
+static int rewardCount(int rank, int place) { return arena_ArenaRankBonusTemplateVO.getBonusListBonusCount(getRwdByRank(rank), place); }
 int get12RwdCntByRank(int rank) { return rewardCount(rank, 0); }
 int get3RwdCntByRank(int rank) { return rewardCount(rank, 1); }
 int get20RwdCntByRank(int rank) { return rewardCount(rank, 2); }
@@ -30,7 +28,7 @@ int get20RwdCntByRank(int rank) { return rewardCount(rank, 2); }
 int getTargetRank(int rank) {
     const int key = getRwdByRank(rank);
     if (key == 0) return lowestPaid;
-    return key == 1 ? 1 : static_cast<int>(arena_ArenaRankBonusTemplateVO.getUpperRank(key - 1));
+    return key == 1 ? 1 : arena_ArenaRankBonusTemplateVO.getUpperRank(key - 1);
 }
 
 // Where rows overlap, the last one counts.

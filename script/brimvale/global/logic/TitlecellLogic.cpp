@@ -7,7 +7,7 @@ class TitlecellLogic : public TitlecellBase {
         const std::string name = title_TitleTemplateVO.getNameKey(arg.id);
         view->Img_title->setVisible(!name.empty());
         view->Txt_title->setString(name);
-        view->Txt_title->setTextColor(kQualityFontColor3b(static_cast<int>(title_TitleTemplateVO.getQualityIndex(arg.id))));
+        view->Txt_title->setTextColor(kQualityFontColor3b(title_TitleTemplateVO.getQualityIndex(arg.id)));
     }
 };
 LOGIC(Titlecell)

@@ -30,7 +30,7 @@ static std::optional<HeroDot> heroDotOf(int bagId) {
 
 static bool isBetterThanWorn(const BagItem& item) {
     const auto& worn = l_profile->hero->equipweardqulity;
-    const auto found = worn.find(static_cast<int>(item_ItemTemplateVO.getTypeId(item.templateId)));
+    const auto found = worn.find(item_ItemTemplateVO.getTypeId(item.templateId));
     return !item.weared && item.canEnhance && found != worn.end() && found->second < item.quality;
 }
 

@@ -85,9 +85,9 @@ std::string Profile_CommonShop::getItemNameByshopItemId(int kind, int goodsId) {
 
 int Profile_CommonShop::getItemQualityByshopItemId(int kind, int goodsId) { return qualityOf(getItemsByshopItemId(kind, goodsId)); }
 
-int Profile_CommonShop::getItemTapsIndex(int kind, int goodsId) { return static_cast<int>(ShopKind::get(kind).goods.getPageId(goodsId)); }
+int Profile_CommonShop::getItemTapsIndex(int kind, int goodsId) { return ShopKind::get(kind).goods.getPageId(goodsId); }
 
-int Profile_CommonShop::getItemBuyCycle(int kind, int goodsId) { return static_cast<int>(ShopKind::get(kind).goods.getBuyCycle(goodsId)); }
+int Profile_CommonShop::getItemBuyCycle(int kind, int goodsId) { return ShopKind::get(kind).goods.getBuyCycle(goodsId); }
 
 // Some fragments are counted like other things.
 static constexpr int countedGoods = 40210, countedItem = 450002;
@@ -104,7 +104,7 @@ int Profile_CommonShop::getItemCanBuyNum(int kind, int goodsId) {
     const auto typeId = item_ItemTemplateVO.getTypeId(getItemsByshopItemId(kind, goodsId).id);
     const bool isUncounted = checkIsSuiPain(kind, goodsId) && typeId != sixDoorFragments && !l_profile->assault->openAssaultCShop;
     if (isUncounted || getItemBuyCycle(kind, goodsId) == 0) return unlimited;
-    return static_cast<int>(ShopKind::get(kind).goods.getBuyCount(goodsId));
+    return ShopKind::get(kind).goods.getBuyCount(goodsId);
 }
 
 // Prices
@@ -149,7 +149,7 @@ std::map<int, Profile_CommonShop::Cost> Profile_CommonShop::getAllCostTypeByShop
 
 ShopCondition Profile_CommonShop::checkIsCanBuy(int kind, int goodsId) {
     const ShopGoods& goods = ShopKind::get(kind).goods;
-    return ShopCondition::check(static_cast<int>(goods.getBuyCondType(goodsId)), static_cast<int>(goods.getBuyCondParam(goodsId)));
+    return ShopCondition::check(goods.getBuyCondType(goodsId), goods.getBuyCondParam(goodsId));
 }
 
 // Red dots

@@ -14,7 +14,7 @@
 
 using Quests = Profile_DailyTask::Quests;
 
-static int typeOf(int questID) { return static_cast<int>(quest_QuestTemplateVO.getType(questID)); }
+static int typeOf(int questID) { return quest_QuestTemplateVO.getType(questID); }
 
 // The boxes stand in the order in which they open, and the last one counts all points.
 static void takeBoxes(Quests& boxes, int& score, const Quests& told) {
@@ -128,7 +128,7 @@ bool Profile_DailyTask::questSortFun(const QuestState& a, const QuestState& b) {
 bool Profile_DailyTask::cwarQuestSortFun(const QuestState& a, const QuestState& b) { return placeOf(a, 1) < placeOf(b, 1); }
 
 bool Profile_DailyTask::isQuestOpen(int questID) {
-    const int funcId = static_cast<int>(quest_QuestJumpTemplateVO.getBindFuncId(quest_QuestTemplateVO.getTargetType(questID)));
+    const int funcId = quest_QuestJumpTemplateVO.getBindFuncId(quest_QuestTemplateVO.getTargetType(questID));
     return funcId == 0 || l_profile->common->isGameFuncOpen(funcId);
 }
 

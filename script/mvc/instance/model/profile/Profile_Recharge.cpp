@@ -28,5 +28,5 @@ Profile_Recharge::Profile_Recharge() {
 
 int Profile_Recharge::getVipNextExp(int level) {
     const auto& rows = vip_VipLevelTemplateVO.keysWith("vipLevel", level);
-    return rows.empty() ? 0 : static_cast<int>(vip_VipLevelTemplateVO.getVipExp(rows.front()));
+    return rows.empty() ? 0 : vip_VipLevelTemplateVO.getVipExp(rows.front());
 }

@@ -208,7 +208,7 @@ static bool isTaken(int marks, int vipLevel) { return std::bitset<32>(marks)[std
 template <class Table>
 static bool hasMore(const Table& table, int vip, int marks) {
     return std::ranges::any_of(table.getKeyList(), [&](int64_t row) {
-        const int level = static_cast<int>(table.getVipLevel(row));
+        const int level = table.getVipLevel(row);
         return level <= vip && !isTaken(marks, level);
     });
 }

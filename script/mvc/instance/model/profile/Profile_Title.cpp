@@ -29,12 +29,12 @@ bool Profile_Title::canEquipTitle(int titleId) const {
 }
 
 bool Profile_Title::canActivateTitle(int titleId) const {
-    return !isCurTitle(titleId) && l_profile->bag->getItemById(static_cast<int>(title_TitleTemplateVO.getCostItemId(titleId)));
+    return !isCurTitle(titleId) && l_profile->bag->getItemById(title_TitleTemplateVO.getCostItemId(titleId));
 }
 
 int Profile_Title::getTitleEndTime(int titleId) const {
     const auto* title = findBy(stateList, &TitleInfo::titleId, titleId);
-    return title ? title->remainTimeSec : static_cast<int>(title_TitleTemplateVO.getDuration(titleId));
+    return title ? title->remainTimeSec : title_TitleTemplateVO.getDuration(titleId);
 }
 
 bool Profile_Title::isBigFuncOpen() const { return l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::TITLE); }
