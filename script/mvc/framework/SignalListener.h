@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -21,6 +22,10 @@ public:
     // listen once and loop inside.
     template <class Lambda>
     void on(SignalKey key, Lambda lambda) { listen(key, makeSlot(std::move(lambda))); }
+    template <class Lambda>
+    void on(std::initializer_list<SignalKey> keys, Lambda lambda) {  // the same for several
+        for (const SignalKey& key : keys) listen(key, makeSlot(lambda));
+    }
 
     // The same for an event of the server, which always brings the same record: on(GC_PING, [this](auto& ping) { ... }).
     // To change the record for the listeners to come, name its type: [](GCPingMessage& ping) { ... }

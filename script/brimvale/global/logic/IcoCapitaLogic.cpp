@@ -18,8 +18,7 @@ class IcoCapita1Logic : public IcoCapita1Base {
     void setView() override {
         currency = std::atoi(ownName.c_str() + std::string_view("IcoCapita").size());
         view->Img_icon->loadTexture(currency ? formatText("image/costitem/capital_%d.png", {currency}) : "image/ui/common/battle.png");
-        on(g_signal_Property_change_number, [this] { updateView(); });
-        on(g_signal_ZhanliUpdate, [this] { updateView(); });
+        on({g_signal_Property_change_number, g_signal_ZhanliUpdate}, [this] { updateView(); });
     }
 
     void updateView() override {

@@ -26,13 +26,10 @@ class HomeMainViewLogic : public HomeMainViewBase {
         addEntries(view->Row_events->getChildren());
         addEntries(view->Row_places->getChildren());
 
-        for (const SignalKey key :
-             {SignalKey(g_signal_Property_change_number), SignalKey(g_signal_reName), SignalKey(g_signal_ZhanliUpdate)})
-            on(key, [this] { showPlayer(); });
-        for (const SignalKey key :
-             {SignalKey(GC_OPEN_NEW_FUNC_LIST), SignalKey(g_signal_OPEN_FUNC_ARRIVE), SignalKey(g_signale_GCSysFuncChange),
-              SignalKey(g_signale_InitTopBtns), SignalKey("refresh_homemainview_module")})
-            on(key, [this] { showFeatures(); });
+        on({g_signal_Property_change_number, g_signal_reName, g_signal_ZhanliUpdate}, [this] { showPlayer(); });
+        on({GC_OPEN_NEW_FUNC_LIST, g_signal_OPEN_FUNC_ARRIVE, g_signale_GCSysFuncChange, g_signale_InitTopBtns,
+            "refresh_homemainview_module"},
+           [this] { showFeatures(); });
         on(g_signal_FuncWarning, [this](const FuncWarning& warning) {
             warning.isShow ? (void)warns.insert(warning.funcWarnType) : (void)warns.erase(warning.funcWarnType);
             showWarns();

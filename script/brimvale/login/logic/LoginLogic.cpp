@@ -16,8 +16,7 @@ class LoginLogic : public LoginBase {
         view->Text_logo->setShadow(true);
         view->TextField_account->onEnter([this] { view->TextField_password->takeFocus(); });
         view->TextField_password->onEnter([this] { onButton_playClick(); });
-        on(g_signal_Load_ServerList_Finish, [this] { showServer(); });
-        on(g_signal_Change_Current_Server, [this] { showServer(); });
+        on({g_signal_Load_ServerList_Finish, g_signal_Change_Current_Server}, [this] { showServer(); });
         LoginProxy::requestAreaList();
         l_profile->login->loadAccount([this, screen = ui::Weak<ui::Node>(view)] {
             if (screen) showAccount();

@@ -48,12 +48,10 @@ Profile_Hero::Profile_Hero() {
         setHeroRebornByUUID(update.heroId);
     });
 
-    const auto tellOfMail = [this] {
+    on({GC_HAS_NEW_MAIL, GC_MAIL_UPDATE}, [this] {
         GAME_HAS_NEW_MAIL = true;
         refreshWarn(KEmail);
-    };
-    on(GC_HAS_NEW_MAIL, tellOfMail);
-    on(GC_MAIL_UPDATE, tellOfMail);
+    });
 }
 
 // Which heroes there are
