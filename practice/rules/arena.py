@@ -1,9 +1,12 @@
 """The arena: players fight for each other's ranks. The ranks that no player has belong to people who are made up."""
+import json
 import random
 
-from game import CURRENCY, ENERGY, Bonus, Part, Refusal, answer, tables
+from game import CURRENCY, ENERGY, EXP, ITEM, SILVER, Bonus, Part, Refusal, answer, tables, times
 from rules.heroes import power
 from rules.people import NAMES
+from rules.quests import ARENA as QUESTS
+from rules.quests import advance
 from rules.role import LEVEL, TITLE
 
 LAST = 2000  # where everybody begins
@@ -13,6 +16,9 @@ FIRST = 1 << 61  # number of the best of those who are made up
 WON, LOST = 1, 2  # keys of the rewards
 ARENA = 2         # the client's kind of fights
 LUCK = 0.8, 1.25
+SWEEPS = 100      # at once, at most
+COFFEE, STRONG = 2, 10  # the item that brings energy back, and how much
+DROPS = Bonus(CURRENCY, SILVER, 1000), Bonus(EXP, 0, 200), Bonus(ITEM, COFFEE, 1), Bonus(ITEM, 31, 2)  # one for each sweep that is won
 
 
 class Arena(Part):
@@ -81,12 +87,11 @@ def show_best(role, ask):
 @answer("CG_CHALLENGE_BATTLE")
 def fight(role, ask):
     rank, target = role.arena["rank"], ask.targetRank
-    if ask.selfRank != rank or target == rank or target not in rivals(rank) or target <= 10 and rank > 20:
-        role.tell("GC_RANK_CHANGE")
-        raise Refusal("The ranks have changed. Choose again.")
+    check(role, ask)
     role.pay(COST)
+    advance(role, QUESTS)
     other = holder(role.world, target)
-    won = power(role.heroes) * random.uniform(*LUCK) > describe(role.world, target)["firstAtk"]
+    won = wins(role, target)
     rewards = tables.Arena_ArenaChallengeBonusTemplateVO[WON if won else LOST].bonuses("bonusList")
     role.add(rewards)
     if won and target < rank:
@@ -95,6 +100,54 @@ def fight(role, ask):
         climb(role, target)
     role.tell("GC_BATTLE_RESULT", battleSmallType=ARENA, victoryType=won, finishBonuses=rewards,
               extraInformation=[rank, role.arena["rank"]])
+
+
+def check(role, ask):
+    """What the player has seen is still so."""
+    rank, target = role.arena["rank"], ask.targetRank
+    if ask.selfRank != rank or target == rank or target not in rivals(rank) or target <= 10 and rank > 20:
+        raise Refusal("The ranks have changed. Choose again.")
+
+
+def wins(role, rank):
+    return power(role.heroes) * random.uniform(*LUCK) > describe(role.world, rank)["firstAtk"]
+
+
+@answer("CG_SWEEP_ARENA")
+def sweep(role, ask):
+    """Many fights with somebody weaker. The player may let coffee bring back the energy that is missing."""
+    check(role, ask)
+    if ask.targetRank < role.arena["rank"]:
+        raise Refusal("Only those below you can be fought in passing.")
+    count, drinks = read_wish(ask.extraInfo)
+    price = times(COST, count)
+    missing = max(0, price[0].bonusCount - role.has(CURRENCY, ENERGY))
+    coffees = -(-missing // STRONG) if drinks else 0
+    role.pay([Bonus(ITEM, COFFEE, coffees)])
+    role.add([Bonus(CURRENCY, ENERGY, coffees * STRONG)])
+    role.pay(price)
+    advance(role, QUESTS, count)
+    fights = [fight_in_passing(role, ask.targetRank) for _ in range(count)]
+    role.tell("GC_SWEEP_ARENA_RESULT", sweepArenaResultPiece=fights, extraInfo={"duKangCount": coffees})
+
+
+def read_wish(text):
+    try:
+        wish = json.loads(text)
+        count, drinks = int(wish["times"]), bool(wish["useDuKang"])
+    except (ValueError, TypeError, KeyError):
+        count, drinks = 0, False
+    if not 1 <= count <= SWEEPS:
+        raise Refusal(f"Choose from 1 to {SWEEPS} fights.")
+    return count, drinks
+
+
+def fight_in_passing(role, rank):
+    won = wins(role, rank)
+    rewards = tables.Arena_ArenaChallengeBonusTemplateVO[WON if won else LOST].bonuses("bonusList")
+    drops = [random.choice(DROPS)] if won else []
+    role.add(rewards + drops)
+    return {"winFlag": won, "finishBonuses": rewards, "battleDrops": drops}
 
 
 def climb(role, rank):

@@ -206,6 +206,19 @@ class ArenaTest(RulesTest):
         self.anna.properties[PURSES[12]] = 2000
         self.ask(self.anna, "CG_BATTLE_SHOP_BUY_ITEM", shopType=1, goodsId=10203, buyCount=1)  # for those of rank 1000
 
+    def test_many_fights_in_passing(self):
+        coffee, anna = 2, self.anna
+        self.fight(anna, 1900)
+        for wish in ("", "{}", '{"times": 0, "useDuKang": 0}', '{"times": 101, "useDuKang": 1}', '{"times": 4, "useDuKang": 0}'):
+            self.assertRefused(anna, "CG_SWEEP_ARENA", selfRank=1900, targetRank=2000, extraInfo=wish)
+        ask = {"extraInfo": '{"times": 10, "useDuKang": 1}'}
+        self.assertRefused(anna, "CG_SWEEP_ARENA", selfRank=1900, targetRank=1800, **ask)
+        anna.properties[PURSES[ENERGY]] = 7
+        result = dict(self.ask(anna, "CG_SWEEP_ARENA", selfRank=1900, targetRank=2000, **ask))["GC_SWEEP_ARENA_RESULT"]
+        self.assertEqual((len(result.sweepArenaResultPiece), result.extraInfo), (10, '{"duKangCount": 2}'))
+        self.assertEqual((anna.has(CURRENCY, ENERGY), anna.arena["rank"]), (7, 1900))
+        self.assertGreaterEqual(anna.has(ITEM, coffee), 3)
+
 
 class FriendsTest(RulesTest):
     def test_becoming_friends(self):

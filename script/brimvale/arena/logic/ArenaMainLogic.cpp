@@ -3,6 +3,7 @@
 #include "ArenaMain.ui.h"
 #include "ArenaRank.ui.h"
 #include "ArenaRecord.ui.h"
+#include "ArenaquickSet.ui.h"
 #include "CShopMainView.ui.h"
 #include "GlobalTalk.ui.h"
 #include "Globalbuyanduse.ui.h"
@@ -12,6 +13,7 @@
 #include "base/TagEnum.h"
 #include "base/util/CommonUtil.h"
 #include "brimvale/global/model/GlobalFunc.h"
+#include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
@@ -26,6 +28,9 @@ class ArenaMainLogic : public ArenaMainBase {
     ui::Weak<ui::Node> talkPanel;
 
     void setView() override {
+        on(GC_SWEEP_ARENA_RESULT, [](auto& result) {
+            if (!l_command->isOpen({"Arenaquick"})) open(Arenaquick{result});
+        });
         on(GC_ARENA_INFO, [this](auto& info) { showArena(info); });
         on(GC_RANK_CHANGE, [] { send(CG_ARENA_INFO{}); });
         on(g_signal_FuncWarnRefresh, [this] { showWarn(); });

@@ -1,9 +1,16 @@
 #include "ArenaMain.ui.h"
+#include "ArenaquickSet.ui.h"
+#include "Globalbuyanduse.ui.h"
 #include "Hero.tables.h"
 #include "Titlecell.ui.h"
+#include "base/Services.h"
 #include "base/theme/Palette.h"
+#include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/global/model/HeroView.h"
 #include "brimvale/global/model/NumberLabel.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Common.h"
+#include "profile/Profile_Role.h"
 
 class ArenaMainPlayerLogic : public ArenaMainPlayerBase {
     void updateView() override {
@@ -13,6 +20,8 @@ class ArenaMainPlayerLogic : public ArenaMainPlayerBase {
         view->Txt_Name->setTextColor(rival.rank == arg.myRank ? palette::green : palette::white);
         view->ProjectNode_5->update({rival.title});
         refill(view->Node_Power, createZhanliLabel(rival.firstAtk));
+        view->Button_5ci->setVisible(arg.myRank < rival.rank &&
+                                     l_profile->common->isGameFuncPreviewOpen(kGameFuncType::kArenaBattleFiveTime));
         showFigure(rival.masterTempId);
     }
 
@@ -25,6 +34,11 @@ class ArenaMainPlayerLogic : public ArenaMainPlayerBase {
 
     void onPanel_HeroClick() override {
         if (arg.func) arg.func(arg.rankData.rank);
+    }
+    void onButton_5ciClick() override {
+        if (!requireGameFunc(kGameFuncType::kArenaBattleFiveTime)) return;
+        if (l_profile->role->getToken() < 2) return open(Globalbuyanduse{});
+        open(ArenaquickSet{arg.myRank, arg.rankData.rank});
     }
 };
 LOGIC(ArenaMainPlayer)

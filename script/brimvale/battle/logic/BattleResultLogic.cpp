@@ -12,8 +12,7 @@ class BattleResultLogic : public BattleResultBase {
         view->Txt_rank->setVisible(result.battleSmallType == kBattleSmallType::PVP_ARENA);
         view->Txt_rank->setString(rankChange(result.extraInformation));
         view->Row_bonuses->removeAllChildren();
-        for (const auto& [type, id, count, extraInfo] : result.finishBonuses)
-            view->Row_bonuses->addChild(GlobalFunc::getItemView({.type = type, .id = id, .count = count}));
+        for (const BonusEntry& bonus : result.finishBonuses) view->Row_bonuses->addChild(GlobalFunc::getItemView(bonus));
     }
 
     // Of a fight in the arena: the ranks before and after it.

@@ -2,20 +2,14 @@
 
 #include "GlobalBonus.ui.h"
 #include "Item.ui.h"
-#include "base/util/CommonUtil.h"
-
-static std::vector<BonusEntry> addedUp(std::vector<BonusEntry> bonuses) {
-    const auto same = [](const BonusEntry& a, const BonusEntry& b) { return a.bonusType == b.bonusType && a.bonusId == b.bonusId; };
-    return CommonUtil::tableMerge(std::move(bonuses), same,
-                                  [](BonusEntry& sum, const BonusEntry& more) { sum.bonusCount += more.bonusCount; });
-}
+#include "brimvale/global/model/GlobalFunc.h"
 
 class GlobalBonusLogic : public GlobalBonusBase {
     void updateView() override {
         constexpr int columns = 6;
         constexpr float highest = 300;
         auto* icons = new ui::Box(ui::Box::grid, 0, columns);
-        for (const BonusEntry& bonus : addedUp(arg.bonuses)) icons->addChild(create(GlobalBonusCell{bonus, arg.isShowName}));
+        for (const BonusEntry& bonus : GlobalFunc::addUp(arg.bonuses)) icons->addChild(create(GlobalBonusCell{bonus, arg.isShowName}));
         const ui::Size size = icons->getContentSize();
         view->ListView_1->setContentSize({size.width, std::min(size.height, highest)});
         view->ListView_1->removeAllItems();

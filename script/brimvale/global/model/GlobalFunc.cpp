@@ -2,8 +2,10 @@
 
 #include "Item.ui.h"
 #include "base/Services.h"
+#include "base/util/CommonUtil.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
+#include "network/shared.h"
 
 namespace GlobalFunc {
 
@@ -26,6 +28,15 @@ ItemControl* getItemView(const Item& item) {
     auto* icon = static_cast<ItemControl*>(ModuleControl::create(Item::module));
     icon->init(item);
     return icon;
+}
+ItemControl* getItemView(const BonusEntry& bonus) {
+    return getItemView(Item{.type = bonus.bonusType, .id = bonus.bonusId, .count = bonus.bonusCount});
+}
+
+std::vector<BonusEntry> addUp(std::vector<BonusEntry> bonuses) {
+    const auto same = [](const BonusEntry& a, const BonusEntry& b) { return a.bonusType == b.bonusType && a.bonusId == b.bonusId; };
+    return CommonUtil::tableMerge(std::move(bonuses), same,
+                                  [](BonusEntry& sum, const BonusEntry& more) { sum.bonusCount += more.bonusCount; });
 }
 
 }  // namespace GlobalFunc

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
+struct BonusEntry;
 struct Item;
 class ItemControl;
 
@@ -17,5 +19,8 @@ BigNumber getBigBumValue(long long number);     // with five figures at most
 std::string getBigNumberDec(long long number);  // the value and its unit: "250K"
 
 ItemControl* getItemView(const Item& item);  // an icon, see Item.ui
+ItemControl* getItemView(const BonusEntry& bonus);
+
+std::vector<BonusEntry> addUp(std::vector<BonusEntry> bonuses);  // one entry for each thing
 
 }  // namespace GlobalFunc

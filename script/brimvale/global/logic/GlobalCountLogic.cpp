@@ -1,0 +1,21 @@
+#include <algorithm>
+
+#include "GlobalCount.ui.h"
+
+class GlobalCountLogic : public GlobalCountBase {
+    int count = 1;
+
+    void updateView() override {
+        view->Text_num->setString(count);
+        if (arg.changed) arg.changed(count);
+    }
+    void addTime(int step) {
+        count = count + step < 1 ? 1 : std::min(count + step, arg.getMax());
+        updateView();
+    }
+    void onButton_sub10Click() override { addTime(-10); }
+    void onButton_sub1Click() override { addTime(-1); }
+    void onButton_add1Click() override { addTime(1); }
+    void onButton_add10Click() override { addTime(10); }
+};
+LOGIC(GlobalCount)

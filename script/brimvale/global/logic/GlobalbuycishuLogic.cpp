@@ -1,0 +1,21 @@
+#include "GlobalCount.ui.h"
+#include "Globalbuycishu.ui.h"
+
+class GlobalbuycishuLogic : public GlobalbuycishuBase {
+    int count = 1;
+
+    void updateView() override {
+        view->Node_count->update({[most = arg.nMaxNum] { return most; },
+                                  [this](int chosen) {
+                                      count = chosen;
+                                      view->Text_cost->setString(arg.getConstNum ? arg.getConstNum(count) : 0);
+                                  }});
+    }
+
+    void onButton_noClick() override { close(); }
+    void onButton_yesClick() override {
+        close();  // first: what follows may open the next dialog
+        if (arg.callback) arg.callback(count);
+    }
+};
+LOGIC(Globalbuycishu)
