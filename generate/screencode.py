@@ -54,8 +54,7 @@ def logic_base(module):
                   f"        const auto* given = argument.find<{module.name}>();"]
         if module.kind == "cell":
             lines.append("        if (!given) return;  // its host will update it")
-        lines += [f"        arg = given ? *given : {module.name}();", "        updateView(arg);", "    }",
-                  f"    virtual void updateView(const {module.name}&) {{ updateView(); }}"]
+        lines += [f"        arg = given ? *given : {module.name}();", "        updateView();", "    }"]
     if module.sample:
         lines.append(f"    Argument sample() const override {{ return {module.name}{{{module.sample}}}; }}")
     return [*lines, "};"]

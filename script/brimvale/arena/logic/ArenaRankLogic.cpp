@@ -25,7 +25,7 @@ class ArenaRankLogic : public ArenaRankBase {
 
     void onUpdateRank(std::vector<ArenaChallenger> best) {
         CommonUtil::tableSortAsc(best, &ArenaChallenger::rank);
-        asynLoadListView(view->ListView_rank, std::move(best), [](auto& entry, int) { return create(ArenaRankCell1{entry}); });
+        asynLoadListView(view->ListView_rank, std::move(best), [](auto& entry) { return create(ArenaRankCell1{entry}); });
     }
 };
 LOGIC(ArenaRank)

@@ -11,7 +11,6 @@ class ArenaRecordLogic : public ArenaRecordBase {
         refill(view->Node_newrecord, createLabelAtlas(arg.maxRank));
         view->Text_2_Copy_Copy->setString(arg.lastRank);
         view->Panel_1->update({.type = TagEnum::CURRENCY, .id = gold, .count = ArenaModel::getGoldCnt(arg.maxRank, arg.lastRank)});
-        view->stopActionsByTag(fading);
         view->run(ui::sequence(ui::delay(1), ui::fadeOut(2), ui::delay(0.1f), ui::call([] { close("ArenaRecord"); })), fading);
     }
     void onImage_1Click() override { close(); }

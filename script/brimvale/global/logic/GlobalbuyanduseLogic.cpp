@@ -18,9 +18,7 @@ class GlobalbuyanduseLogic : public GlobalbuyanduseBase {
     int goods = energyGoods, item = 0;
 
     void setView() override {
-        on(GC_ITEM_UPDATE, [this] { refreshView(); });
-        on(GC_REMOVE_ITEM, [this] { refreshView(); });
-        on(GC_MALL_SHOP_ITEM_UPDATE, [this] { refreshView(); });
+        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_MALL_SHOP_ITEM_UPDATE}, [this] { refreshView(); });
     }
 
     void updateView() override {

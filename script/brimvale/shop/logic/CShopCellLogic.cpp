@@ -6,15 +6,13 @@
 #include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/language/Lang.h"
 #include "brimvale/shop/model/ShopFunc.h"
-#include "engine/platform/Log.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_CommonShop.h"
 
 class CShopCellLogic : public CShopCellBase {
     void setView() override {
-        on(GC_BATTLE_SHOP_UPDATE, [this] { refresh(); });
-        on(g_signal_Property_change_number, [this] { refresh(); });
+        on({GC_BATTLE_SHOP_UPDATE, g_signal_Property_change_number}, [this] { refresh(); });
     }
 
     void updateView() override {
@@ -30,7 +28,7 @@ class CShopCellLogic : public CShopCellBase {
         const int limit = Profile_CommonShop::getItemCanBuyNum(arg.shopType, arg.goodsId);
         const auto* bought = l_profile->commonshop->getShopItemBuyInfo(arg.shopType, arg.goodsId);
         const int left = limit - (bought ? bought->curCount : 0);
-        const std::string rest = limit < Profile_CommonShop::unlimited ? formatText(l_lang->getText("CShopCellLogic0"), {left}) : "";
+        const std::string rest = limit < Profile_CommonShop::unlimited ? l_lang->getText("CShopCellLogic0", {left}) : "";
         view->Text_limit->setString(condition.passes ? rest : condition.message);
         view->Btn_buy->setEnabled(condition.passes && left > 0);
     }
