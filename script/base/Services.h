@@ -17,7 +17,7 @@ class LoadingView;
 
 inline Lang* l_lang = nullptr;                      // texts by key
 inline SoundManager* l_soundMananegr = nullptr;     // music, effects and their switches
-inline Framework* l_framework = nullptr;            // signal bus, panel stack, node search, touch binding
+inline Framework* l_framework = nullptr;            // signals and panels
 inline Command* l_command = nullptr;                // opens and closes screens
 inline GlobalConfig* l_global = nullptr;            // measures of the home screen, the chosen game server
 inline MessageService* l_messageService = nullptr;  // connection to the game server

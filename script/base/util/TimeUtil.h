@@ -12,7 +12,7 @@ class Text;
 // Clocks, countdowns and dates. Times are in seconds since 1970, UTC, and dates are shown in the device's time zone.
 namespace TimeUtil {
 
-inline long long serverAhead = 0;  // seconds from the device's clock to the server's, which the role store finds out
+inline long long serverAhead = 0;  // seconds from the device's clock to the server's, which the heartbeat finds out
 
 long long getNowTimeStamp();  // by the server's clock
 std::tm localTime(long long timestamp);

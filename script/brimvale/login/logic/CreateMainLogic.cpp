@@ -5,6 +5,7 @@
 #include "base/Services.h"
 #include "base/TagEnum.h"
 #include "base/util/Bonus.h"
+#include "brimvale/common/model/Country.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
@@ -12,8 +13,6 @@
 #include "network/login.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Login.h"
-
-static std::string countryName(int country) { return l_lang->getText("Country" + std::to_string(country)); }
 
 class CreateMainLogic : public CreateMainBase {
     static constexpr int countries = 4;

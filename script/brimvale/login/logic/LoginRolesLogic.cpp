@@ -3,6 +3,7 @@
 #include "Login.ui.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
+#include "brimvale/common/model/Country.h"
 #include "brimvale/language/Lang.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "mvc/instance/model/signal/Signal.h"
@@ -26,8 +27,7 @@ class LoginRoleCellLogic : public LoginRoleCellBase {
         const RoleInfo& role = arg.role;
         view->ProjectNode_1->update({.type = TagEnum::HERO, .id = role.icon, .isshowdetail = false});
         view->Text_name->setString(role.name);
-        const std::string country = l_lang->getText("Country" + std::to_string(role.country));
-        view->Text_about->setString(l_lang->getText("LoginRoleCellLogic0", {role.level, country}));
+        view->Text_about->setString(l_lang->getText("LoginRoleCellLogic0", {role.level, countryName(role.country)}));
     }
     void onImage_1Click() override { send(CG_ROLE_ENTER{arg.role.roleUUID}); }
 };

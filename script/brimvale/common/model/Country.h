@@ -1,0 +1,5 @@
+#pragma once
+
+#include <string>
+
+std::string countryName(int country);  // 1 to 4
