@@ -35,8 +35,8 @@ class CShopCellLogic : public CShopCellBase {
 
     void showCosts() {
         const auto costs = Profile_CommonShop::getItemCostByShopItemId(arg.shopType, arg.goodsId);
-        for (size_t place = 0; place < view->Text_cost.size(); ++place) {
-            const bool isThere = place < costs.size();
+        for (int place = 0; place < view->Text_cost.size(); ++place) {
+            const bool isThere = place < std::ssize(costs);
             view->Img_cost[place]->setVisible(isThere);
             view->Text_cost[place]->setVisible(isThere);
             if (!isThere) continue;
