@@ -8,11 +8,14 @@
 #include "Item.tables.h"
 #include "Quest.tables.h"
 #include "Title.tables.h"
+#include "base/Services.h"
+#include "mvc/framework/Framework.h"
 #include "network/ByteArray.h"
 #include "network/EventRecord.h"
 #include "network/Layout.h"
 
-// What a server might say: well-formed events, with numbers and texts as they come in the game, and some that don't.
+// What a server might say: well-formed events that somebody listens to, with numbers and texts as they come in the game, and some
+// that don't.
 class RandomEvents {
 public:
     explicit RandomEvents(std::mt19937& r) : random(r) {}
@@ -63,8 +66,9 @@ private:
 };
 
 inline EventRecord RandomEvents::make() {
-    const EventLayout& layout = *pick(eventLayouts);
+    const EventLayout* layout = pick(eventLayouts);
+    while (l_framework->getSignalsByKey(layout->messageType).empty()) layout = pick(eventLayouts);
     ByteArray out;
-    write(out, layout);
-    return *readEvent(layout.messageType, ByteWindow(out.bytes));
+    write(out, *layout);
+    return *readEvent(layout->messageType, ByteWindow(out.bytes));
 }

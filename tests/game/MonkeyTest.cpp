@@ -2,13 +2,16 @@
 #include "Player.h"
 #include "base/Services.h"
 #include "brimvale/homemain/model/LoadingView.h"
+#include "engine/draw/Pictures.h"
 #include "engine/scene/Director.h"
-#include "mvc/framework/Framework.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "profile/RoleProperty.h"
 #include "tests/RandomEvents.h"
+
+std::string& trialLife();
+extern "C" size_t __sanitizer_get_current_allocated_bytes();
 
 namespace {
 
@@ -57,8 +60,7 @@ struct MonkeyTest : GameTest {
     }
     std::string hear() {
         if (random() % 4 == 0) return setRole(400 + random() % 150, random() % 200), "a property";
-        EventRecord event = events.make();
-        while (l_framework->getSignalsByKey(event.messageType).empty()) event = events.make();
+        const EventRecord event = events.make();
         guarded([&] { l_msgSender->receiveMessage(event); });
         return event.messageName;
     }
@@ -89,6 +91,27 @@ TEST_F(MonkeyTest, DoesNoHarm) {
         advance(1 / 60.f);
         EXPECT_EQ(takeErrors(), "") << "after " << last << ", which came after " << before;
         before = last;
+    }
+}
+
+TEST_F(MonkeyTest, OpenedAHundredTimesAScreenTakesNoMoreMemoryThanTenTimes) {
+    for (const char* module : modules) {
+        showScene();
+        const Argument sample = ModuleControl::sampleOf(module);
+        const auto openAndClose = [&](int times) {
+            for (; times > 0; --times) {
+                open(module, sample);
+                advance(0.05f);
+                l_command->destoryModule(module);
+                advance(0.05f);
+            }
+            for (int second = 0; second < 60; ++second) director().frame(1);  // until all that it has begun is over
+            trialLife().clear();
+            for (int round = 0; round < 2; ++round) ui::pictures().dropUnused();
+            return static_cast<int64_t>(__sanitizer_get_current_allocated_bytes());
+        };
+        const int64_t first = openAndClose(10), last = openAndClose(90);
+        EXPECT_LT(last - first, 90 * 100) << module;  // a list that was full once may keep its room
     }
 }
 

@@ -71,7 +71,11 @@ std::vector<Command::BackStackEntry>& Command::backStack() {
     return modules;
 }
 
-void Command::pushModule(const std::string& name, bool forceCloseByPhoneBack) { backStack().push_back({name, forceCloseByPhoneBack}); }
+void Command::pushModule(const std::string& name, bool forceCloseByPhoneBack) {
+    auto& modules = backStack();
+    std::erase_if(modules, [&](const BackStackEntry& entry) { return entry.moduleName == name; });  // it was open before
+    modules.push_back({name, forceCloseByPhoneBack});
+}
 
 // New players first follow the guide.
 static bool mayGoBack() {

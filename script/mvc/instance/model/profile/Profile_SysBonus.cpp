@@ -15,14 +15,14 @@ Profile_SysBonus::Profile_SysBonus() {
         inited = true;
         emit(g_signal_Receive_SysBonus_UpDate);
     });
-    on(GC_SYS_BONUS_REMOVE, [this](auto& box) { opened.push_back(box); });
+    on(GC_SYS_BONUS_REMOVE, [this](auto& box) { opened.insert({box.bonusId, box.bonusType}); });
     on(GC_GAIN_ITEM_POPUP, [this] { refreshBonusList(); });
 }
 
 void Profile_SysBonus::refreshBonusList() {
     if (opened.empty() || !inited) return;
-    std::erase_if(opened, [this](const GCSysBonusRemoveMessage& gone) {
-        return std::erase_if(boxes, [&](const auto& box) { return box.bonusId == gone.bonusId && box.bonusType == gone.bonusType; }) > 0;
+    std::erase_if(opened, [this](const std::pair<int, int>& gone) {
+        return std::erase_if(boxes, [&](const auto& box) { return std::pair(box.bonusId, box.bonusType) == gone; }) > 0;
     });
     emit(g_signal_Receive_SysBonus_UpDate);
     if (boxes.empty()) l_profile->role->igNoreBounsBtn();

@@ -1,12 +1,16 @@
 #pragma once
 
+#include <set>
+#include <utility>
+
 #include "network/shop.h"
 #include "profile/Store.h"
 
 struct SysBonusState {
     std::vector<GCSysBonusInfoMessage::BoxList> boxes;
-    bool inited = false;                          // the server has listed them
-    std::vector<GCSysBonusRemoveMessage> opened;  // the server has taken them away, but the player hasn't seen yet what was in them
+    bool inited = false;  // the server has listed them
+    // Id and type of those that the server has taken away, while the player hasn't seen yet what was in them.
+    std::set<std::pair<int, int>> opened;
 };
 
 // Boxes that the server has left for the player.
