@@ -13,7 +13,7 @@ class BattleFighterLogic : public BattleFighterBase {
     void updateView() override {
         const int hero = arg.unit.heroTemplateId;
         const auto& heroes = hero_HeroTemplateVO;
-        auto* figure = new HeroView(static_cast<int>(heroes.getRideModelId(hero)), static_cast<int>(heroes.getBattleBodyId(hero)));
+        auto* figure = new HeroView(heroes.getRideModelId(hero), heroes.getBattleBodyId(hero));
         refill(view->Node_figure, figure)->setScale(-size * ahead(), size);
         view->Bar_own->setVisible(!arg.isEnemy);
         view->Bar_enemy->setVisible(arg.isEnemy);

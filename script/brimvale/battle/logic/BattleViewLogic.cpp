@@ -8,7 +8,6 @@
 #include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/language/Lang.h"
-#include "engine/platform/Log.h"
 #include "mvc/instance/Sound/SoundEnum.h"
 #include "mvc/instance/Sound/SoundManager.h"
 #include "mvc/instance/command/Command.h"
@@ -81,7 +80,7 @@ class BattleViewLogic : public BattleViewBase {
     }
 
     void showState(int round) {
-        view->Txt_round->setString(formatText(l_lang->getText("BattleViewLogic0"), {round}));
+        view->Txt_round->setString(l_lang->getText("BattleViewLogic0", {round}));
         view->Bar_own->setPercent(healthOf(ownSide()));
         view->Bar_enemy->setPercent(healthOf(1 - ownSide()));
     }
@@ -105,7 +104,7 @@ class BattleViewLogic : public BattleViewBase {
 
     void onBtn_speedClick() override {
         speed = speed % arg.start.maxSpeed + 1;
-        view->Btn_speed->getTitle().setString(formatText(l_lang->getText("BattleViewLogic1"), {speed}));
+        view->Btn_speed->getTitle().setString(l_lang->getText("BattleViewLogic1", {speed}));
     }
 
     void onBtn_skipClick() override {

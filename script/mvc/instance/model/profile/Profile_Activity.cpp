@@ -36,7 +36,7 @@ static constexpr GmActKind gmActKinds[] = {
 };
 
 Profile_Activity::Profile_Activity() {
-    on(GC_ACTIVITY_LIST, [this](const GCActivityListMessage& list) {
+    on(GC_ACTIVITY_LIST, [this](auto& list) {
         tActivityList[list.activityType] = list;
         listGmActs();
         if (std::exchange(isShowActPanel, false)) open("ActMain");
