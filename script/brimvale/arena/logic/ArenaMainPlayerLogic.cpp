@@ -1,7 +1,6 @@
 #include "ArenaMain.ui.h"
 #include "ArenaquickSet.ui.h"
 #include "Globalbuyanduse.ui.h"
-#include "Hero.tables.h"
 #include "Titlecell.ui.h"
 #include "base/Services.h"
 #include "base/theme/Palette.h"
@@ -26,9 +25,8 @@ class ArenaMainPlayerLogic : public ArenaMainPlayerBase {
     }
 
     void showFigure(int hero) {
-        const auto& heroes = hero_HeroTemplateVO;
-        auto* figure = new HeroView(heroes.getRideModelId(hero), heroes.getBattleBodyId(hero));
-        refill(view->Panel_Hero, figure)->setPosition(85, 0);
+        auto* figure = refill(view->Panel_Hero, new HeroView(hero));
+        figure->setPosition(85, 0);
         figure->setScale(-1, 1);  // he faces the player
     }
 

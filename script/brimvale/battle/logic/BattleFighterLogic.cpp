@@ -1,5 +1,4 @@
 #include "BattleView.ui.h"
-#include "Hero.tables.h"
 #include "base/theme/Palette.h"
 #include "brimvale/global/model/HeroView.h"
 #include "engine/draw/Sprite.h"
@@ -11,10 +10,7 @@ class BattleFighterLogic : public BattleFighterBase {
     int ahead() const { return arg.isEnemy ? -1 : 1; }
 
     void updateView() override {
-        const int hero = arg.unit.heroTemplateId;
-        const auto& heroes = hero_HeroTemplateVO;
-        auto* figure = new HeroView(heroes.getRideModelId(hero), heroes.getBattleBodyId(hero));
-        refill(view->Node_figure, figure)->setScale(-size * ahead(), size);
+        refill(view->Node_figure, new HeroView(arg.unit.heroTemplateId))->setScale(-size * ahead(), size);
         view->Bar_own->setVisible(!arg.isEnemy);
         view->Bar_enemy->setVisible(arg.isEnemy);
         showHealth(arg.unit.hpCur);

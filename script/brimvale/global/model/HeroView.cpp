@@ -2,8 +2,11 @@
 
 #include <cmath>
 
+#include "Hero.tables.h"
 #include "engine/draw/Sprite.h"
 #include "engine/platform/Log.h"
+
+HeroView::HeroView(int hero) : HeroView(hero_HeroTemplateVO.getRideModelId(hero), hero_HeroTemplateVO.getBattleBodyId(hero)) {}
 
 HeroView::HeroView(int horseId, int battleBodyId) {
     figure = addChild(new ui::Node);

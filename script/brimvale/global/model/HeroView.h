@@ -6,6 +6,7 @@
 // on its position.
 class HeroView : public ui::Node {
 public:
+    explicit HeroView(int hero);              // by his template
     HeroView(int horseId, int battleBodyId);  // rideModelId and battleBodyId of the hero table
     void stand();                             // breathes
 
