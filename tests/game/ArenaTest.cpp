@@ -30,13 +30,12 @@ struct ArenaTest : GameTest {
     }
     std::string shown() const {
         std::string ranks;
-        for (const ui::Node* card : arena->neikuang2->getItems())
-            ranks += static_cast<const ArenaMainPlayerControl*>(card)->Txt_Rank->getString() + " ";
+        for (const auto* card : cells<ArenaMainPlayer>(arena)) ranks += card->Txt_Rank->getString() + " ";
         return ranks;
     }
     void challenge(size_t place) {
         arena->neikuang2->jumpToLeft();
-        tap(static_cast<ArenaMainPlayerControl*>(arena->neikuang2->getItems()[place])->Panel_Hero);
+        tap(cells<ArenaMainPlayer>(arena).at(place)->Panel_Hero);
     }
     ArenaMainControl* arena;
 };
@@ -85,15 +84,21 @@ TEST_F(ArenaTest, ANewBestRankIsCelebratedOnce) {
     EXPECT_FALSE(celebrates(1000));
 }
 
+TEST_F(ArenaTest, LeadsToItsShopOnceTheRankIsKnown) {
+    open(ArenaMain{.isAutoClose = true});
+    EXPECT_FALSE(isOpen("CShopMainView"));
+    receive(GCArenaInfoMessage{});
+    EXPECT_TRUE(isOpen("CShopMainView"));
+    EXPECT_FALSE(isOpen("ArenaMain"));
+}
+
 TEST_F(ArenaTest, TheBestAreListedInOrder) {
     auto* rank = open(ArenaRank{25});
     EXPECT_TRUE(sent(CG_TOP_RANK_LIST{}));
     receive(GCTopRankListMessage{.challengeList = {{.name = "Odo", .rank = 2}, {.name = "Nell", .rank = 1, .guildName = "Larks"}}});
     std::string listed;
-    for (ui::Node* item : rank->ListView_rank->getItems()) {
-        auto* row = static_cast<ArenaRankCell1Control*>(item);
+    for (const auto* row : cells<ArenaRankCell1>(rank))
         listed += row->Text_xm->getString() + " of " + row->Text_lm_juti->getString() + ", ";
-    }
     EXPECT_EQ(listed, "Nell of Larks, Odo of none, ");
     EXPECT_EQ(rank->Text_mubiao_juti->getString(), "20");
 }
@@ -134,11 +139,11 @@ TEST_F(PracticeTest, WhoWinsInTheArenaTakesTheRank) {
     const auto hasRank = [&](const char* rank) { return [=] { return arena->Text_NoRank->getString() == rank; }; };
     ASSERT_TRUE(comes(hasRank("2000")));
     advance(0.5f);
-    const auto& cards = arena->neikuang2->getItems();
-    tap(static_cast<ArenaMainPlayerControl*>(cards.at(cards.size() - 2))->Panel_Hero);
+    const auto cards = cells<ArenaMainPlayer>(arena);
+    tap(cards.at(cards.size() - 2)->Panel_Hero);
     ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
     EXPECT_TRUE(comes(hasRank("1900")));
-    tap(static_cast<BattleResultControl*>(l_command->getModuleByName("BattleResult"))->Btn_ok);
+    tap(opened<BattleResult>()->Btn_ok);
     advance(0.5f);
     EXPECT_FALSE(isOpen("BattleResult"));
 }

@@ -10,10 +10,7 @@
 struct CShopMainViewTest : GameTest {
     static constexpr int bread = 10101, sword = 10201;  // of the two pages; the sword is for those of rank 2000
 
-    CShopCellControl* first() const {
-        ui::Node* goods = shop->ListView_goods->getItems().at(0);
-        return static_cast<CShopCellControl*>(goods->getChildren().at(0).get());
-    }
+    CShopCellControl* first() const { return cells<CShopCell>(shop).at(0); }
     CShopMainViewControl* const shop = open(CShopMainView{kShopType::kArenaShop});
 };
 
@@ -32,6 +29,6 @@ TEST_F(CShopMainViewTest, SellsWhatThePlayerMayHave) {
     EXPECT_FALSE(first()->Btn_buy->isEnabled());
 
     l_loadingView->removeLoading();
-    tap(static_cast<GlobalTabControl*>(shop->Row_taps->getChildren().at(1).get())->Button_1);
+    tap(cells<GlobalTab>(shop).at(1)->Button_1);
     EXPECT_EQ(first()->Text_limit->getString(), "1 left");
 }

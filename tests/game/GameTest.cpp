@@ -64,7 +64,8 @@ BaseControl* GameTest::open(const std::string& module, const Argument& argument)
     return opened;
 }
 
-bool GameTest::isOpen(const std::string& module) { return l_command->getModuleByName(module); }
+BaseControl* GameTest::openedModule(const std::string& module) { return l_command->getModuleByName(module); }
+bool GameTest::isOpen(const std::string& module) { return openedModule(module); }
 
 void GameTest::tap(ui::Node* widget) {
     ASSERT_TRUE(widget);

@@ -38,6 +38,23 @@ protected:
     static BaseControl* open(const std::string& module, const Argument& argument = {});
     static bool isOpen(const std::string& module);
 
+    // A module that the client has opened by itself, or null: tap(opened<Globalyesorno>()->Button_no)
+    template <class T>
+    static typename T::Control* opened() {
+        return dynamic_cast<typename T::Control*>(openedModule(T::module));
+    }
+
+    // The cells of one kind in a list or any other widget, in their order: tap(cells<CShopCell>(shop).at(0)->Btn_buy)
+    template <class T>
+    static std::vector<typename T::Control*> cells(const ui::Node* holder) {
+        std::vector<typename T::Control*> found;
+        for (const auto& child : holder->getChildren()) {
+            if (auto* cell = dynamic_cast<typename T::Control*>(child.get())) found.push_back(cell);
+            for (auto* cell : cells<T>(child.get())) found.push_back(cell);
+        }
+        return found;
+    }
+
     static void showScene();                       // a new game scene, with nothing on it
     static void tap(ui::Node* widget);             // fails the test when a player could not
     static void advance(float seconds);            // in frames of 1/60 s
@@ -58,6 +75,7 @@ protected:
     TestServer* server;
 
 private:
+    static BaseControl* openedModule(const std::string& module);
     void receive(const EventLayout& layout, const void* event);
     void openLink(const std::string& address) override { openedLinks.push_back(address); }
     void quit() override { hasQuit = true; }

@@ -13,6 +13,7 @@ using Drawn = Pictures::Drawn;
 Drawn panel(const PictureName& name);
 Drawn row(const PictureName& name);
 Drawn plate(const PictureName& name);
+Drawn bubble(const PictureName& name);  // what somebody says, and its tail
 Drawn title(const PictureName& name);
 Drawn tab(const PictureName& name);
 Drawn bar(const PictureName& name);

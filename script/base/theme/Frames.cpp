@@ -34,6 +34,18 @@ Drawn plate(const PictureName&) {
     return painter.take({40, 40, 8, 8});
 }
 
+Drawn bubble(const PictureName& name) {
+    constexpr Color paper{250, 244, 230}, lower{234, 224, 202};
+    if (name.has("tail")) {
+        Painter painter({20, 12});
+        painter.draw(Polygon{{{1, -1}, {10, 11}, {19, -1}}}, lower);
+        return painter.take();
+    }
+    Painter painter({48, 48});
+    painter.draw(Box{1, 1, 46, 46, 13}, {paper, lower});
+    return painter.take({16, 16, 16, 16});
+}
+
 Drawn title(const PictureName&) {
     Painter painter({340, 50});
     painter.draw(Box{0, 4, 340, 42}, faded(palette::night, 0.75f));

@@ -8,7 +8,7 @@ namespace palette {
 using ui::Color;
 
 // Texts.
-inline constexpr Color white{246, 242, 232}, grey{172, 180, 192}, gold{240, 206, 132}, ink{62, 52, 44};
+inline constexpr Color white{246, 242, 232}, grey{172, 180, 192}, gold{240, 206, 132}, ink{46, 38, 32};
 inline constexpr Color red{244, 118, 100}, green{134, 210, 132}, blue{126, 190, 240}, purple{206, 144, 242}, orange{248, 170, 80};
 
 // Grounds, from the deepest to the one that lies on top, the line around them, and their shadow.

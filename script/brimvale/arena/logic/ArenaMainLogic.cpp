@@ -47,6 +47,13 @@ class ArenaMainLogic : public ArenaMainBase {
         showRivals(info.challengeList);
         showRecord(info.selfRankInfo.historyMaxRank);
         armTalk();
+        if (arg.isAutoClose) goToShop();
+    }
+
+    // Whoever was sent here for the shop had to come by: what it sells depends on the rank.
+    void goToShop() {
+        onBtn_shopClick();
+        close();
     }
 
     void showPlayer() {
@@ -77,7 +84,7 @@ class ArenaMainLogic : public ArenaMainBase {
                          {.onDone = [this, place] { view->neikuang2->jumpToPercentHorizontal(place); }});
     }
 
-    // From time to time one of the others says something: those above the player one thing, those below him another.
+    // From time to time one of the others in sight says something: those above the player one thing, those below him another.
     void armTalk() {
         removeNode(talkPanel);
         after(10, [this] { talk(); });
@@ -85,13 +92,16 @@ class ArenaMainLogic : public ArenaMainBase {
     void talk() {
         constexpr int arenaTalk = 4;
         auto others = view->neikuang2->getItems();
-        std::erase_if(others, [this](auto* card) { return card->getTag() == myRank; });
+        std::erase_if(others, [this](auto* card) {
+            const float middle = card->convertToScreen({95, 0}).x;
+            return card->getTag() == myRank || middle < 0 || middle > view->getContentSize().width;
+        });
         const auto& texts = talk_TalkTempalteVO.keysWith("funcId", arenaTalk);
         if (others.empty() || texts.size() < 2) return;
         ui::Node* speaker = *CommonUtil::tableRandom(others);
         const int64_t text = texts[speaker->getTag() < myRank ? 0 : 1];
         auto* bubble = speaker->addChild(create(GlobalTalk{talk_TalkTempalteVO.getContentId(text), [this] { armTalk(); }}), 100);
-        bubble->setPosition(95, 270);
+        bubble->setPosition(95, 262);
         talkPanel = bubble;
     }
 
