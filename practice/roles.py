@@ -2,6 +2,7 @@
 import hashlib
 import os
 import sqlite3
+import sys
 import time
 from ast import literal_eval
 
@@ -77,16 +78,37 @@ class Role:
         self.events.clear()
 
 
+TABLES = """
+    pragma journal_mode = wal;
+    pragma synchronous = normal;
+    create table if not exists account (name text primary key, salt blob, password blob);
+    create table if not exists role (id integer primary key, account text, name text unique);
+    create table if not exists part (role integer, name text, state text, primary key (role, name)) without rowid;"""
+
+
+def open_file(path):
+    file = sqlite3.connect(path, isolation_level=None)
+    file.executescript(TABLES)
+    return file
+
+
+def find_file(path):
+    """The game goes on without its file: a damaged one makes room, and when none can be written, the roles end with the server."""
+    try:
+        os.makedirs(os.path.dirname(path) or ".", exist_ok=True)
+        return open_file(path)
+    except (OSError, sqlite3.OperationalError) as fault:
+        print(f"roles are not kept: {fault}", file=sys.stderr, flush=True)
+        return open_file(":memory:")
+    except sqlite3.DatabaseError as fault:
+        print(f"{path} is damaged and goes to {path}.damaged: {fault}", file=sys.stderr, flush=True)
+        os.replace(path, path + ".damaged")
+        return open_file(path)
+
+
 class Roles:
     def __init__(self, path):
-        os.makedirs(os.path.dirname(path) or ".", exist_ok=True)
-        self.file = sqlite3.connect(path, isolation_level=None)
-        self.file.executescript("""
-            pragma journal_mode = wal;
-            pragma synchronous = normal;
-            create table if not exists account (name text primary key, salt blob, password blob);
-            create table if not exists role (id integer primary key, account text, name text unique);
-            create table if not exists part (role integer, name text, state text, primary key (role, name)) without rowid;""")
+        self.file = find_file(path)
         self.loaded = {}
 
     def admits(self, account, password):

@@ -1,7 +1,9 @@
 """Listens for clients and hands their requests to the rules."""
+import contextlib
 import functools
 import selectors
 import socket
+import sqlite3
 import sys
 import time
 import traceback
@@ -15,7 +17,8 @@ PATIENCE = 5  # seconds for a client to take what it is sent
 
 
 def log(words):
-    print(words, file=sys.stderr, flush=True)
+    with contextlib.suppress(OSError):  # the disk may be full
+        print(words, file=sys.stderr, flush=True)
 
 
 class Client:
@@ -108,7 +111,11 @@ class Client:
         if self.role and self.role.client is self:
             self.role.client = None
             self.role.about["left"] = int(time.time())
-            self.server.roles.commit()
+            try:
+                self.server.roles.commit()
+            except sqlite3.Error as fault:  # a full disk, say
+                log(f"{self.account} is not saved: {fault}")
+                self.server.roles.forget()
 
 
 class Server:

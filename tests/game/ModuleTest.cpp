@@ -187,6 +187,14 @@ TEST_F(Modules, TheBackKeyClosesTheTopOfEachScene) {
     EXPECT_FALSE(l_command->popModule());
 }
 
+TEST_F(Modules, AScreenWhoseLayoutIsMissingStaysClosed) {
+    struct Lost : ModuleControl {
+        Lost() : ModuleControl("Lost", new BaseLogic) {}
+    };
+    EXPECT_THROW(new Lost, std::runtime_error);
+    EXPECT_EQ(takeErrors(), "Lost has no layout\n");
+}
+
 TEST_F(Modules, PanelsHideThoseBeneathUntilTheyClose) {
     for (const char* name : {"P", "Q", "R"}) addModule(name).panelType = PANEL_FULL;
     addModule("Alert").panelType = PANEL_ALERT;

@@ -1,3 +1,5 @@
+import pathlib
+
 from practising import Player, PracticeTest
 
 
@@ -70,6 +72,16 @@ class FaultsTest(PracticeTest):
         self.assertIn('"extra": "kicked"', old.expect("GC_ALERT_BOX").extraInfo)
         old.line.close()
         self.assertIn("GC_ENTER_GAME", new.ask("CG_ENTER_GAME"))
+
+    def test_damaged_file(self):
+        save = pathlib.Path(self.folder.name, "save")
+        for spoil in (lambda: save.write_bytes(b"rubbish" * 1000), save.mkdir):
+            self.stop()
+            for file in save.parent.glob("save*"):
+                file.unlink()
+            spoil()
+            self.start()
+            self.role()
 
     def test_wrong_commands(self):
         self.command("dance")

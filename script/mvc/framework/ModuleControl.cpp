@@ -10,7 +10,8 @@
 ModuleControl::ModuleControl(const std::string& module, BaseLogic* l) : BaseControl(module), layout(ui::Layout::find(module)), logic(l) {
     logic->control = this;
     logic->ownName = module;
-    if (layout) layout->prepareRoot(*this);
+    if (!layout) throw std::runtime_error(module + " cannot be shown");  // its logic counts on the widgets
+    layout->prepareRoot(*this);
 }
 
 ModuleControl* ModuleControl::create(const std::string& module) {
@@ -24,7 +25,7 @@ Argument ModuleControl::sampleOf(const std::string& module) {
 }
 
 void ModuleControl::createView(const Argument& argument) {
-    if (layout) layout->build(*this, fieldNames(), [this](ui::Widget& widget, const ui::LayoutItem& item) { added(widget, item); });
+    layout->build(*this, fieldNames(), [this](ui::Widget& widget, const ui::LayoutItem& item) { added(widget, item); });
     argu = argument;
     logic->moduleName = name;
     logic->setView();
