@@ -4,8 +4,8 @@ import time
 from game import CURRENCY, EXP, VIP_EXP, Goods, Part, answer, tables
 
 # Numbers that the client knows by these keys
-EXP_NEXT, LEVEL, ICON, VIP, HERO = 402, 403, 404, 416, 427
-AT_FIRST_NONE = EXP_NOW, VIP_EXP_NOW, OFFICE, MALL_BOUGHT, GIFTS_BOUGHT, FUND, TITLE = 401, 444, 433, 441, 442, 456, 476
+EXP_NEXT, LEVEL, ICON, VIP, HERO, VIP_EXP_NOW = 402, 403, 404, 416, 427, 444
+AT_FIRST_NONE = EXP_NOW, OFFICE, MALL_BOUGHT, GIFTS_BOUGHT, FUND, TITLE = 401, 433, 441, 442, 456, 476
 
 # The purse of each currency, by the number that prices name it by
 PURSES = {3: 408, 4: 412, 5: 410, 6: 432, 7: 434, 8: 435, 9: 440, 12: 429, 13: 431, 14: 460, 15: 462, 16: 466, 17: 469, 18: 471, 19: 475,
@@ -13,7 +13,8 @@ PURSES = {3: 408, 4: 412, 5: 410, 6: 432, 7: 434, 8: 435, 9: 440, 12: 429, 13: 4
           34: 1310, 35: 1311, 36: 1312, 37: 1314, 38: 1315, 39: 1317, 40: 1318, 42: 1320, 43: 1321, 44: 1323}
 GOLD_PURSES = {1: 405, 2: 406, 41: 1316}  # given, bought and a third kind; a price in gold may come out of all
 
-START = {LEVEL: 50, VIP: 3, GOLD_PURSES[1]: 2000, PURSES[3]: 500_000, PURSES[4]: 120, PURSES[5]: 30, PURSES[9]: 10, PURSES[12]: 1000}
+START = {LEVEL: 50, VIP: 3, VIP_EXP_NOW: 1000, GOLD_PURSES[1]: 2000, PURSES[3]: 500_000, PURSES[4]: 120, PURSES[5]: 30, PURSES[9]: 10,
+         PURSES[12]: 1000}
 LARGEST = (1 << 31) - 1
 OWN = 1  # the kind of role whose properties these are
 

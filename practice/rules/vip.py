@@ -1,11 +1,13 @@
 """What VIP levels and month cards bring."""
 import time
 
-from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables
+from game import CURRENCY, GOLD, VIP_EXP, Bonus, Part, Refusal, answer, tables
 from rules.counters import VIP_BONUS
 from rules.role import GIFTS_BOUGHT, MALL_BOUGHT, VIP
 
 DAYS = 30  # for which a new role has the first card
+LAST_DAY = (1 << 31) - 1
+PAID_GOLD = 2  # a currency
 
 
 class Cards(Part):
@@ -79,3 +81,15 @@ def draw_daily(role, ask):
     level = role.properties[VIP]
     mark(role.counters, VIP_BONUS, level)
     role.give(find(tables.Vip_VipDailyBonusTemplateVO, level).bonuses("bonus"))
+
+@answer("CG_CHARGE_EXCHANGE")
+def buy_gold(role, ask):
+    """Money is no object here."""
+    row = tables.Charge_ChargeTemplateVO.get(ask.chargeID)
+    if not row:
+        raise Refusal("Nobody sells that.")
+    if row.monthCardType:
+        begins = max(int(time.time()), role.cards.get(row.monthCardType, {"end": 0})["end"])
+        role.cards[row.monthCardType] = {"end": min(begins + (row.monthCardDay or 9999) * 86400, LAST_DAY), "waits": True}
+    role.add([Bonus(VIP_EXP, 0, row.vipScore)])
+    role.give([Bonus(CURRENCY, PAID_GOLD, row.diamondNum + row.extraGain)])

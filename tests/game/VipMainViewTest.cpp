@@ -1,0 +1,22 @@
+#include "PracticeTest.h"
+#include "VipMainView.ui.h"
+#include "base/Services.h"
+#include "engine/widget/ListView.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Role.h"
+
+TEST_F(PracticeTest, BoughtGoldRaisesTheVipLevel) {
+    enter();
+    const auto& role = *l_profile->role;
+    const int64_t gold = role.getGold();
+    auto* screen = GameTest::open(VipMainView{});
+    EXPECT_EQ(screen->Text_vip->getString(), "VIP 3");
+    const auto& offers = screen->ListView_1->getItems().at(0)->getChildren();
+    auto* purse = static_cast<VipOfferControl*>(offers.at(5).get());
+    EXPECT_EQ(purse->Btn_buy->getString(), "USD 99.99");
+    screen->ListView_1->jumpToPercentVertical(100);
+    tap(purse->Btn_buy);
+    EXPECT_TRUE(comes([&] { return role.getGold() == gold + 7480 && role.getVip() == 5; })) << practice.log();
+    EXPECT_EQ(screen->Text_vip->getString(), "VIP 5");
+    EXPECT_TRUE(comes([] { return isOpen("GlobalBonus"); }));
+}
