@@ -84,6 +84,10 @@ TEST_F(FormationTest, EquipmentIsWornAndTakenOff) {
     receive(GCTakeOffEquipMessage{"helmet", 2, 2});
     EXPECT_EQ(taken, "helmet2");
     EXPECT_EQ(formation.getEquipOwnerId("helmet"), 0);
+
+    // No server should say so: a hero in two columns, and only the second has the boots.
+    receive(GCBattleColumnListMessage{{{.heroUuid = 2}, {.heroUuid = 2, .equipUuids = {"boots"}}}});
+    receive(GCTakeOffEquipMessage{"boots", 2, 1});
 }
 
 TEST_F(FormationTest, FormationsHaveLevelsAndStrengthenPlaces) {

@@ -133,7 +133,7 @@ void Profile_Formation::onEquipWear(const EquipSlotChange& change) {
 void Profile_Formation::onTakeOffItem(const GCTakeOffEquipMessage& piece) {
     auto* wearer = columnOf(columnList, getEquipOwnerId(piece.equipUuid));
     if (!wearer) return;
-    *std::ranges::find(wearer->equipUuids, piece.equipUuid) = "";
+    std::ranges::replace(wearer->equipUuids, piece.equipUuid, std::string());
     emit(g_signal_equip_putoff, EquipSlotChange{piece.columnIndex, piece.position, piece.equipUuid});
 }
 
