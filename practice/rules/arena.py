@@ -3,6 +3,7 @@ import json
 import random
 
 from game import CURRENCY, ENERGY, EXP, ITEM, SILVER, Bonus, Part, Refusal, answer, tables, times
+from rules import battles
 from rules.heroes import power
 from rules.people import NAMES
 from rules.quests import ARENA as QUESTS
@@ -86,12 +87,29 @@ def show_best(role, ask):
 
 @answer("CG_CHALLENGE_BATTLE")
 def fight(role, ask):
-    rank, target = role.arena["rank"], ask.targetRank
     check(role, ask)
     role.pay(COST)
     advance(role, QUESTS)
-    other = holder(role.world, target)
-    won = wins(role, target)
+    battles.start(role, lambda won: end(role, ask.targetRank, won), battleType=ARENA,
+                  attackerAndDefender=[battles.side(role), line_up(role, ask.targetRank)])
+
+
+def line_up(role, rank):
+    """Those who are made up have heroes like the role's own, only as strong as they are said to be."""
+    other = holder(role.world, rank)
+    if other:
+        return battles.side(other)
+    made_up = make_up(rank)
+    share = made_up["firstAtk"] / power(role.heroes)
+    fighters = battles.side(role)["battleUnits"]
+    for fighter in fighters:
+        fighter |= {value: int(fighter[value] * share) for value in ("phyAtk", "phyDef", "MagDef", "hpMax", "hpCur")}
+    fighters[0]["heroTemplateId"] = made_up["masterTempId"]
+    return {"battleUnits": fighters}
+
+
+def end(role, target, won):
+    rank, other = role.arena["rank"], holder(role.world, target)
     rewards = tables.Arena_ArenaChallengeBonusTemplateVO[WON if won else LOST].bonuses("bonusList")
     role.add(rewards)
     if won and target < rank:

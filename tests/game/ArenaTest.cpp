@@ -1,6 +1,7 @@
 #include "ArenaMain.ui.h"
 #include "ArenaRank.ui.h"
 #include "BattleResult.ui.h"
+#include "BattleView.ui.h"
 #include "Globalbuyanduse.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
@@ -141,9 +142,11 @@ TEST_F(PracticeTest, WhoWinsInTheArenaTakesTheRank) {
     advance(0.5f);
     const auto cards = cells<ArenaMainPlayer>(arena);
     tap(cards.at(cards.size() - 2)->Panel_Hero);
+    ASSERT_TRUE(comes([] { return isOpen("BattleView"); }));
+    tap(opened<BattleView>()->Btn_skip);
     ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
-    EXPECT_TRUE(comes(hasRank("1900")));
-    tap(opened<BattleResult>()->Btn_ok);
     advance(0.5f);
+    tap(opened<BattleResult>()->Btn_ok);
+    EXPECT_TRUE(comes(hasRank("1900")));
     EXPECT_FALSE(isOpen("BattleResult"));
 }

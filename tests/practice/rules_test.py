@@ -181,15 +181,18 @@ class DailyTest(RulesTest):
 
 
 class ArenaTest(RulesTest):
-    def fight(self, role, target):
-        """Until the role has won or may not go on."""
-        while role.arena["rank"] != target:
-            role.properties[PURSES[ENERGY]] = 2
-            result = dict(self.ask(role, "CG_CHALLENGE_BATTLE", selfRank=role.arena["rank"], targetRank=target))["GC_BATTLE_RESULT"]
+    def fight(self, role, target, winner=0):
+        role.properties[PURSES[ENERGY]] = 2
+        fight = dict(self.ask(role, "CG_CHALLENGE_BATTLE", selfRank=role.arena["rank"], targetRank=target))["GC_BATTLE_VS_INFO"]
+        self.assertTrue(all(unit.hpCur > 0 for side in fight.attackerAndDefender for unit in side.battleUnits))
+        report = {"randomSeed": fight.randomSeed, "winSide": winner}
+        result = dict(self.ask(role, "CG_CLIENT_BATTLE_RESULT", **report))["GC_BATTLE_RESULT"]
+        self.assertEqual(self.ask(role, "CG_CLIENT_BATTLE_RESULT", **report), [])  # nobody wins twice
         return result
 
     def test_the_winner_takes_the_rank(self):
         gold, bert = self.anna.has(CURRENCY, GOLD), self.meet("Bert")
+        self.assertEqual(self.fight(self.anna, 1900, winner=1).extraInformation, [2000, 2000])
         self.assertEqual(self.fight(self.anna, 1900).extraInformation, [2000, 1900])
         self.assertEqual(self.anna.has(CURRENCY, ENERGY), 0)
         self.assertRefused(self.anna, "CG_CHALLENGE_BATTLE", selfRank=1900, targetRank=1800)

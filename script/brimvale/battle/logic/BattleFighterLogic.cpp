@@ -11,6 +11,7 @@ class BattleFighterLogic : public BattleFighterBase {
 
     void updateView() override {
         refill(view->Node_figure, new HeroView(arg.unit.heroTemplateId))->setScale(-size * ahead(), size);
+        view->Node_figure->setCascadeOpacity(true);
         view->Bar_own->setVisible(!arg.isEnemy);
         view->Bar_enemy->setVisible(arg.isEnemy);
         showHealth(arg.unit.hpCur);

@@ -10,6 +10,8 @@ HeroView::HeroView(int hero) : HeroView(hero_HeroTemplateVO.getRideModelId(hero)
 
 HeroView::HeroView(int horseId, int battleBodyId) {
     figure = addChild(new ui::Node);
+    setCascadeOpacity(true);
+    figure->setCascadeOpacity(true);
     auto* rider = figure->addChild(new ui::Sprite(formatText("image/hero/battle/rider%d.png", {battleBodyId})));
     rider->setPosition(10, 138);
     auto* mount = figure->addChild(new ui::Sprite(formatText("image/hero/battle/mount%d.png", {horseId})));
