@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "GlobalBonus.ui.h"
+#include "GlobalDetailBg.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Item.ui.h"
 #include "Login.ui.h"
@@ -87,6 +88,11 @@ TEST_F(GameTest, ATapOnAnIconTellsMoreOrDoesWhatItsHostWants) {
     EXPECT_FALSE(isOpen("GlobalDetailBg"));
     EXPECT_EQ(taps, 1);
     EXPECT_EQ(icon->Text_num->getString(), "3");
+
+    icon->update({.icon = 1001});
+    tap(icon->itemimg);
+    ASSERT_TRUE(isOpen("GlobalDetailBg"));
+    EXPECT_EQ(cells<ItemPanel>(opened<GlobalDetailBg>()).at(0)->Text_name->getString(), "The Captain");
 }
 
 TEST_F(GameTest, MessagesToEverybodyComeOneByOne) {

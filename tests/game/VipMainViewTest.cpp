@@ -11,8 +11,7 @@ TEST_F(PracticeTest, BoughtGoldRaisesTheVipLevel) {
     const int64_t gold = role.getGold();
     auto* screen = GameTest::open(VipMainView{});
     EXPECT_EQ(screen->Text_vip->getString(), "VIP 3");
-    const auto& offers = screen->ListView_1->getItems().at(0)->getChildren();
-    auto* purse = static_cast<VipOfferControl*>(offers.at(5).get());
+    auto* purse = cells<VipOffer>(screen).at(5);
     EXPECT_EQ(purse->Btn_buy->getString(), "USD 99.99");
     screen->ListView_1->jumpToPercentVertical(100);
     tap(purse->Btn_buy);

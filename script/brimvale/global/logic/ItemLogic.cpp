@@ -15,7 +15,11 @@ class ItemLogic : public ItemBase {
     }
 
     void updateView() override {
-        const auto info = GlobalFunc::getItemInfo(arg.icon ? TagEnum::HERO : arg.type, arg.icon ? arg.icon : arg.id);
+        if (arg.icon) {
+            arg.type = TagEnum::HERO;
+            arg.id = arg.icon;
+        }
+        const auto info = GlobalFunc::getItemInfo(arg.type, arg.id);
         const int quality = arg.quality < 0 ? info.qulity : arg.quality;
         view->Image_ground->loadTexture(formatText("image/ui/common/item_frame%d.png", {quality}));
         view->Image_frame->loadTexture(formatText("image/ui/common/quality%d.png", {quality}));
