@@ -2,10 +2,12 @@
 
 #include <filesystem>
 
+#include "BattleView.ui.h"
 #include "GameTest.h"
 #include "base/HostConfig.h"
 #include "base/Services.h"
 #include "base/util/PackedText.h"
+#include "brimvale/battle/model/Fight.h"
 #include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/enum/kCopy.h"
 #include "brimvale/enum/kGameFuncOpenCondition.h"
@@ -79,6 +81,37 @@ TEST_F(BattleTest, AFightLiesOverTheGameUntilItIsLeft) {
     EXPECT_FALSE(fight());
     receive(GCBattleVsInfoMessage{});
     EXPECT_FALSE(battle.getIsBattleResult());
+}
+
+TEST_F(BattleTest, AFightIsReportedOnceAndWaitsWhileItIsPaused) {
+    openFunctions({kGameFuncType::kBattleTwoSpeed});
+    const BattleSide strong{.battleUnits = {{.postion = 1, .phyAtk = 100, .hpMax = 300, .hpCur = 300}}};
+    const BattleSide weak{.battleUnits = {{.postion = 1, .phyAtk = 1, .hpMax = 300, .hpCur = 300}, {.postion = 4, .hpMax = 5}}};
+    receive(GCBattleVsInfoMessage{.randomSeed = "42", .attackerAndDefender = {strong, weak}});
+    const Fight course({strong, weak}, "42");
+    const auto isReported = [&] {
+        return static_cast<bool>(sent(CG_CLIENT_BATTLE_RESULT{0, 0, "42", course.rounds, course.healths[0], course.healths[1], ""}));
+    };
+    advance(0.5f);
+    tap(opened<BattleView>()->Btn_speed);
+    EXPECT_EQ(opened<BattleView>()->Btn_speed->getTitle().getString(), "Speed 2");
+    tap(opened<BattleView>()->Btn_pause);
+    advance(20);
+    EXPECT_FALSE(isReported());
+    tap(opened<BattlePause>()->Btn_go);
+    advance(10);
+    EXPECT_TRUE(isReported());
+    l_loadingView->removeLoading();
+    tap(opened<BattleView>()->Btn_skip);
+    advance(10);
+    EXPECT_FALSE(isReported());
+
+    tap(opened<BattleView>()->Btn_pause);  // the server says nothing
+    advance(0.5f);
+    tap(opened<BattlePause>()->Btn_leave);
+    EXPECT_TRUE(sent(CG_BATTLE_CANCEL{}));
+    advance(0.1f);
+    EXPECT_FALSE(fight());
 }
 
 TEST_F(BattleTest, AFightNeedsTheServersSignature) {

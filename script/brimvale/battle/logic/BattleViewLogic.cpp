@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <numeric>
 #include <optional>
 
@@ -24,6 +25,7 @@ class BattleViewLogic : public BattleViewBase {
     int speed = 1;
     bool isReported = false;
 
+    size_t lastMoment() const { return 2 * fight->blows.size(); }
     int ownSide() const { return arg.start.info.side == 1 ? 1 : 0; }
 
     void updateView() override {
@@ -59,7 +61,7 @@ class BattleViewLogic : public BattleViewBase {
         if (isReported || l_command->getModuleByName("BattlePause")) return;
         left -= seconds * speed;
         if (left > 0) return;
-        if (moment == 2 * fight->blows.size()) return report();
+        if (moment == lastMoment()) return report();
         const Fight::Blow& blow = fight->blows[moment / 2];
         moment++ % 2 == 0 ? ride(blow) : hit(blow);
     }
@@ -76,7 +78,7 @@ class BattleViewLogic : public BattleViewBase {
         fighters[1 - blow.side][blow.target]->logic->suffer(blow.damage, blow.health, blow.luck == 3);
         healths[1 - blow.side][blow.target] = blow.health;
         showState(blow.round);
-        left = moment == 2 * fight->blows.size() ? pauseTime : restTime;
+        left = moment == lastMoment() ? pauseTime : restTime;
     }
 
     void showState(int round) {
@@ -108,8 +110,8 @@ class BattleViewLogic : public BattleViewBase {
     }
 
     void onBtn_skipClick() override {
-        if (isReported) return;
-        moment = 2 * fight->blows.size();
+        if (moment == lastMoment()) return;
+        moment = lastMoment();
         for (int side = 0; side < 2; ++side) {
             healths[side] = fight->healths[side];
             for (size_t i = 0; i < fighters[side].size(); ++i) fighters[side][i]->logic->showHealth(healths[side][i]);
