@@ -1,10 +1,10 @@
 """What a role may do only so often a day."""
 from game import Part, Refusal
 
-SHOP_REFRESH, DRAW_ENERGY, VIP_BONUS, SIGN_IN = 1, 11, 15, 93
+SHOP_REFRESH, DRAW_ENERGY, VIP_BONUS, CONTEST_FIGHTS, CONTEST_WINS, SIGN_IN = 1, 11, 15, 30, 32, 93
 KINDS = range(1, 134)
-DONE = DRAW_ENERGY, VIP_BONUS, 71, 82, 104  # of these, the client wants to know what was done; of the others, what is left
-MOST = {SHOP_REFRESH: 20, DRAW_ENERGY: 20, SIGN_IN: 3}
+DONE = DRAW_ENERGY, VIP_BONUS, CONTEST_WINS, 71, 82, 104  # of these, the client wants to know what was done; of the others, what is left
+MOST = {SHOP_REFRESH: 20, DRAW_ENERGY: 20, SIGN_IN: 3, CONTEST_FIGHTS: 10}
 USUAL = 5
 
 

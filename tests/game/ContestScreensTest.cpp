@@ -1,11 +1,20 @@
 #include "ASGChenghao.ui.h"
 #include "ASGLibao.ui.h"
+#include "ASG_JiFenMain.ui.h"
+#include "ASG_SelectCountry.ui.h"
+#include "ASGame_Main.ui.h"
 #include "GameTest.h"
+#include "Globalbuycishu.ui.h"
 #include "Player.h"
+#include "PracticeTest.h"
+#include "base/Services.h"
 #include "base/TagEnum.h"
+#include "base/util/TimeUtil.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
-#include "engine/widget/ListView.h"
+#include "mvc/framework/Session.h"
 #include "network/title.h"
+#include "profile/DailyCounter.h"
+#include "profile/Profile_ASG.h"
 
 TEST_F(GameTest, ATitleTellsWhatItIsGoodFor) {
     auto* runnerUp = open(ASGChenghao{102});
@@ -39,8 +48,7 @@ TEST_F(GameTest, AGiftPackShowsWhatIsInIt) {
     };
     for (const auto& [pack, gifts] : cases) {
         std::string shown;
-        for (const ui::Node* gift : open(pack)->ListView_1->getItems())
-            shown += static_cast<const ASGLibaocellControl*>(gift)->Text_name->getString() + ", ";
+        for (const auto* gift : cells<ASGLibaocell>(open(pack)->ListView_1)) shown += gift->Text_name->getString() + ", ";
         EXPECT_EQ(shown, gifts) << pack.type;
     }
 }
@@ -55,10 +63,120 @@ TEST_F(GameTest, OnlyCurrenciesAndItemsInAGiftPackHaveAName) {
         {{TagEnum::ITEM, 31, 5}, "Refining stone", 2},
         {{TagEnum::HERO, 61001, 1}, "", 0},
     };
-    auto* cell = dynamic_cast<ASGLibaocellControl*>(open(ASGLibao{1, 101})->ListView_1->getItems()[0]);
+    auto* cell = cells<ASGLibaocell>(open(ASGLibao{1, 101})).at(0);
     for (const auto& [gift, name, quality] : cases) {
         cell->update(gift);
         EXPECT_EQ(cell->Text_name->getString(), name);
         EXPECT_EQ(cell->Text_name->getTextColor(), kQualityFontColor3b(quality)) << name;
     }
+}
+
+struct ContestScreensTest : GameTest {
+    static constexpr int fights = DailyCounter::CROSS_CONTEND_SCORE_MATCH_ATK_COUNT,
+                         purchases = DailyCounter::CROSS_CONTEND_BUY_SCORE_MATCH_ATK_COUNT;
+
+    ContestScreensTest() {
+        advance(0.6f);  // what the player of the test before has won is still to pop up
+        showScene();
+        session.isServerDataSyncDone = true;
+    }
+    void setPhase(int phase) {
+        const int now = static_cast<int>(TimeUtil::getNowTimeStamp());
+        receive(GCContendActInfoMessage{
+            .haveChampionship = true, .phase = phase - 1, .scoreStartTimestamp = now - 60, .scoreStopTimestamp = now + 60});
+    }
+    void setCounter(int type, int left) { receive(GCDailyDataInfoMessage{{{.dailyDataType = type, .curCount = left, .maxCount = 10}}}); }
+    void meet(bool secondIsBeaten) {
+        using Rival = GCContendScoreMatchOpponentInfoMessage::Opponets;
+        const auto rival = [](const char* name, bool killed) {
+            return Rival{.killed = killed, .name = name, .firstAtk = 10000, .masterTempId = 61002};
+        };
+        receive(GCContendScoreMatchOpponentInfoMessage{{rival("Nell", false), rival("Tom", secondIsBeaten), rival("Ada", false)}});
+    }
+};
+
+TEST_F(ContestScreensTest, WhoHasNoCountryChoosesOneAndGoesOnToTheScoreMatch) {
+    auto* contest = open(ASGame_Main{});
+    EXPECT_TRUE(sent(CG_CONTEND_OPEN_ACT_PANEL{}));
+    setPhase(Profile_ASG::OVER);
+    tap(contest->Image_JifenSai);
+    EXPECT_EQ(floatingText(), "There is no score match at the moment.");
+    setPhase(Profile_ASG::SCORE_MATCH);
+    EXPECT_EQ(contest->Text_Time1_2->getString(), "00:01:00");
+    tap(contest->Image_JifenSai);
+
+    auto* countries = opened<ASG_SelectCountry>();
+    ASSERT_TRUE(countries);
+    tap(countries->Button_1);
+    EXPECT_EQ(floatingText(), "Tap the country that you want to fight for.");
+    tap(countries->CardFrame3);
+    tap(countries->Button_1);
+    EXPECT_TRUE(sent(CG_CONTEND_CHOOSE_COUNTRY{3}));
+    setRole(RoleProperty::CONTEND_COUNTRY, 3);
+    EXPECT_FALSE(isOpen("ASG_SelectCountry"));
+    EXPECT_TRUE(isOpen("ASG_JiFenMain"));
+}
+
+TEST_F(ContestScreensTest, TheChampionshipIsForTheInvited) {
+    auto* contest = open(ASGame_Main{});
+    setPhase(Profile_ASG::SCORE_MATCH);
+    tap(contest->Image_ZhengBaSai);
+    EXPECT_EQ(floatingText(), "There is no championship at the moment.");
+    setPhase(Profile_ASG::CHAMPIONSHIP);
+    tap(contest->Image_ZhengBaSai);
+    EXPECT_EQ(floatingText(), "Only those who are invited may fight in the championship.");
+}
+
+TEST_F(ContestScreensTest, TheNextStageIsAskedForWhenItsTimeHasCome) {
+    open(ASGame_Main{});
+    setPhase(Profile_ASG::SCORE_MATCH);
+    EXPECT_TRUE(sent(CG_CONTEND_OPEN_ACT_PANEL{}));
+    advance(59);
+    EXPECT_FALSE(sent(CG_CONTEND_OPEN_ACT_PANEL{}));
+    advance(3);
+    EXPECT_TRUE(sent(CG_CONTEND_OPEN_ACT_PANEL{}));
+}
+
+TEST_F(ContestScreensTest, OpponentsAreFoughtOnceAndCanBeChanged) {
+    auto* match = open(ASG_JiFenMain{});
+    EXPECT_TRUE(sent(CG_CONTEND_ENTER_SCORE_MATCH{}));
+    EXPECT_FALSE(match->Node_enemy1->isVisible());
+    setCounter(fights, 2);
+    meet(true);
+    EXPECT_EQ(match->Node_enemy3->Text_playerName->getString(), "Ada");
+    EXPECT_EQ(match->Node_enemy3->Text_cost2->getString(), "44");
+    tap(match->Node_enemy2->Panel_1);
+    EXPECT_FALSE(sent(CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT{2})) << "he is beaten";
+    tap(match->Node_enemy3->Panel_1);
+    EXPECT_TRUE(sent(CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT{3}));
+
+    setCounter(fights, 1);
+    tap(match->Button_AddRefresh);
+    EXPECT_EQ(floatingText(), "You can't have others today.");
+    setCounter(DailyCounter::CROSS_CONTEND_SCORE_MATCH_REFRESH_OPPONENT, 1);
+    tap(match->Button_AddRefresh);
+    EXPECT_TRUE(sent(CG_CONTEND_DUEL_REFRESH_OPPONENT{}));
+}
+
+TEST_F(ContestScreensTest, MoreFightsAreBoughtAtTheDaysPrice) {
+    auto* match = open(ASG_JiFenMain{});
+    meet(false);
+    tap(match->Node_enemy1->Panel_1);
+    EXPECT_EQ(floatingText(), "You can't buy any more today.");
+    setCounter(purchases, 8);
+    tap(match->Node_enemy1->Panel_1);
+    auto* purchase = opened<ASG_buycishu>();
+    ASSERT_TRUE(purchase);
+    EXPECT_EQ(purchase->Text_cost->getString(), "50") << "the third of the day";
+    tap(purchase->Button_yes);
+    EXPECT_TRUE(sent(CG_CONTEND_BUY_CHALLAGE_COUNT{1, 1}));
+    EXPECT_FALSE(sent(CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT{1}));
+}
+
+TEST_F(PracticeTest, AnOpponentInTheScoreMatchCanBeFought) {
+    enter();
+    auto* match = GameTest::open(ASG_JiFenMain{});
+    ASSERT_TRUE(comes([&] { return match->Node_enemy1->isVisible(); })) << practice.log();
+    tap(match->Node_enemy1->Panel_1);
+    EXPECT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
 }

@@ -68,7 +68,7 @@ TEST_F(ContestTest, ACountryIsChosenAndItsBestStandInOrder) {
     EXPECT_EQ(chosen, 0);
     setRole(RoleProperty::CONTEND_COUNTRY, 2);
     EXPECT_EQ(chosen, 1);
-    EXPECT_EQ(contest.getCountryName(), "Eastvale");
+    EXPECT_EQ(contest.getCountryName(), "Highmere");
 
     receive(GCContendScoreMatchCountryTopOneMessage{{{.charId = 5, .country = 3}, {.charId = 6, .country = 1}}});
     EXPECT_EQ(contest.getScoreMatchTop1s()[0].charId, 6);

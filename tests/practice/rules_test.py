@@ -68,6 +68,32 @@ def fitting(field, value):
     return [one, one] if field.list else one
 
 
+class ContestTest(RulesTest):
+    def fight(self, place, won=True):
+        fight = dict(self.ask(self.anna, "CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT", index=place))["GC_BATTLE_VS_INFO"]
+        return dict(self.ask(self.anna, "CG_CLIENT_BATTLE_RESULT", randomSeed=fight.randomSeed, winSide=0 if won else 1))
+
+    def test_each_opponent_is_beaten_once_and_others_follow(self):
+        before = dict(self.ask(self.anna, "CG_CONTEND_ENTER_SCORE_MATCH"))["GC_CONTEND_SCORE_MATCH_OPPONENT_INFO"].opponets
+        self.fight(1)
+        self.assertRefused(self.anna, "CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT", index=1)
+        self.fight(2, won=False)
+        self.fight(2)
+        after = self.fight(3)["GC_CONTEND_SCORE_MATCH_OPPONENT_INFO"].opponets
+        self.assertFalse({one.charId for one in before} & {one.charId for one in after})
+        self.assertEqual([one.killed for one in after], [False] * 3)
+
+    def test_fights_are_few_and_more_can_be_bought(self):
+        self.ask(self.anna, "CG_CONTEND_ENTER_SCORE_MATCH")
+        for _ in range(10):
+            self.fight(1, won=False)
+        self.assertRefused(self.anna, "CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT", index=1)
+        gold = self.anna.has(CURRENCY, GOLD)
+        self.ask(self.anna, "CG_CONTEND_BUY_CHALLAGE_COUNT", challageType=1, buyCount=2)
+        self.assertEqual(gold - self.anna.has(CURRENCY, GOLD), 30 + 40)
+        self.fight(1)
+
+
 class BagTest(RulesTest):
     def test_using_items(self):
         bread = self.slot(1, 201)

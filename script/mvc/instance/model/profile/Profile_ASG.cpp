@@ -8,6 +8,7 @@
 #include "base/GlobalConfig.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
+#include "brimvale/common/model/Country.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
@@ -71,7 +72,7 @@ std::string Profile_ASG::getMyServerName() const { return l_global->server.name;
 std::string Profile_ASG::getCountryName() const {
     const int country = getCountry();
     const bool isChosen = country >= 1 && country <= 4;
-    return l_lang->getText(isChosen ? "Profile_ASG" + std::to_string(country - 1) : "ChatBlackCellLogic0");
+    return isChosen ? countryName(country) : l_lang->getText("ChatBlackCellLogic0");
 }
 
 int Profile_ASG::most(int counter) { return l_profile->character->getDailyDataInfoByType(counter).maxCount; }

@@ -1,0 +1,71 @@
+#include "ASG_JiFenMain.ui.h"
+#include "CShopMainView.ui.h"
+#include "Contend.tables.h"
+#include "Globalbuycishu.ui.h"
+#include "base/Services.h"
+#include "brimvale/asg/model/ContestClock.h"
+#include "brimvale/enum/kShopType.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/player.h"
+#include "profile/Profile.h"
+#include "profile/Profile_ASG.h"
+
+class ASG_JiFenMainLogic : public ASG_JiFenMainBase {
+    static constexpr int scoreMatch = 1;  // what is bought
+    Profile_ASG& contest = *l_profile->asg;
+
+    void setView() override {
+        on({g_signal_updateActInfo, g_signal_updateScoreMatchOpponents, g_signal_Property_change_number, GC_DAILY_DATA_INFO},
+           [this] { show(); });
+    }
+    void updateView() override {
+        contest.requestOpenScoreMatch();
+        show();
+    }
+
+    void show() {
+        const auto& info = contest.getActInfo();
+        showContestTime(view->Text_time, view->Text_time1, info.scoreStartTimestamp, info.scoreStopTimestamp);
+        view->Text_rank->setString(contest.getScore());
+        view->Text_rank_Copy->setString(contest.getScoreMatchRank());
+        view->Text_yanwulingshuxing->setString(contest.getMedal());
+        view->Text_RefreshCount->setString(contest.getScoreMatchFreeRefreshRemainCount());
+        view->Text_FightCount->setString(contest.getScoreMatchAttackRemainCount());
+        showOpponents();
+    }
+    void showOpponents() {
+        const auto& opponents = contest.getScoreMatchOpponents();
+        for (size_t i = 0; i < 3; ++i) {
+            view->Node_enemy[i]->setVisible(i < opponents.size());
+            if (i < opponents.size())
+                view->Node_enemy[i]->update({opponents[i], [this, place = i + 1] { fight(static_cast<int>(place)); }});
+        }
+    }
+
+    void fight(int place) {
+        if (contest.getScoreMatchAttackRemainCount() < 1) return onButton_AddcountClick();
+        contest.requestScoreMatchAttack(place);
+    }
+
+    void onButton_AddcountClick() override {
+        const int most = contest.getScoreMatchBuyRemainCount();
+        if (most < 1) return alert("GlobalbuycishuLogic0");
+        const auto buy = [](int count) { l_profile->asg->requestBuyScoreMatchCount(scoreMatch, count); };
+        open(ASG_buycishu{most, buy, priceOf});
+    }
+    static int priceOf(int count) {
+        const auto& prices = contend_ContendBuyAttackTimeCostTemplateVO;
+        const int bought = l_profile->asg->getScoreMatchBuyCurCount();
+        double gold = 0;
+        for (const int64_t key : prices.keysWith("buyType", scoreMatch))
+            if (prices.getTime(key) > bought && prices.getTime(key) <= bought + count) gold += prices.getCostGold(key);
+        return static_cast<int>(gold);
+    }
+    void onButton_AddRefreshClick() override {
+        if (contest.getScoreMatchFreeRefreshRemainCount() < 1) return alert("ASG_JiFenMainLogic0");
+        contest.requestRefreshOpponents();
+    }
+    void onButton_ShopClick() override { open(CShopMainView{kShopType::kContestShop}); }
+    void onButton_HelpClick() override { help({"ASG_JiFenMainLogic2"}); }
+};
+LOGIC(ASG_JiFenMain)

@@ -1,0 +1,51 @@
+#include "ASGLibao.ui.h"
+#include "ASG_JiFenMain.ui.h"
+#include "ASG_SelectCountry.ui.h"
+#include "ASGame_Main.ui.h"
+#include "CShopMainView.ui.h"
+#include "base/Services.h"
+#include "brimvale/asg/model/ContestClock.h"
+#include "brimvale/enum/kShopType.h"
+#include "brimvale/language/Lang.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "profile/Profile.h"
+#include "profile/Profile_ASG.h"
+
+class ASGame_MainLogic : public ASGame_MainBase {
+    Profile_ASG& contest = *l_profile->asg;
+
+    void setView() override {
+        on(g_signal_updateActInfo, [this] { updateView(); });
+        on(g_signal_onChosenCountry, [this] {
+            updateView();
+            onImage_JifenSaiClick();
+        });
+    }
+    void requestMsg() override { contest.requestOpenPanel(); }
+
+    void updateView() override {
+        const auto& info = contest.getActInfo();
+        showContestTime(view->Text_Time1_1, view->Text_Time1_2, info.scoreStartTimestamp, info.scoreStopTimestamp);
+        showContestTime(view->Text_Time2_1, view->Text_Time2_2, info.champtionshipStartTimestamp, info.champtionshipStopTimestamp);
+        view->Image_18->setVisible(contest.canShowScoreWarn());
+        view->Image_19->setVisible(contest.canShowChampionWarn());
+        view->Text_country->setString(contest.getCountry() ? l_lang->getText("ASGame_MainLogic3", {contest.getCountryName()})
+                                                           : l_lang->getText("ASGame_MainLogic4"));
+    }
+
+    void onImage_JifenSaiClick() override {
+        if (contest.getPhase() != Profile_ASG::SCORE_MATCH) return alert("ASGame_MainLogic5");
+        if (!contest.getCountry()) return open(ASG_SelectCountry{});
+        open(ASG_JiFenMain{});
+    }
+    void onImage_ZhengBaSaiClick() override {
+        if (contest.getPhase() != Profile_ASG::CHAMPIONSHIP) return alert("ASGame_MainLogic6");
+        if (!contest.isInvited()) return alert("ASGame_MainLogic7");
+        open("ASG_ZhengBaMain");
+    }
+
+    void onButton_ASGshopClick() override { open(CShopMainView{kShopType::kContestShop}); }
+    void onButton_6Click() override { open(ASGLibao{.type = 2, .rank = 1}); }  // what the best of all servers wins
+    void onButton_HelpClick() override { help({"ASGame_MainLogic8"}); }
+};
+LOGIC(ASGame_Main)
