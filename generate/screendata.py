@@ -10,7 +10,7 @@ def write_data(screens, output):
     for name, module in screens.modules.items():
         twin = module.names.index(name) + 1
         lines = [words_of(module.kind, module.words), *widget_lines(screens, module.widgets, twin, 0)]
-        output.write(f"layout/{name}", "\n".join(lines) + "\n")
+        output.write(f"layout/{name}", "\n".join(lines) + "\nend\n")  # without its end the client takes a file for broken
     output.keep_only("layout/*", screens.modules)
     texts = [f"{key}\t{escaped(text)}" for key, (text, _) in sorted(screens.texts.items())]
     output.write("texts/en", "\n".join(texts) + "\n")

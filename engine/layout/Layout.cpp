@@ -31,11 +31,12 @@ Layout* Layout::find(std::string_view module) {
     if (const auto found = known.find(module); found != known.end()) return found->second.get();
     const std::string name(module);
     const auto text = files().read("layout/" + name);
-    if (!text) {
-        printError("%s has no layout", name);
+    constexpr std::string_view end = "\nend\n";
+    if (!text || !text->ends_with(end)) {
+        printError(text ? "the layout of %s is cut short" : "%s has no layout", name);
         return nullptr;
     }
-    return (known[name] = std::unique_ptr<Layout>(new Layout(name, *text))).get();
+    return (known[name] = std::unique_ptr<Layout>(new Layout(name, std::string_view(*text).substr(0, text->size() - end.size())))).get();
 }
 
 void Layout::numberFields(std::span<const char* const> fields) {

@@ -1,6 +1,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <fstream>
 
 #include "GameTest.h"
 #include "Player.h"
@@ -187,12 +188,21 @@ TEST_F(Modules, TheBackKeyClosesTheTopOfEachScene) {
     EXPECT_FALSE(l_command->popModule());
 }
 
-TEST_F(Modules, AScreenWhoseLayoutIsMissingStaysClosed) {
-    struct Lost : ModuleControl {
-        Lost() : ModuleControl("Lost", new BaseLogic) {}
+TEST_F(Modules, AScreenWhoseLayoutIsMissingOrBrokenStaysClosed) {
+    struct Unseen : ModuleControl {
+        explicit Unseen(const char* name) : ModuleControl(name, new BaseLogic) {}
     };
-    EXPECT_THROW(new Lost, std::runtime_error);
+    EXPECT_THROW(new Unseen("Lost"), std::runtime_error);
     EXPECT_EQ(takeErrors(), "Lost has no layout\n");
+
+    const std::string folder = testing::TempDir() + "cutLayout" + std::to_string(getpid());
+    std::filesystem::create_directories(folder + "/layout");
+    std::ofstream(folder + "/layout/Cut") << "screen\n0 text Txt_Title whi";
+    files().searchPaths.push_back(folder);
+    EXPECT_THROW(new Unseen("Cut"), std::runtime_error);
+    EXPECT_EQ(takeErrors(), "the layout of Cut is cut short\n");
+    files().searchPaths.pop_back();
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(Modules, PanelsHideThoseBeneathUntilTheyClose) {
