@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "engine/scene/Node.h"
 
@@ -19,6 +20,10 @@ public:
     using TouchListener = std::function<void(const Touch&)>;
     void onTouch(TouchListener listener) { touchListener = std::move(listener); }
 
+    // Whether holding it calls the handler that bindEventCallBack binds, before or later, every `interval` seconds.
+    void setLongClickEnabled(bool isopen, float interval = 0.1f) { longClick = isopen ? std::optional(interval) : std::nullopt; }
+    std::optional<float> getLongClickInterval() const { return longClick; }
+
     Rect getListRoom() const override { return getBoundingBox(); }
     bool takesTouch() const override { return touchEnabled; }
     bool swallowsTouch() const override { return swallow; }
@@ -29,6 +34,7 @@ public:
 
 private:
     TouchListener touchListener;
+    std::optional<float> longClick;
     bool touchEnabled = false, swallow = true;
 };
 

@@ -48,6 +48,22 @@ TEST_F(TouchBinding, ATapStaysWhereItBegan) {
     bindEventCallBack(nullptr, [] {});
 }
 
+TEST_F(TouchBinding, AHandlerMayHearOfOtherEventsAndOfLongClicks) {
+    const auto hear = [this](bool longclick) { heard += longclick ? "+" : "!"; };
+    bindEventCallBack(widget, hear, ui::Touch::began);
+    EXPECT_EQ(press(1, {200, 0}), "!");
+    bindEventCallBack(widget, hear);
+    EXPECT_EQ(press(1), "!");
+    setLongClickList(widget, true, 0.2f);
+    EXPECT_EQ(press(0.3f), "!");
+    EXPECT_EQ(press(1), "+++!");
+    EXPECT_EQ(press(1, {200, 0}), "+++");
+    wait(1);
+    EXPECT_EQ(heard, "") << "the finger has left";
+    setLongClickList(widget, false);
+    EXPECT_EQ(press(1), "!");
+}
+
 TEST_F(TouchBinding, AHoldRepeatsUntilTheFingerLeavesOrTheWidgetIsOff) {
     addLongTouchEventListener(widget, {.onLongClick = [this] { heard += "+"; },
                                        .onClick = [this] { heard += "tap"; },

@@ -9,31 +9,6 @@
 
 float MOVE_INCH() { return ui::Touch::tapDistance(); }
 
-// Buttons show by themselves that they are pressed. Other pictures are darker meanwhile.
-static void showPress(ui::Widget& widget, const ui::Touch& touch, ui::Color usual) {
-    const auto darker = [](uint8_t part) { return static_cast<uint8_t>(part * 0.75f); };
-    const bool pressed = touch.phase <= ui::Touch::moved && touch.isStill();
-    widget.setColor(pressed ? ui::Color{darker(usual.r), darker(usual.g), darker(usual.b), usual.a} : usual);
-}
-
-static void bindButton(ui::Button& button, std::function<void()> callback) {
-    button.onTouch([callback](const ui::Touch& touch) {
-        if (!touch.isTap()) return;
-        l_soundMananegr->playEffect(SoundEnum::BUTTON_CLICK);
-        callback();
-    });
-}
-
-void bindEventCallBack(ui::Widget* widget, std::function<void()> callback) {
-    if (!widget || !callback) return;
-    if (auto* button = dynamic_cast<ui::Button*>(widget)) return bindButton(*button, std::move(callback));
-    widget->onTouch([widget, callback, usual = std::make_shared<ui::Color>()](const ui::Touch& touch) {
-        if (touch.phase == ui::Touch::began) *usual = widget->getColor();
-        showPress(*widget, touch, *usual);
-        if (touch.isTap()) callback();
-    });
-}
-
 // Press and hold
 
 namespace {
@@ -65,6 +40,10 @@ static void hold(ui::Widget& widget, const PressPtr& press) {
     run(press->handlers.onLongClick);
 }
 
+static void beginHold(ui::Widget& widget, const PressPtr& press) {
+    widget.after(holdDelay, [&widget, press] { hold(widget, press); }, holdTag);
+}
+
 static void release(ui::Widget& widget, Press& press) {
     widget.stopActionsByTag(holdTag);
     if (press.held) return run(press.handlers.onLongClickEnd);
@@ -76,7 +55,7 @@ static void touch(ui::Widget& widget, const PressPtr& press, ui::Touch::Phase ph
     switch (phase) {
         case ui::Touch::began:
             *press = {press->handlers, place};
-            return widget.after(holdDelay, [&widget, press] { hold(widget, press); }, holdTag);
+            return beginHold(widget, press);
         case ui::Touch::moved: press->over |= (place - press->place).length() >= MOVE_INCH(); return;
         case ui::Touch::ended:
         case ui::Touch::canceled: return release(widget, *press);
@@ -87,4 +66,43 @@ void addLongTouchEventListener(ui::Widget* widget, LongTouch handlers) {
     if (!widget) return;
     const auto press = std::make_shared<Press>(Press{std::move(handlers)});
     widget->onTouch([widget, press](const ui::Touch& t) { touch(*widget, press, t.phase); });
+}
+
+// Events
+
+// Buttons show by themselves that they are pressed. Other pictures are darker meanwhile.
+static void showPress(ui::Widget& widget, const ui::Touch& touch, ui::Color usual) {
+    if (dynamic_cast<ui::Button*>(&widget)) return;
+    const auto darker = [](uint8_t part) { return static_cast<uint8_t>(part * 0.75f); };
+    const bool pressed = touch.phase <= ui::Touch::moved && touch.isStill();
+    widget.setColor(pressed ? ui::Color{darker(usual.r), darker(usual.g), darker(usual.b), usual.a} : usual);
+}
+
+using EventHandler = std::function<void(bool longclick)>;
+
+static void answer(ui::Widget& widget, const ui::Touch& touch, const EventHandler& callback, ui::Touch::Phase eventType) {
+    const auto interval = widget.getLongClickInterval();
+    if (touch.phase == ui::Touch::began && interval)
+        beginHold(widget, std::make_shared<Press>(Press{{.onLongClick = [callback] { callback(true); }, .interval = *interval}}));
+    if (touch.phase >= ui::Touch::ended) widget.stopActionsByTag(holdTag);
+    if (touch.phase != eventType || (eventType == ui::Touch::ended && !touch.isTap())) return;
+    if (eventType == ui::Touch::ended && dynamic_cast<ui::Button*>(&widget)) l_soundMananegr->playEffect(SoundEnum::BUTTON_CLICK);
+    callback(false);
+}
+
+void bindEventCallBack(ui::Widget* widget, EventHandler callback, ui::Touch::Phase eventType) {
+    if (!widget || !callback) return;
+    widget->onTouch([=, usual = std::make_shared<ui::Color>()](const ui::Touch& touch) {
+        if (touch.phase == ui::Touch::began) *usual = widget->getColor();
+        showPress(*widget, touch, *usual);
+        answer(*widget, touch, callback, eventType);
+    });
+}
+
+void bindEventCallBack(ui::Widget* widget, std::function<void()> callback, ui::Touch::Phase eventType) {
+    if (callback) bindEventCallBack(widget, [callback](bool) { callback(); }, eventType);
+}
+
+void setLongClickList(ui::Widget* widget, bool isopen, float interval) {
+    if (widget) widget->setLongClickEnabled(isopen, interval);
 }

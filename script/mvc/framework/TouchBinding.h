@@ -7,9 +7,14 @@
 // How far a finger may slide on the glass and still tap: a sixteenth of an inch, in points.
 float MOVE_INCH();
 
-// Calls the handler when the widget is tapped. A button clicks. Without a widget or a handler nothing is bound. Whoever wants
-// more of a touch than its tap has Widget::onTouch.
-void bindEventCallBack(ui::Widget* widget, std::function<void()> callback);
+// Calls the handler when the widget is tapped. A button clicks. Without a widget or a handler nothing is bound. Another event type
+// calls it when the finger comes, or moves, instead. Whoever wants the whole touch has Widget::onTouch.
+void bindEventCallBack(ui::Widget* widget, std::function<void()> callback, ui::Touch::Phase eventType = ui::Touch::ended);
+
+// Has the handler called again and again while the widget is held, too: holding "+" adds more and more.
+void setLongClickList(ui::Widget* widget, bool isopen, float interval = 0.1f);
+// For a handler that tells those calls from the others.
+void bindEventCallBack(ui::Widget* widget, std::function<void(bool longclick)> callback, ui::Touch::Phase eventType = ui::Touch::ended);
 
 // What happens when a widget is pressed and held. Sliding the list that it lies in is neither a click nor a hold.
 struct LongTouch {
