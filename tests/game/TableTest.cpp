@@ -73,6 +73,11 @@ TEST_F(TableTest, ListsAndRowsAreShared) {
 
     EXPECT_EQ(items.keysWith("quality", 5), (std::vector<int64_t>{2, 4}));
     EXPECT_TRUE(items.keysWith("quality", 6).empty());
+    EXPECT_EQ(items.searchRowByKeyValue("quality", 5).key, 2);
+    EXPECT_EQ(items.searchRowByKeyValue("quality", "12.5").key, 3);
+    EXPECT_EQ(&items.searchRowByKeyValue("name", "b"), &items.getRowData(2));
+    for (const char* none : {"x' or 1 --", ""}) EXPECT_TRUE(items.searchRowByKeyValue("name", none).isEmpty()) << none;
+    EXPECT_TRUE(items.searchRowByKeyValue("none", "none").isEmpty());
     EXPECT_EQ(items.getMaxValueColumn("quality", 0), 12.5);
     EXPECT_EQ(items.getMaxValueColumn("potential", 31), 31) << "the file has no such column";
     EXPECT_EQ(item_EquipSuitTemplateVO.getMaxValueColumn("id", 31), 31);
@@ -219,5 +224,17 @@ TEST_F(TableTest, APhoneCopiesTheTablesOutOfItsPackageAndTellsOfChangedFiles) {
     const std::string log = testing::internal::GetCapturedStdout();
     EXPECT_NE(log.find("not match cdn file when read this config: config/Hero_HeroTemplateVO.txt"), log.npos) << log;
     EXPECT_NE(log.find("try to change local config.txt,but revert by us!"), log.npos) << log;
+
+    CDN_BATTLE_CONFIG_MD5S["config/Item_ItemTemplateVO.txt"] = "";
+    const auto check = [](const char* table) {
+        testing::internal::CaptureStdout();
+        dataProxy->checkBaseConfig(table);
+        return testing::internal::GetCapturedStdout();
+    };
+    EXPECT_EQ(check("Hero_HeroTemplateVO"), "") << "it has a file of its own";
+    EXPECT_NE(check("Item_ItemTemplateVO"), "");
+    Files::write(tables.folder + "config/config.txt", "changed");
+    EXPECT_NE(check("Item_ItemTemplateVO"), "");
+    EXPECT_EQ(check("Item_ItemTemplateVO"), "") << "it has been said";
     CDN_BATTLE_CONFIG_MD5S.clear();
 }

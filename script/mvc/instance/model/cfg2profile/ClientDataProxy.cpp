@@ -58,9 +58,9 @@ void ClientDataProxy::copyFromPackage() {
     const std::string copy = hostConfig.DOWNLOAD_PATH + sharedName;
     const std::string before = Files::md5(copy);
     if (const auto packaged = files().read("assets/cached_res/" + sharedName)) Files::write(copy, *packaged);
-    const std::string now = Files::md5(copy);
-    if (!before.empty() && before != now)
-        modifyConfig = formatText("try to change local config.txt,but revert by us! %s was %s, is %s", {sharedName, before, now});
+    configmd5 = Files::md5(copy);
+    if (!before.empty() && before != configmd5)
+        modifyConfig = formatText("try to change local config.txt,but revert by us! %s was %s, is %s", {sharedName, before, configmd5});
 }
 
 // Only tells: the file is read in any case.
@@ -71,4 +71,14 @@ void ClientDataProxy::checkDownConfig(const std::string& name) {
     if (expected.empty()) return;
     if (actual != expected) printInfo("not match cdn file when read this config: %s is %s, not %s", name, actual, expected);
     if (!modifyConfig.empty()) writeInfo(std::exchange(modifyConfig, {}));
+}
+
+void ClientDataProxy::checkBaseConfig(const std::string& table) {
+    const std::string name = "config/" + table + ".txt";
+    const auto bound = db.find(table);
+    const bool isServed = bound != db.end() && bound->second == config && CDN_BATTLE_CONFIG_MD5S.contains(name);
+    if (device().platform() != Platform::Android || tryToChangeLocalConfig || !isServed) return;
+    const std::string now = Files::md5(hostConfig.DOWNLOAD_PATH + sharedName);
+    printInfo("check   file      %s: %s, was %s", name, now, configmd5);
+    tryToChangeLocalConfig = now != configmd5;
 }

@@ -16,6 +16,10 @@ public:
     // The database that serves a table, for the rest of the run; null while no file does. For queries of a caller's own, too.
     sqlite3* getdb(const std::string& table);
 
+    // On Android, says in the log whether the copy of the shared file is still as it was made; for a table that it serves and that
+    // the game's servers list. Says nothing more once it has changed.
+    void checkBaseConfig(const std::string& table);
+
 private:
     using Database = std::unique_ptr<sqlite3, int (*)(sqlite3*)>;
 
@@ -27,7 +31,9 @@ private:
     std::map<std::string, sqlite3*> db;  // by table
     std::vector<Database> opened;
     sqlite3* config = nullptr;  // the shared one
-    std::string modifyConfig;   // what the log is to say of a copy that was changed between two runs
+    std::string configmd5;      // of its copy, when it was made
+    bool tryToChangeLocalConfig = false;
+    std::string modifyConfig;  // what the log is to say of a copy that was changed between two runs
 };
 
 // A new one starts afresh: no table has been read.

@@ -21,6 +21,7 @@ GameTable::Data& GameTable::open() const {
 std::vector<int64_t>& GameTable::getKeyList() const { return open().keyList(); }
 const std::vector<int64_t>& GameTable::keysWith(const std::string& column, Key value) const { return open().keysWith(column, value); }
 GameTable::Row& GameTable::getRowData(Key key) const { return open().row(key); }
+GameTable::Row& GameTable::searchRowByKeyValue(const std::string& column, const Value& value) const { return open().search(column, value); }
 double GameTable::getMaxValueColumn(const std::string& column, double otherwise) const { return open().max(column, otherwise); }
 void GameTable::answerInstead(Answer answer) const { open().answer = std::move(answer); }
 

@@ -45,6 +45,8 @@ public:
     const std::vector<int64_t>& keysWith(const std::string& column, Key value) const;
     // The whole row by column name. Everyone gets the same one.
     Row& getRowData(Key key) const;
+    // The first row that has the value in a column, or an empty one. Searches the file each time.
+    Row& searchRowByKeyValue(const std::string& column, const Value& value) const;
     double getMaxValueColumn(const std::string& column, double otherwise) const;
 
     // Getters by name, for callers that make the name up: get("getStar" + star, key). Null when there is no such getter.

@@ -69,6 +69,15 @@ GameTable::Data::Index GameTable::Data::readIndex(const std::string& column) {
     return index;
 }
 
+GameTable::Row& GameTable::Data::search(const std::string& column, const Value& value) {
+    if (!bind() || table.findColumn(column) < 0) return row(Key::none);
+    TableQuery query(database, formatText("select key from \"%s\" where \"%s\" = ? limit 1", {table.name, column}));
+    query.ask(value.toText());
+    const int64_t key = query.next() ? static_cast<int64_t>(query.number(0)) : Key::none;
+    check(query.complaint());
+    return row(key);
+}
+
 double GameTable::Data::max(const std::string& column, double otherwise) {
     if (!bind() || table.findColumn(column) < 0) return otherwise;
     TableQuery query(database, formatText("select max(\"%s\") from \"%s\"", {column, table.name}));

@@ -18,6 +18,7 @@ public:
     }
     std::vector<int64_t>& keyList();
     const std::vector<int64_t>& keysWith(const std::string& column, Key value);
+    Row& search(const std::string& column, const Value& value);
     double max(const std::string& column, double otherwise);
 
     Answer answer;

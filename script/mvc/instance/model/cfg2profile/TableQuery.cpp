@@ -16,6 +16,13 @@ void TableQuery::ask(int64_t value) {
     isWell(sqlite3_bind_int64(statement, 1, value));
 }
 
+void TableQuery::ask(const std::string& value) {
+    sqlite3_reset(statement);
+    const double number = numberOf(value);
+    isWell(std::isnan(number) ? sqlite3_bind_text(statement, 1, value.data(), static_cast<int>(value.size()), SQLITE_TRANSIENT)
+                              : sqlite3_bind_double(statement, 1, number));
+}
+
 bool TableQuery::next() { return wrong.empty() && isWell(sqlite3_step(statement)) && sqlite3_data_count(statement) > 0; }
 
 bool TableQuery::isWell(int result) {

@@ -17,6 +17,7 @@ public:
     TableQuery(const TableQuery&) = delete;
 
     void ask(int64_t value);                                // once or again, with the value of the mark in the question
+    void ask(const std::string& value);                     // digits count as the number that they are
     bool next();                                            // to the next row of the answer; false behind the last one
     const std::string& complaint() const { return wrong; }  // empty when all is well
 
