@@ -51,6 +51,14 @@ TEST_F(StringUtilTest, Pieces) {
     EXPECT_EQ(fixImageName("ui/a"), "");
 }
 
+TEST_F(StringUtilTest, Characters) {
+    EXPECT_EQ(string2Char("a曹\x80é"), (std::vector<std::string>{"a", "曹", "\x80", "é"}));
+    EXPECT_EQ(utfstrlen("曹\xE6\x9B"), 2u) << "the second has lost its last byte";
+    EXPECT_EQ(getInterceptString("name.png", "."), "name");
+    EXPECT_EQ(getInterceptString("name.png", ".png", true), "name.");
+    EXPECT_EQ(getInterceptString("name", ".", true), "name");
+}
+
 TEST_F(StringUtilTest, NamesAreCutByTheirWidth) {
     EXPECT_EQ(getStrBitLen("a曹，"), 5);
     EXPECT_EQ(GetShortName("abcdefghij", 10), "abcdefghij");

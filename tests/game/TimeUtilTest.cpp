@@ -98,6 +98,16 @@ TEST_F(TimeUtilTest, ACountdownTicksToItsEndAndNoFurther) {
     }
 }
 
+TEST_F(TimeUtilTest, OnlyTheSecondCountdownOverlooksATraceOfTime) {
+    int ticks = 0;
+    for (const auto& [countdown, expected] : {std::pair(&tick, 11), std::pair(&tickV2, 10)}) {
+        ticks = 0;
+        countdown({.node = label, .timeToEnd = 1, .tickInterval = 0.1, .tickCallback = [&](double) { ++ticks; }});
+        wait(3);
+        EXPECT_EQ(ticks, expected);
+    }
+}
+
 TEST_F(TimeUtilTest, ALongCountdownKeepsPaceWithTheClock) {
     double left = 0;
     tickV2({.node = label, .timeToEnd = 600, .tickCallback = [&](double seconds) { left = seconds; }});

@@ -1,6 +1,7 @@
 #include "base/util/StringUtil.h"
 
 #include <algorithm>
+#include <bit>
 #include <cctype>
 
 #include "base/Services.h"
@@ -51,6 +52,11 @@ std::vector<std::string> split(std::string_view text, char separator) {
     return pieces;
 }
 
+std::string getInterceptString(std::string_view text, std::string_view word, bool withFirst) {
+    const size_t at = text.find(word);
+    return std::string(text.substr(0, at == text.npos ? at : at + withFirst));
+}
+
 std::string removeHtmlTag(std::string_view text) {
     std::string plain;
     bool inTag = false;
@@ -74,6 +80,18 @@ static std::string fillIn(std::string text, const std::string& before, const std
 
 std::string getReplacedText(std::string text, const std::vector<std::string>& values) { return fillIn(std::move(text), "", values); }
 std::string repeatAndCharText(std::string text, const std::vector<std::string>& values) { return fillIn(std::move(text), "&", values); }
+
+std::vector<std::string> string2Char(std::string_view text) {
+    std::vector<std::string> characters;
+    while (!text.empty()) {
+        const int bytes = std::countl_one(static_cast<unsigned char>(text[0]));  // that the first one claims
+        characters.emplace_back(text.substr(0, bytes < 2 || bytes > 4 ? 1 : bytes));
+        text.remove_prefix(characters.back().size());
+    }
+    return characters;
+}
+
+size_t utfstrlen(std::string_view text) { return string2Char(text).size(); }
 
 // What the character that begins with this byte takes; 0 for its further bytes.
 static int widthAt(char byte) {

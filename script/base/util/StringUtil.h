@@ -16,10 +16,15 @@ std::string trim(std::string text);                                     // witho
 std::string clearEnterChar(std::string_view text);                      // without those at its ends
 std::vector<std::string> split(std::string_view text, char separator);  // a blank last piece doesn't count
 std::string removeHtmlTag(std::string_view text);
+// What stands before a word, and with its first letter if wanted; all when the word isn't there.
+std::string getInterceptString(std::string_view text, std::string_view word, bool withFirst = false);
 
 // Puts values in the places of "{0}", "{1}" and so on; the other form, in those of "&{0}".
 std::string getReplacedText(std::string text, const std::vector<std::string>& values);
 std::string repeatAndCharText(std::string text, const std::vector<std::string>& values);
+
+std::vector<std::string> string2Char(std::string_view text);  // its characters
+size_t utfstrlen(std::string_view text);                      // how many they are; one that is cut off at the end counts
 
 // The width of a text in letters; a Chinese character is two wide.
 int getStrBitLen(std::string_view text);

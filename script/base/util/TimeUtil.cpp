@@ -22,7 +22,7 @@ std::tm localTime(long long timestamp) {
 // One action for the whole countdown, so that whoever stops the node's actions, in a callback too, ends it.
 class Countdown : public ui::Action {
 public:
-    explicit Countdown(TickParams p) : params(std::move(p)), left(params.timeToEnd) {}
+    Countdown(TickParams p, double n) : params(std::move(p)), nothing(n), left(params.timeToEnd) {}
 
     float play(Run& run, float seconds) override {
         passed += seconds;
@@ -36,17 +36,20 @@ public:
     }
 
 private:
-    static constexpr double nothing = 0.0001;  // ten tenths taken from one leave a little more than 0
     TickParams params;
+    const double nothing;  // so little time left is none
     double left, passed = 0;
 };
 
-void tickV2(TickParams params) {
+static void count(TickParams params, double nothing) {
     if (params.timeToEnd <= 0) return;
     if (params.startCallback) params.startCallback(params.timeToEnd);
     ui::Node* node = params.node;
-    node->run(std::make_unique<Countdown>(std::move(params)));
+    node->run(std::make_unique<Countdown>(std::move(params), nothing));
 }
+
+void tick(TickParams params) { count(std::move(params), 0); }
+void tickV2(TickParams params) { count(std::move(params), 0.0001); }
 
 void tickView(ui::Text* label, long long endTimestamp, std::function<void()> onDone) {
     const auto show = [label](double left) { label->setString(formatTimeInterval4(static_cast<long long>(left))); };

@@ -26,6 +26,7 @@ struct TickParams {
     std::function<void()> finishCallback;
 };
 void tickV2(TickParams params);
+void tick(TickParams params);  // even the trace of time that ten tenths taken from one leave gets a tick of its own
 
 // Shows on a label how long it is until a time on the server's clock. A time that has passed changes nothing.
 void tickView(ui::Text* label, long long endTimestamp, std::function<void()> onDone = {});
