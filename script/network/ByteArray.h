@@ -47,7 +47,9 @@ public:
     int readByte() { return static_cast<int>(read<1>()); }
     bool readBool() { return readByte() == 1; }
     int readShort() { return static_cast<int16_t>(read<2>()); }
+    int readUShort() { return static_cast<int>(read<2>()); }
     int readInt() { return static_cast<int32_t>(read<4>()); }
+    int64_t readUInt() { return static_cast<int64_t>(read<4>()); }
     int64_t readLong() { return static_cast<int64_t>(read<8>()); }
     float readFloat() { return std::bit_cast<float>(readInt()); }
     double readDouble() { return std::bit_cast<double>(readLong()); }

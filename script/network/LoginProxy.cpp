@@ -127,6 +127,12 @@ const Area* getAreaData() {
     return AREA_DATA.empty() ? nullptr : &AREA_DATA.front();
 }
 
+const std::vector<Server>& getServerList() {
+    static const std::vector<Server> none;
+    const Area* area = getAreaData();
+    return area ? area->servers : none;
+}
+
 void requestNetResConfig(VersionReceiver done) {
     httpGet(hostConfig.resourceServerIP1 + "config.xml", [done](const HttpAnswer& answer) {
         pugi::xml_document document;

@@ -27,7 +27,8 @@ struct Selection {
     const Area* area = nullptr;
 };
 Selection getSelectServer();
-const Area* getAreaData();  // the default area; null: none has come
+const Area* getAreaData();                   // the default area; null: none has come
+const std::vector<Server>& getServerList();  // its servers
 
 // The version of the client that there is for this kind of phone, and of its files; empty texts when there is none.
 using VersionReceiver = std::function<void(const std::string& version, const std::string& resourceVersion)>;

@@ -29,6 +29,8 @@ TEST(ByteArray, WritesTheHighByteFirst) {
     EXPECT_EQ(in.readString(), "ok");
     EXPECT_EQ(in.getAvailable(), 0u);
     EXPECT_TRUE(in.isAtEnd());
+    EXPECT_EQ(ByteWindow("\xFF\xFE").readUShort(), 65534);
+    EXPECT_EQ(ByteWindow("\xFF\xFF\xFF\xFE").readUInt(), 4294967294);
 }
 
 TEST(ByteArray, ReadsWhatIsMissingAsNothing) {
