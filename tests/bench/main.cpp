@@ -1,3 +1,5 @@
+#include <unistd.h>
+
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -27,13 +29,16 @@ double bestOfTen(const std::function<double()>& measure) {
 }
 
 int main() {
-    bool kept = true;
+    std::FILE* const report = fdopen(dup(STDOUT_FILENO), "w");
+    const bool quiet = std::freopen("/dev/null", "w", stdout);  // what the client says while it is measured
+    bool kept = quiet;
     for (const Figure& figure : figures()) {
         const double value = bestOfTen(figure.measure);
         const bool missed = value > figure.limit;
-        std::printf("%-60s %8.2f %s", figure.name, value, figure.unit);
-        if (figure.limit < Figure::noLimit) std::printf("  of at most %g%s", figure.limit, missed ? ": MISSED" : "");
-        std::puts("");
+        std::fprintf(report, "%-60s %8.2f %s", figure.name, value, figure.unit);
+        if (figure.limit < Figure::noLimit) std::fprintf(report, "  of at most %g%s", figure.limit, missed ? ": MISSED" : "");
+        std::fputs("\n", report);
+        std::fflush(report);
         kept = kept && !missed;
     }
     return kept ? 0 : 1;
