@@ -16,6 +16,7 @@
 #include "engine/scene/Director.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
+#include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/MessageService.h"
@@ -164,6 +165,44 @@ TEST_F(LoginTest, WithoutInternetThePlayerIsAskedWhateverElseIsOpen) {
     tap(question()->Button_yes);
     advance(0.1f);
     EXPECT_TRUE(l_messageService->isConnected());
+}
+
+TEST_F(LoginTest, ALostConnectionEndsAFight) {
+    const ModuleTable table = moduleConfig();
+    for (const char* fight : {"GBRLevel", "GBRTeam", "Biography_PlayeMain"}) {
+        moduleConfig()[fight] = {.name = fight, .control = [](const std::string& name) { return new BaseControl(name); }};
+        open(fight);
+    }
+    finishLogin();
+    for (int i = 0; i < 2; ++i) emit(g_signal_Socket_Closed);
+    ASSERT_TRUE(question());
+    tap(question()->Button_yes);
+    advance(0.5f);
+    finishLogin();
+    tap(opened<BiographyRecovery>()->Button_no);
+    advance(0.5f);
+    EXPECT_FALSE(isOpen("Biography_PlayeMain"));
+    EXPECT_TRUE(isOpen("GBRLevel"));
+    tap(opened<GBRBoss>()->Button_yes);
+    EXPECT_FALSE(isOpen("GBRLevel") || isOpen("GBRTeam") || isOpen("GBRBoss"));
+    moduleConfig() = table;
+}
+
+TEST_F(LoginTest, AnswersOnTheLoginScreensAreToldAndKept) {
+    std::string heard;
+    on(g_signal_Receive_Login_Back, [&] { heard += std::to_string(login.getLoginResult()) + " "; });
+    on(g_signal_Role_Check_RoleName_Result, [&] { heard += std::to_string(login.getCheckRoleNameType()) + " "; });
+    on(g_signal_GC_SEND_TAG, [&] { heard += login.getTag() + " "; });
+    on(g_signal_GC_ICON_FLASHING, [&] { heard += std::to_string(login.getIconFlashing().size()) + " "; });
+    on(g_signal_GC_RES_SERVER_TIME, [&] { heard += std::to_string(login.getResServerTime()); });
+    login.setLoginResult(4);
+    login.receiveCheckRoleNameSendMessage(5);
+    login.receiveSendTagStrMessage("new");
+    login.receiveGetIconFlashingSendMessage({7, 8});
+    login.setResServerTime(99);
+    login.updateServerTime(100);
+    EXPECT_EQ(heard, "4 5 new 2 99");
+    EXPECT_EQ(login.getResServerTime(), 100);
 }
 
 TEST_F(LoginTest, AServerThatDoesntLetThePlayerBackInIsGivenUp) {

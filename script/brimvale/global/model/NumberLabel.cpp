@@ -1,5 +1,7 @@
 #include "brimvale/global/model/NumberLabel.h"
 
+#include <algorithm>
+
 #include "base/theme/Palette.h"
 #include "base/widget/LabelAtlas.h"
 #include "brimvale/global/model/GlobalFunc.h"
@@ -14,6 +16,11 @@ static LabelAtlas* digits(const std::string& text) {
 }
 
 LabelAtlas* createLabelAtlas(long long number) { return digits(std::to_string(number)); }
+
+LabelAtlas* getRankNum(int rank, int other) {
+    const auto [first, last] = std::minmax(rank, other);
+    return digits(first == last ? std::to_string(first) : formatText("%d-%d", {first, last}));
+}
 
 ui::Node* createZhanliLabel(long long number) {
     const auto [value, dis, tag] = GlobalFunc::getBigBumValue(number);

@@ -175,7 +175,12 @@ Profile_Bag::Filling Profile_Bag::getBagCapacityAndNowAmountBuyBagtype(int bagId
 
 // Listings
 
-std::vector<const BagItem*> Profile_Bag::getBagListByType(int bagId, bool noSort) {
+std::vector<const BagItem*> Profile_Bag::getBagListByType(int bagId, bool noSort, bool ofSelected) {
+    if (ofSelected) {
+        std::vector<const BagItem*> items;
+        for (const auto& item : selected) items.push_back(&item);
+        return items;
+    }
     const auto bag = bags.find(bagId);
     return bag == bags.end() ? std::vector<const BagItem*>() : listBag(bagId, bag->second, !noSort);
 }
@@ -194,6 +199,12 @@ std::vector<const BagItem*> Profile_Bag::getFengjinYuNum() const {
 }
 
 int Profile_Bag::getYanWuLingNumById(int templateId) const { return orNone(getBagListDataByType(PRIM).findTemplate(templateId)).count; }
+
+std::set<int> Profile_Bag::getPackList() {
+    std::set<int> packs;
+    for (const auto key : pack_PackTemplateVO.getKeyList()) packs.insert(static_cast<int>(pack_PackTemplateVO.getPackageId(key)));
+    return packs;
+}
 
 bool Profile_Bag::isAlreadyPackList(int itemId) { return !pack_PackTemplateVO.keysWith("packageId", itemId).empty(); }
 

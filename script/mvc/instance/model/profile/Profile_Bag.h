@@ -2,6 +2,7 @@
 
 #include <map>
 #include <optional>
+#include <set>
 
 #include "engine/scene/OwnedTimer.h"
 #include "profile/Bag.h"
@@ -72,8 +73,8 @@ public:
     };
     Filling getBagCapacityAndNowAmountBuyBagtype(int bagId) const;
 
-    // As bag screens show it; see BagListing.h
-    std::vector<const BagItem*> getBagListByType(int bagId, bool noSort = false);
+    // As bag screens show it; see BagListing.h. Or else what such a screen has selected.
+    std::vector<const BagItem*> getBagListByType(int bagId, bool noSort = false, bool ofSelected = false);
 
     // What can be made of fragments, as far as the server or the last listing has told
     bool haveCanComposeHero() const { return haveCanCompose(HERO_FRAGMENT); }
@@ -83,7 +84,8 @@ public:
     // Single kinds
     std::vector<const BagItem*> getFengjinYuNum() const;   // at least one, perhaps of count 0
     int getYanWuLingNumById(int templateId) const;         // of the first stack among the general items
-    static bool isAlreadyPackList(int itemId);             // it is a pack
+    static std::set<int> getPackList();                    // all packs
+    static bool isAlreadyPackList(int itemId);             // it is one
     static bool isBlackTreasure(const BagItem& treasure);  // it has not grown in any way
     static std::string getItemTypeNameById(int templateId);
 

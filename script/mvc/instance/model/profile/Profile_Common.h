@@ -6,6 +6,7 @@
 #include "base/util/Records.h"
 #include "brimvale/enum/kConstantsNumberType.h"
 #include "network/player.h"
+#include "profile/ScreenHelpers.h"
 #include "profile/Store.h"
 
 class GameTable;
@@ -32,11 +33,13 @@ struct CommonState {
     bool SECOND_DAY_PANEL_OPENED = false;
     bool CUR_PANE_IS_PET_PART = false;
     bool bOpenScreenLog = false;
+
+    int xzIndex = 1;  // a place that screens choose for each other
 };
 
 // What everybody asks before showing or allowing something: is this function open, does the server allow it, which numbers
 // does it play by.
-class Profile_Common : public Store<CommonState> {
+class Profile_Common : public Store<CommonState>, public ScreenHelpers {
 public:
     Profile_Common();
 
@@ -77,6 +80,9 @@ public:
         CommonState::bOpenScreenLog;
     bool IS_SHOW_FIGHT_WARN = false;  // a quest has changed
     bool IS_TOUCH_OFFICE_STAR = false;
+
+    void setXzIndex(int index) { xzIndex = index; }
+    int getXzIndex() const { return xzIndex; }
 
     // Small things that screens ask.
     static bool isFormationChangeHero();                        // a hero is being chosen for the formation

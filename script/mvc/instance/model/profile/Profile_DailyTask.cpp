@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <tuple>
 
+#include "Item.tables.h"
 #include "Quest.tables.h"
 #include "base/Services.h"
+#include "base/TagEnum.h"
+#include "base/util/Bonus.h"
 #include "base/util/Records.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
@@ -97,6 +100,11 @@ void Profile_DailyTask::updateTyped(const QuestState& quest, int type) {
     putBy(typed->second, &QuestState::questID, quest);
     std::ranges::stable_sort(typed->second, cwarQuestSortFun);
     emit(g_signal_Daily_Task_Change);
+}
+
+std::string Profile_DailyTask::getItemName(int kind, int id) {
+    if (kind == TagEnum::CURRENCY) return CommonUtil::getCurrencyNameById(id);
+    return kind == TagEnum::ITEM ? item_ItemTemplateVO.getName(id) : "";
 }
 
 const Quests& Profile_DailyTask::getCurrentData(bool sorted) {

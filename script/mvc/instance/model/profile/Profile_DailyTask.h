@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <string>
 
 #include "network/quest.h"
 #include "profile/Store.h"
@@ -40,6 +41,11 @@ public:
     static bool questSortFun(const QuestState& a, const QuestState& b);      // the newest first
     static bool cwarQuestSortFun(const QuestState& a, const QuestState& b);  // the oldest first
     static bool isQuestOpen(int questID);
+    template <class Record>
+    static bool openSortFun(const Record& a, const Record& b) {  // what is open goes first
+        return a.open > b.open;
+    }
+    static std::string getItemName(int kind, int id);  // of a currency or an item; "" for other rewards
 
     bool isCWarShowWar() const;  // the country war has a reward for the player
     static void setCwarWarInfor();

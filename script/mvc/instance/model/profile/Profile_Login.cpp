@@ -182,15 +182,21 @@ void Profile_Login::showLoginScene() {
 
 // Answers on the login screens
 
-void Profile_Login::setRoleCreateResult(int status) {
-    roleCreateResult = status;
-    emit(g_signal_Role_Create_Result);
+template <class Answer>
+void Profile_Login::hear(Answer& place, const Answer& answer, SignalKey signal) {
+    place = answer;
+    emit(signal);
 }
 
+void Profile_Login::setLoginResult(int act) { hear(loginResult, act, g_signal_Receive_Login_Back); }
+void Profile_Login::setRoleCreateResult(int status) { hear(roleCreateResult, status, g_signal_Role_Create_Result); }
 void Profile_Login::receiveGetAutoRoleNameSendMessage(const std::string& name) {
-    autoRoleName = name;
-    emit(g_signal_Role_Auto_RoleName_Result);
+    hear(autoRoleName, name, g_signal_Role_Auto_RoleName_Result);
 }
+void Profile_Login::receiveCheckRoleNameSendMessage(int type) { hear(checkRoleNameType, type, g_signal_Role_Check_RoleName_Result); }
+void Profile_Login::receiveSendTagStrMessage(const std::string& serverTag) { hear(tag, serverTag, g_signal_GC_SEND_TAG); }
+void Profile_Login::receiveGetIconFlashingSendMessage(const std::vector<int>& icons) { hear(iconlist, icons, g_signal_GC_ICON_FLASHING); }
+void Profile_Login::setResServerTime(int64_t curTimestamp) { hear(serverTime, curTimestamp, g_signal_GC_RES_SERVER_TIME); }
 
 // Messages, tips, questions
 

@@ -18,8 +18,10 @@ struct SystemNotice {
 };
 
 struct LoginState {
-    int roleCreateResult = -1;
-    std::string autoRoleName;
+    int loginResult = 0, roleCreateResult = -1, checkRoleNameType = 0;
+    std::string autoRoleName, tag;
+    std::vector<int> iconlist;
+    int64_t serverTime = 0;
 
     std::vector<SystemNotice> systemNoticList;       // newest first
     std::vector<std::string> showSystemMessageList;  // likewise
@@ -35,6 +37,7 @@ public:
     // Each new connection logs in with these, also when a lost one is taken up again. The password rests here and in the
     // system's safe, nowhere else.
     std::string pUserName, pPassword;
+    std::string pLoginType;                        // chosen on the login screens
     std::string pSdk_userId;                       // in a phone's store
     void loadAccount(std::function<void()> done);  // that of the last login; its password may take until `done`
     void login();                                  // to the chosen server, l_global->server
@@ -42,10 +45,21 @@ public:
     void showLoginScene();  // leaves the game
 
     // What the server answered on the login screens: they set it here, and a signal tells that it is there.
+    void setLoginResult(int act);
+    int getLoginResult() const { return loginResult; }
     void setRoleCreateResult(int status);
     int getRoleCreateResult() const { return roleCreateResult; }  // -1: no answer yet
     void receiveGetAutoRoleNameSendMessage(const std::string& name);
     const std::string& getAutoRoleName() const { return autoRoleName; }
+    void receiveCheckRoleNameSendMessage(int type);
+    int getCheckRoleNameType() const { return checkRoleNameType; }
+    void receiveSendTagStrMessage(const std::string& serverTag);
+    const std::string& getTag() const { return tag; }
+    void receiveGetIconFlashingSendMessage(const std::vector<int>& icons);
+    const std::vector<int>& getIconFlashing() const { return iconlist; }
+    void setResServerTime(int64_t curTimestamp);
+    void updateServerTime(int64_t time) { serverTime = time; }  // tells nobody
+    int64_t getResServerTime() const { return serverTime; }
 
     // Notices run over the top of the game. Who shows one takes it off; g_signal_GC_SYS_NOTICE tells of the first.
     std::vector<SystemNotice>& getSystemNoticList() { return systemNoticList; }
@@ -58,6 +72,8 @@ public:
     PlayTime playTime;
 
 private:
+    template <class Answer>
+    void hear(Answer& place, const Answer& answer, SignalKey signal);
     void enterRole(const std::vector<RoleInfo>& roles);
     void keepAccount();
 

@@ -36,14 +36,24 @@ struct RoleState {
     bool IS_SHOW_BOUNS_BTN = false;          // the button for boxes from the server
     bool isOpendYSopInside = false;          // the player has seen this shop
     bool isOpenNewHaoHua = false;            // and this way to sign in
+    bool isOpenHaoHua = false, isOpenedWuJiangShop = false;
 
     // The rebel that the player has just found, for two screens to announce. Each takes back its own flag.
     bool isFindRebel = false, isFindRebelExtra = false;
     std::shared_ptr<const GCFindRebelPanelMsgMessage> rebelMessage;
 };
 
+// Marks that screens leave for each other. They stay until the client ends.
+struct RoleMarks {
+    bool IS_ARENA_QUICK = false, isSaoDang = false, isAutoUseDbOneKey = false, isAutoOpenChkin = false;
+    bool isOpendeTupoShop = false, isOpendeCwarShop = false, isOpendeCampShop = false, isOpendeYShop = false;
+    bool isDbWin = true, isJiangXingUse = true, isShowErrorPos = false;
+    bool getIsShowErrorPos() const { return isShowErrorPos; }
+    void setShowErrorPos(bool show) { isShowErrorPos = show; }
+};
+
 // The player: the role, what the server counts about it, and the currencies. All is 0 or empty until the server has told it.
-class Profile_Role : public Store<RoleState>, public RoleProperty {
+class Profile_Role : public Store<RoleState>, public RoleProperty, public RoleMarks {
 public:
     Profile_Role();
 
@@ -60,8 +70,8 @@ public:
     static long long getClientTimeStamp();  // the server's clock
 
     using RoleState::IS_PLAYER_LEVELUP, RoleState::IS_PLAYER_LEVELUP_SAODANG, RoleState::isUseItemOneKey, RoleState::IS_SHOW_BOUNS_BTN,
-        RoleState::isOpendYSopInside, RoleState::isOpenNewHaoHua, RoleState::isFindRebel, RoleState::isFindRebelExtra,
-        RoleState::rebelMessage;
+        RoleState::isOpendYSopInside, RoleState::isOpenNewHaoHua, RoleState::isOpenHaoHua, RoleState::isOpenedWuJiangShop,
+        RoleState::isFindRebel, RoleState::isFindRebelExtra, RoleState::rebelMessage;
 
     int getLevel() const { return number(LEVEL); }
     int getVip() const { return number(VIP_LEVEL); }

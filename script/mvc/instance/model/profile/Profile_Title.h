@@ -21,6 +21,7 @@ public:
     void requireActivateTitle(int titleId) { send(CG_TITLE_ACTIVATE{titleId}); }
     void requireEquipTitle(int titleId) { send(CG_TITLE_STAR_USE{titleId}); }
     void requireUnequipTitle(int titleId) { send(CG_TITLE_UNLOAD{titleId}); }
+    void requireTitleActivateStateList() {}  // the server sends the list by itself
 
     bool isBigFuncOpen() const;     // for everybody
     bool isPlayerFuncOpen() const;  // for the player

@@ -83,6 +83,25 @@ void Reconnection::onConnectFailure() {
 
 // A lost connection
 
+static std::function<void()> closer(const std::vector<const char*>& modules) {
+    return [modules] {
+        for (const char* module : modules) l_command->destoryModule(module);
+    };
+}
+
+// Fights that can't go on without a connection end with it.
+static void endFights() {
+    const auto breaksOff = [](const char* fight, const char* dialog) { return l_command->isOpen({fight}) && !l_command->isOpen({dialog}); };
+    if (breaksOff("GBRLevel", GBRBoss::module)) {
+        const auto leave = closer({"GBRLevel", "GBRTeam", "GBRLevelInfo"});
+        l_command->createModule(GBRBoss::module, GBRBoss{.dis = l_lang->getText("Profile_Login16"), .callback = leave, .oneBtn = true});
+    }
+    if (breaksOff("Biography_PlayeMain", BiographyRecovery::module)) {
+        const auto leave = closer({"Biography_PlayeMain"});
+        l_command->createModule(BiographyRecovery::module, BiographyRecovery{l_lang->getText("Profile_Login20"), leave, leave});
+    }
+}
+
 void Reconnection::onNetworkError() {
     close("LoginNotice");
     l_messageService->disconnect();
@@ -94,6 +113,7 @@ void Reconnection::onNetworkError() {
     }
     if (reconnectUnasked()) return;
     l_profile->mails->SEND_OPEN_MAIL = false;
+    endFights();
     askToReconnect("Profile_Login3", [] {
         l_guideModel->isReconnect = true;
         reconnect();

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "base/TagEnum.h"
+
+namespace ui {
+class ScrollView;
+}
+struct AttributeSum;
+
+// Small things that the screens of all features ask. A store that is to answer them, too, derives from this.
+class ScreenHelpers {
+public:
+    // Things of any kind (TagEnum::GainItemType)
+    static void getItemWay(int type, int templateId);  // opens the screen that tells where to get one
+    static void showGameInfo(int templateId, int type);
+    static void showItemInfo(int templateId) { showGameInfo(templateId, TagEnum::ITEM); }
+
+    // Purchases that a day limits, by their counter (DailyCounter)
+    static int getMaxNumForAll(int counter);
+    static int getNumHasBuy(int counter);
+    static int getBuyNumValue(int counter, int count);  // what so many more cost, or as many as the day still allows
+
+    // Attributes, by the number of their property. getAttData reads the one at a place in a table's row.
+    static std::string getAttName(int id);  // "" for what heroes don't gain
+    struct AttData {
+        std::string name;
+        double value;
+    };
+    template <class Table>
+    static AttData getAttData(const Table& table, int64_t row, int place) {
+        return readAttData(table.getBaseAttributesAmendKey(row, place), table.getBaseAttributesAmendValue(row, place));
+    }
+
+    // Sums of attributes that a screen adds up: see Profile_Holyanimal
+    static void clearTuqianAtt();
+    static void setTuqianAtt(int id, double value);
+    static const std::vector<AttributeSum>& getTuqianAtt();
+
+    static void listViewMoveByData(ui::ScrollView* list, int count, int index);  // sideways, to one of its items; the first is 1
+
+private:
+    static AttData readAttData(const std::string& code, const std::string& value);
+};
+
+// What "Globalsuoyin" is opened with.
+struct ItemWay {
+    int templateId, type;
+    int64_t count;  // how many the player has
+};

@@ -1,0 +1,69 @@
+#include "GameTest.h"
+#include "Generalbook.tables.h"
+#include "GlobalDetailBg.ui.h"
+#include "TestTables.h"
+#include "base/Services.h"
+#include "engine/scene/Director.h"
+#include "engine/widget/ListView.h"
+#include "network/player.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Common.h"
+#include "profile/Profile_Holyanimal.h"
+
+struct ScreenHelpersTest : GameTest {
+    Profile_Common& common = *l_profile->common;
+};
+
+TEST_F(ScreenHelpersTest, PurchasesCostWhatTheirListSaysWhileTheDayAllowsThem) {
+    const TestTables tables(R"(
+        create table Consume_DailyConsumeTemplateVO as select 68 key, 10 consumes_cost0, 2 consumes_times1, 20 consumes_cost1,
+        4 consumes_times2, 50 consumes_cost2 union all select 71, 10, 2, 20, 4, 50)");
+    EXPECT_EQ(common.getBuyNumValue(68, 1), 0) << "nothing is known yet";
+    receive(GCDailyDataInfoMessage{{{68, 5, 6}, {71, 5, 6}}});  // the second one counts up
+    EXPECT_EQ(common.getNumHasBuy(68), 1);
+    EXPECT_EQ(common.getNumHasBuy(71), 5);
+    EXPECT_EQ(common.getBuyNumValue(68, 3), 10 + 20 + 20);
+    EXPECT_EQ(common.getBuyNumValue(71, 3), 50);
+}
+
+TEST_F(ScreenHelpersTest, AttributesHaveNamesAndAreAddedUp) {
+    const TestTables tables(R"(
+        create table Generalbook_SoldierBookTemplateVO as select 1 key, '306+' baseAttributes_amendKey1, '12.5' baseAttributes_amendValue1)");
+    EXPECT_EQ(common.getAttName(302), "");
+    const auto [name, value] = common.getAttData(generalbook_SoldierBookTemplateVO, 1, 1);
+    EXPECT_EQ(name, common.getAttName(306));
+    EXPECT_NE(name, "");
+    EXPECT_EQ(value, 12.5);
+
+    for (const double gain : {20., 0.5, 1., 30.}) common.setTuqianAtt(301, gain);
+    common.setTuqianAtt(302, 7);
+    const auto& sums = common.getTuqianAtt();
+    ASSERT_EQ(sums.size(), 12);
+    EXPECT_EQ(sums[0].amount, 50);
+    EXPECT_EQ(sums[0].ratio, 1.5);
+    common.clearTuqianAtt();
+    EXPECT_EQ(sums[0].amount + sums[0].ratio, 0);
+}
+
+TEST_F(ScreenHelpersTest, AnItemIsShownClosely) {
+    common.showItemInfo(31);
+    EXPECT_EQ(cells<ItemPanel>(opened<GlobalDetailBg>()).size(), 1);
+}
+
+TEST_F(ScreenHelpersTest, AListScrollsToAnItem) {
+    showScene();
+    const ui::Ref<ui::ListView> list(new ui::ListView({100, 50}));
+    list->setDirection(ui::ScrollView::horizontal);
+    for (int i = 0; i < 10; ++i) {
+        auto* item = new ui::Widget;
+        item->setContentSize({30, 50});
+        list->pushBackCustomItem(item);
+    }
+    ui::director().runningScene()->addChild(list);
+    for (const auto& [index, percent] : {std::pair{3, 20}, {7, 70}, {8, 100}, {1, 0}}) {
+        common.listViewMoveByData(list.get(), 10, index);
+        advance(0.3f);
+        EXPECT_NEAR(list->getContentOffset().x, -200 * percent / 100., 0.5) << index;
+    }
+    common.listViewMoveByData(list.get(), 0, 1);
+}
