@@ -58,6 +58,14 @@ TEST_F(BagTest, ThingsAreFoundBySlotUuidAndTemplate) {
     EXPECT_TRUE(templates(1).empty());
 }
 
+TEST_F(BagTest, AListingMayBeWhatAScreenHasSelected) {
+    fill(1, {{.bagId = 1, .templateId = 11}});
+    bag.setDaoJuDataAferSelected({{.templateId = 13}, {.templateId = 12}});
+    const auto items = bag.getBagListByType(1, false, true);
+    ASSERT_EQ(items.size(), 2);
+    EXPECT_EQ(items[0]->templateId, 13);
+}
+
 TEST_F(BagTest, ScreensHearOfEachChangeAndOnceOfRemovals) {
     Ids added, changed, removed;
     on(g_signal_bagMainAddItem, [&](const BagItem& item) { added.push_back(item.index); });

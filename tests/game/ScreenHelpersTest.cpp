@@ -50,6 +50,50 @@ TEST_F(ScreenHelpersTest, AnItemIsShownClosely) {
     EXPECT_EQ(cells<ItemPanel>(opened<GlobalDetailBg>()).size(), 1);
 }
 
+TEST_F(ScreenHelpersTest, TouchesAreHeardOfByAWidgetAndByAWholeView) {
+    showScene();
+    ui::Scene* scene = ui::director().runningScene();
+    auto* widget = scene->addChild(new ui::Widget);
+    widget->setContentSize({100, 100});
+    widget->setPosition(200, 200);
+    std::string heard;
+    common.addTouchEvent(
+        widget, [&] { heard += "began "; }, [&] { heard += "moved "; }, [&] { heard += "ended "; });
+    int all = 0;
+    common.addTouchToView(scene, [&](const ui::Touch&) { ++all; });
+
+    ui::TouchDispatcher finger;
+    finger.press(scene, {200, 200});
+    for (const float x : {210, 211, 190, 189}) finger.move({x, 240});
+    finger.release({200, 200});
+    EXPECT_EQ(heard, "began moved moved ended ");
+    EXPECT_EQ(all, 6);
+    finger.press(scene, {700, 400});
+    finger.release({20, 40});
+    EXPECT_EQ(heard, "began moved moved ended ");
+    EXPECT_EQ(all, 8);
+}
+
+TEST_F(ScreenHelpersTest, AFightIsAskedForWhenTheArmiesHaveClashed) {
+    showScene();
+    const ui::Ref<ui::Node> place(new ui::Node);
+    ui::director().runningScene()->addChild(place);
+    int ended = 0;
+    common.playerFighting(place.get(), {100, 100}, [&] { ++ended; });
+    advance(1.1f);
+    EXPECT_EQ(place->getChildren().size(), 3);
+    EXPECT_EQ(ended, 0);
+    advance(0.2f);
+    EXPECT_EQ(ended, 1);
+    EXPECT_TRUE(place->getChildren().empty());
+
+    common.playerFighting(place.get(), {100, 100}, [&] { ++ended; });
+    advance(0.3f);
+    place->removeFromParent();
+    advance(2);
+    EXPECT_EQ(ended, 1);
+}
+
 TEST_F(ScreenHelpersTest, AListScrollsToAnItem) {
     showScene();
     const ui::Ref<ui::ListView> list(new ui::ListView({100, 50}));

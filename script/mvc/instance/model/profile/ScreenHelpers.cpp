@@ -1,10 +1,12 @@
 #include "profile/ScreenHelpers.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 
 #include "GlobalDetailBg.ui.h"
 #include "base/Services.h"
+#include "brimvale/battle/model/ARModel.h"
 #include "engine/widget/ScrollView.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile.h"
@@ -43,6 +45,32 @@ const std::vector<AttributeSum>& ScreenHelpers::getTuqianAtt() { return l_profil
 // A code is the number of the property and a sign, as in "306+".
 ScreenHelpers::AttData ScreenHelpers::readAttData(const std::string& code, const std::string& value) {
     return {getAttName(std::atoi(code.c_str())), std::atof(value.c_str())};
+}
+
+void ScreenHelpers::addTouchEvent(ui::Widget* widget, Action onBegan, Action onMoved, Action onEnded) {
+    widget->setTouchEnabled(true);
+    widget->onTouch([=](const ui::Touch& touch) {
+        const auto call = [](const Action& action) {
+            if (action) action();
+        };
+        if (touch.phase == ui::Touch::began) call(onBegan);
+        if (touch.phase == ui::Touch::moved && std::abs(touch.position.x - touch.start.x) > 10) call(onMoved);
+        if (touch.phase == ui::Touch::ended) call(onEnded);
+    });
+}
+
+void ScreenHelpers::addTouchToView(ui::Node* view, std::function<void(const ui::Touch&)> listener) {
+    struct Layer : ui::Widget {
+        bool isHit(ui::Vec2) const override { return true; }
+    };
+    auto* layer = view->addChild(new Layer, 10);
+    layer->setTouchEnabled(true);
+    layer->setSwallowTouches(false);
+    layer->onTouch(std::move(listener));
+}
+
+void ScreenHelpers::playerFighting(ui::Node* node, ui::Vec2 position, Action onDone) {
+    ARModel::playShamFighting(node, position, std::move(onDone));
 }
 
 void ScreenHelpers::listViewMoveByData(ui::ScrollView* list, int count, int index) {

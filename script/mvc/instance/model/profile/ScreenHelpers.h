@@ -1,14 +1,19 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <vector>
 
 #include "base/TagEnum.h"
+#include "engine/scene/Geometry.h"
 
 namespace ui {
+class Node;
 class ScrollView;
-}
+class Widget;
+struct Touch;
+}  // namespace ui
 struct AttributeSum;
 
 // Small things that the screens of all features ask. A store that is to answer them, too, derives from this.
@@ -40,7 +45,14 @@ public:
     static void setTuqianAtt(int id, double value);
     static const std::vector<AttributeSum>& getTuqianAtt();
 
-    static void listViewMoveByData(ui::ScrollView* list, int count, int index);  // sideways, to one of its items; the first is 1
+    // Touches. A move counts when the finger has gone more than 10 points aside. A view hears of all touches, also of those beside
+    // it, and leaves them to the others.
+    using Action = std::function<void()>;
+    static void addTouchEvent(ui::Widget* widget, Action onBegan, Action onMoved, Action onEnded);
+    static void addTouchToView(ui::Node* view, std::function<void(const ui::Touch&)> listener);
+
+    static void playerFighting(ui::Node* node, ui::Vec2 position, Action onDone);  // see ARModel
+    static void listViewMoveByData(ui::ScrollView* list, int count, int index);    // sideways, to one of its items; the first is 1
 
 private:
     static AttData readAttData(const std::string& code, const std::string& value);
