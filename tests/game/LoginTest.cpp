@@ -179,7 +179,7 @@ TEST_F(LoginTest, ALostConnectionEndsAFight) {
     tap(question()->Button_yes);
     advance(0.5f);
     finishLogin();
-    tap(opened<BiographyRecovery>()->Button_no);
+    tap(opened<BiographyRecovery>()->Button_yes);
     advance(0.5f);
     EXPECT_FALSE(isOpen("Biography_PlayeMain"));
     EXPECT_TRUE(isOpen("GBRLevel"));

@@ -3,6 +3,8 @@
 #include "GlobalDetailBg.ui.h"
 #include "TestTables.h"
 #include "base/Services.h"
+#include "base/widget/LabelAtlas.h"
+#include "brimvale/global/model/NumberLabel.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/ListView.h"
 #include "network/player.h"
@@ -48,6 +50,11 @@ TEST_F(ScreenHelpersTest, AttributesHaveNamesAndAreAddedUp) {
 TEST_F(ScreenHelpersTest, AnItemIsShownClosely) {
     common.showItemInfo(31);
     EXPECT_EQ(cells<ItemPanel>(opened<GlobalDetailBg>()).size(), 1);
+}
+
+TEST_F(ScreenHelpersTest, RanksStandInTheirOrder) {
+    for (const auto& [rank, other, text] : {std::tuple{3, 3, "3"}, {10, 4, "4-10"}, {4, 10, "4-10"}})
+        EXPECT_EQ(ui::Ref(getRankNum(rank, other))->getString(), text);
 }
 
 TEST_F(ScreenHelpersTest, TouchesAreHeardOfByAWidgetAndByAWholeView) {

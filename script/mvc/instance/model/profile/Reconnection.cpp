@@ -83,23 +83,14 @@ void Reconnection::onConnectFailure() {
 
 // A lost connection
 
-static std::function<void()> closer(const std::vector<const char*>& modules) {
-    return [modules] {
+// A fight that can't go on without a connection: its screen, and what may be open with it.
+template <class Dialog>
+static void endFight(const std::vector<const char*>& modules, const char* text) {
+    if (!l_command->isOpen({modules.front()}) || l_command->isOpen({Dialog::module})) return;
+    const auto leave = [modules] {
         for (const char* module : modules) l_command->destoryModule(module);
     };
-}
-
-// Fights that can't go on without a connection end with it.
-static void endFights() {
-    const auto breaksOff = [](const char* fight, const char* dialog) { return l_command->isOpen({fight}) && !l_command->isOpen({dialog}); };
-    if (breaksOff("GBRLevel", GBRBoss::module)) {
-        const auto leave = closer({"GBRLevel", "GBRTeam", "GBRLevelInfo"});
-        l_command->createModule(GBRBoss::module, GBRBoss{.dis = l_lang->getText("Profile_Login16"), .callback = leave, .oneBtn = true});
-    }
-    if (breaksOff("Biography_PlayeMain", BiographyRecovery::module)) {
-        const auto leave = closer({"Biography_PlayeMain"});
-        l_command->createModule(BiographyRecovery::module, BiographyRecovery{l_lang->getText("Profile_Login20"), leave, leave});
-    }
+    l_command->createModule(Dialog::module, Dialog{.dis = l_lang->getText(text), .callback = leave, .oneBtn = true});
 }
 
 void Reconnection::onNetworkError() {
@@ -113,7 +104,8 @@ void Reconnection::onNetworkError() {
     }
     if (reconnectUnasked()) return;
     l_profile->mails->SEND_OPEN_MAIL = false;
-    endFights();
+    endFight<GBRBoss>({"GBRLevel", "GBRTeam", "GBRLevelInfo"}, "Profile_Login16");
+    endFight<BiographyRecovery>({"Biography_PlayeMain"}, "Profile_Login20");
     askToReconnect("Profile_Login3", [] {
         l_guideModel->isReconnect = true;
         reconnect();
