@@ -1,6 +1,7 @@
-#include <gtest/gtest.h>
-
+#include "GameTest.h"
+#include "base/Services.h"
 #include "brimvale/homemain/model/LoadingView.h"
+#include "brimvale/language/Lang.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/Widget.h"
 #include "mvc/framework/init.h"
@@ -61,6 +62,17 @@ TEST_F(LoadingViewTest, EndsByItselfAfterTheLongestWait) {
     EXPECT_FALSE(canTap());
     wait(1);
     EXPECT_TRUE(canTap());
+}
+
+// The login and the game scene have the layers on which messages float.
+class SilentServer : public GameTest {};
+
+TEST_F(SilentServer, ThePlayerHearsThatNobodyAnswers) {
+    l_loadingView->addLoading(1);
+    advance(0.5f);
+    EXPECT_EQ(floatingText(), "");
+    advance(0.7f);
+    EXPECT_EQ(floatingText(), l_lang->getText("LoadingView0"));
 }
 
 TEST_F(LoadingViewTest, ShowsAgainOnANewScene) {

@@ -2,10 +2,14 @@
 
 #include <algorithm>
 
+#include "AlertTxt.ui.h"
+#include "base/Services.h"
 #include "base/TagEnum.h"
+#include "brimvale/language/Lang.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/Widget.h"
+#include "mvc/instance/command/Command.h"
 
 static void showWheel(ui::Node& overlay) {
     auto* wheel = overlay.addChild(new ui::Sprite("image/ui/common/waiting.png"));
@@ -37,7 +41,12 @@ void LoadingView::addLoading(float longest) {
     const double now = ui::director().clock();
     end = std::max(end, now + longest);
     overlay->after(
-        static_cast<float>(end - now), [this] { removeLoading(); }, timer);
+        static_cast<float>(end - now), [this] { giveUp(); }, timer);
+}
+
+void LoadingView::giveUp() {
+    removeLoading();
+    l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("LoadingView0")});
 }
 
 void LoadingView::removeLoading() {
