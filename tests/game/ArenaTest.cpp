@@ -105,10 +105,10 @@ TEST_F(ArenaTest, TheBestAreListedInOrder) {
 }
 
 TEST_F(ArenaTest, EnergyIsTakenAndBought) {
-    constexpr int tea = 211, goods = 10090;
+    constexpr int coffee = 2, goods = 10090;
     auto* panel = open(Globalbuyanduse{});
     EXPECT_FALSE(panel->btn_use1->isEnabled());
-    receive(GCItemUpdateMessage{{.bagId = 1, .index = 3, .templateId = tea, .count = 4}});
+    receive(GCItemUpdateMessage{{.bagId = 1, .index = 3, .templateId = coffee, .count = 4}});
     EXPECT_FALSE(panel->btn_use2->isEnabled());
     advance(0.5f);
     tap(panel->btn_use1);
