@@ -16,7 +16,6 @@
 namespace LoginProxy {
 
 std::vector<Area> AREA_DATA;
-static Selection selected;
 
 // Calls the reader with each element of a list. One that lacks something is left out.
 template <class Item>
@@ -77,19 +76,30 @@ static void publish(const Server& server, const Area& area) {
     chosen.ports.clear();
 }
 
-// The player's server keeps its place while its list is still to come: he may be playing there.
-static void choose() {
-    const std::string serverID = settings().text("serverId");
+// How well a server suits the player: his own, the default one, any.
+static int suits(const Server& server, const Area& area) {
+    if (server.id == settings().text("serverId")) return 3;
+    return area.isDefault && server.isDefault ? 2 : 1;
+}
+
+Selection getSelectServer() {
+    Selection selected;
     int best = 0;
-    selected = {};
     for (const Area& area : AREA_DATA)
         for (const Server& server : area.servers) {
-            const int fits = server.id == serverID ? 3 : area.isDefault && server.isDefault ? 2 : 1;
+            const int fits = suits(server, area);
             if (fits > best) selected = {&server, &area};
             best = std::max(best, fits);
         }
-    const bool hasOwn = serverID == std::to_string(l_global->server.serverId);
-    if (best == 3 || (best > 0 && !hasOwn)) publish(*selected.server, *selected.area);
+    return selected;
+}
+
+// The player's server keeps its place while its list is still to come: he may be playing there.
+static void choose() {
+    const auto [server, area] = getSelectServer();
+    if (!server) return;
+    const bool hasOwn = settings().text("serverId") == std::to_string(l_global->server.serverId);
+    if (suits(*server, *area) == 3 || !hasOwn) publish(*server, *area);
 }
 
 static void receiveServerList(size_t area, const std::string& xml) {
@@ -102,7 +112,6 @@ static void receiveServerList(size_t area, const std::string& xml) {
 static void receiveAreaList(const std::string& xml) {
     std::vector<Area> areas = readList(xml, readArea);
     if (areas.empty()) return;  // the service is out of order, and the areas that we know still serve
-    selected = {};
     AREA_DATA = std::move(areas);
     for (size_t i = 0; i < AREA_DATA.size(); ++i)
         httpGet(AREA_DATA[i].serverlist, [i](const HttpAnswer& answer) { receiveServerList(i, answer.body); });
@@ -118,8 +127,6 @@ void changeServer(const Server& server) {
     settings().flush();
     choose();
 }
-
-Selection getSelectServer() { return selected; }
 
 const Area* getAreaData() {
     for (const Area& area : AREA_DATA)
