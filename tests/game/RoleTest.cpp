@@ -122,6 +122,12 @@ TEST_F(RoleTest, GainsPopUpUnlessAScreenWaitsForThem) {
     EXPECT_FALSE(isOpen("GlobalBonus"));
     advance(0.5f);
     EXPECT_TRUE(isOpen("GlobalBonus"));
+
+    close("GlobalBonus");
+    receive(GCGainItemPopupMessage{.gainItems = {{1, 1, 5}}});
+    l_profile->clear();
+    advance(1);
+    EXPECT_FALSE(isOpen("GlobalBonus")) << "who has won it has left";
 }
 
 TEST_F(RoleTest, ALevelUpDuringABattleIsToldLater) {

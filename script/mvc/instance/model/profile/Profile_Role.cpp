@@ -174,7 +174,8 @@ void Profile_Role::onGainItems(const GCGainItemPopupMessage& gain) {
         l_profile->allianceCity->asgGuildCampInfor(getGuildCampPosition());
         emit("OPEN_CAMP_PANEL_WAIT");
     }
-    ui::director().scheduler.once(0.5, [items] {
+    ui::director().scheduler.once(0.5, [items, winner = std::weak_ptr(player)] {
+        if (winner.expired()) return;
         open(GlobalBonus{items});
         emit("REFLASH_CSHOP_WARN");
     });

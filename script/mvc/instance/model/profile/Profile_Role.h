@@ -41,6 +41,8 @@ struct RoleState {
     // The rebel that the player has just found, for two screens to announce. Each takes back its own flag.
     bool isFindRebel = false, isFindRebelExtra = false;
     std::shared_ptr<const GCFindRebelPanelMsgMessage> rebelMessage;
+
+    std::shared_ptr<const char> player = std::make_shared<char>();  // gone when somebody else plays
 };
 
 // Marks that screens leave for each other. They stay until the client ends.
