@@ -14,6 +14,7 @@
 #include "mvc/instance/model/signal/Signal.h"
 #include "mvc/instance/view/BgEnum.h"
 #include "profile/Profile.h"
+#include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_Role.h"
 
 static void playSound(const ModuleConfigEntry& entry, const std::string& sound) {
@@ -54,6 +55,7 @@ void Command::destoryModulesOnOtherLayer(const std::vector<int>& keptLayers) {
 void Command::showGameMain() {
     for (const std::string& name : getAllModule())
         if (name != "HomeMainView" && name != "Guide" && name != "ChatMainView") destoryModule(name);
+    l_profile->allianceCity->clear();
 }
 
 // The back key
