@@ -8,12 +8,12 @@ from rules.counters import CONTEST_FIGHTS, CONTEST_WINS, count
 from rules.heroes import power
 from rules.people import FIRST, NAMES, made_up
 from rules.role import LEVEL
+from rules.standings import COUNTRY, add_score, worth
 
 MATCH, REST = 1200, 60  # seconds
 FIRST_MATCH = int(time.time())
 RUNNING, RESTING = 1, 0
 
-COUNTRY, SCORE, RANK = 472, 473, 474  # numbers that the client knows by these keys
 REFRESHES, PURCHASES = 29, 31
 SCORE_MATCH = 1      # kind of attempts that are sold
 FIGHT = 5            # the client's kind of fights
@@ -28,7 +28,7 @@ class Contest(Part):
         return []
 
     def tell(self, role, now):
-        open_panel(role)
+        tell_stages(role)
 
     def tell_change(self, role, before, now):
         role.tell("GC_CONTEND_SCORE_MATCH_OPPONENT_INFO", opponets=now)
@@ -42,7 +42,12 @@ def match(now):
 
 
 @answer("CG_CONTEND_OPEN_ACT_PANEL")
-def open_panel(role, ask=None):
+def open_panel(role, ask):
+    tell_stages(role)
+    role.show("contestprizes")
+
+
+def tell_stages(role):
     now = int(time.time())
     begin, stop = match(now)
     role.tell("GC_CONTEND_ACT_INFO", serverIsEnable=True, phase=RUNNING if begin <= now else RESTING, versionTime=begin,
@@ -109,8 +114,7 @@ def win(role, opponent):
     if not opponent:
         return  # the player has asked for others meanwhile
     opponent["killed"] = True
-    score = role.properties.get(SCORE, 0) + int((opponent["firstAtk"] / 10000) ** (5 / 18) * 44)
-    role.properties |= {SCORE: score, RANK: 1 + 100_000 // score}
+    add_score(role, worth(opponent["firstAtk"]))
     if all(each["killed"] for each in role.contest):
         role.contest[:] = find_opponents(role)
 

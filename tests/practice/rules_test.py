@@ -6,6 +6,7 @@ import wire
 from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, answers, load_rules, parts, tables
 from roles import Roles
 from rules.role import PURSES
+from rules.standings import RANK, add_score, standings
 
 SIZES = {"byte": 8, "short": 15, "int": 31, "long": 63}  # of numbers above 0
 
@@ -92,6 +93,33 @@ class ContestTest(RulesTest):
         self.ask(self.anna, "CG_CONTEND_BUY_CHALLAGE_COUNT", challageType=1, buyCount=2)
         self.assertEqual(gold - self.anna.has(CURRENCY, GOLD), 30 + 40)
         self.fight(1)
+
+    def test_a_prize_for_the_days_wins_is_drawn_once(self):
+        self.ask(self.anna, "CG_CONTEND_ENTER_SCORE_MATCH")
+        self.assertRefused(self.anna, "CG_CONTEND_DRAW_WIN_COUNT_BONUS", templateId=1)
+        self.fight(1)
+        medals = self.anna.has(CURRENCY, 19)
+        told = dict(self.ask(self.anna, "CG_CONTEND_DRAW_WIN_COUNT_BONUS", templateId=1))
+        self.assertEqual(told["GC_CONTEND_RECEIVED_WIN_COUNT_BONUS_IDS"].receivedIds, [1])
+        self.assertEqual(self.anna.has(CURRENCY, 19), medals + 20)
+        self.assertRefused(self.anna, "CG_CONTEND_DRAW_WIN_COUNT_BONUS", templateId=1)
+        self.assertRefused(self.anna, "CG_CONTEND_DRAW_WIN_COUNT_BONUS", templateId=2)
+
+    def test_the_ranking_knows_what_the_players_know(self):
+        bob = self.meet("Bob")
+        scores = {self.anna: 50, bob: 150}
+        for role, score in scores.items():
+            self.ask(role, "CG_CONTEND_CHOOSE_COUNTRY", country=2)
+            add_score(role, score)
+        ranks = {one["charId"]: (one["rank"], one["sorceMatchScore"]) for one in standings(self.world, 2)}
+        for role, score in scores.items():
+            self.assertEqual(ranks[role.id], (role.properties[RANK], score))
+        self.assertLess(bob.properties[RANK], self.anna.properties[RANK])
+
+        add_score(self.anna, 10_000)
+        best = dict(self.ask(bob, "CG_CONTEND_SCORE_MATCH_COUNTRY_TOP_ONE"))["GC_CONTEND_SCORE_MATCH_COUNTRY_TOP_ONE"].topOne
+        self.assertEqual([one.country for one in best], [1, 2, 3, 4])
+        self.assertEqual((best[1].name, best[1].sorceMatchScore), ("Anna", 10_050))
 
 
 class BagTest(RulesTest):
