@@ -95,17 +95,8 @@ def fight(role, ask):
 
 
 def line_up(role, rank):
-    """Those who are made up have heroes like the role's own, only as strong as they are said to be."""
     other = holder(role.world, rank)
-    if other:
-        return battles.side(other)
-    made_up = make_up(rank)
-    share = made_up["firstAtk"] / power(role.heroes)
-    fighters = battles.side(role)["battleUnits"]
-    for fighter in fighters:
-        fighter |= {value: int(fighter[value] * share) for value in ("phyAtk", "phyDef", "MagDef", "hpMax", "hpCur")}
-    fighters[0]["heroTemplateId"] = made_up["masterTempId"]
-    return {"battleUnits": fighters}
+    return battles.side(other) if other else battles.stand_in(role, make_up(rank))
 
 
 def end(role, target, won):

@@ -5,7 +5,7 @@ import secrets
 
 import wire
 from game import Refusal, answer, tables
-from rules.heroes import ATTACK, DEFENCE, HEALTH, MAGIC_DEFENCE, properties
+from rules.heroes import ATTACK, DEFENCE, HEALTH, MAGIC_DEFENCE, power, properties
 from rules.people import FIRST, person
 
 DUEL = 1       # kinds of fights
@@ -37,6 +37,16 @@ def fighter(hero):
     return {"postion": hero["column"], "heroTemplateId": hero["template"], "quality": row.heroQuality, "skillIds": [row.attackSkillId],
             "phyAtk": values[ATTACK], "phyDef": values[DEFENCE], "MagDef": values[MAGIC_DEFENCE], "hpMax": values[HEALTH],
             "hpCur": values[HEALTH]}
+
+
+def stand_in(role, person):
+    """Those who are made up have heroes like the role's own, only as strong as they are said to be."""
+    share = person["firstAtk"] / power(role.heroes)
+    fighters = side(role)["battleUnits"]
+    for one in fighters:
+        one |= {value: int(one[value] * share) for value in ("phyAtk", "phyDef", "MagDef", "hpMax", "hpCur")}
+    fighters[0]["heroTemplateId"] = person["masterTempId"]
+    return {"battleUnits": fighters}
 
 
 @answer("CG_CLIENT_BATTLE_RESULT")

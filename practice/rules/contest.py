@@ -1,24 +1,20 @@
-"""The contest of the countries. One score match follows the other, with a short rest between them."""
+"""The contest of the countries, and its score match."""
 import random
-import time
 
-from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables
-from rules.battles import side, start
-from rules.counters import CONTEST_FIGHTS, CONTEST_WINS, count
+from game import CURRENCY, GOLD, SILVER, Bonus, Part, Refusal, answer, tables
+from rules import battles, championship, stages
+from rules.counters import (CHAMPIONSHIP_FIGHTS, CHAMPIONSHIP_PURCHASES, CONTEST_FIGHTS, CONTEST_PURCHASES, CONTEST_REFRESHES,
+                            CONTEST_WINS, count)
 from rules.heroes import power
 from rules.people import FIRST, NAMES, made_up
 from rules.role import LEVEL
-from rules.standings import COUNTRY, add_score, worth
+from rules.standings import COUNTRY, SCORE, add_score, worth
 
-MATCH, REST = 1200, 60  # seconds
-FIRST_MATCH = int(time.time())
-RUNNING, RESTING = 1, 0
-
-REFRESHES, PURCHASES = 29, 31
-SCORE_MATCH = 1      # kind of attempts that are sold
-FIGHT = 5            # the client's kind of fights
+BOUGHT = {1: (CONTEST_PURCHASES, CONTEST_FIGHTS), 2: (CHAMPIONSHIP_PURCHASES, CHAMPIONSHIP_FIGHTS)}  # by what the client asks for
+FIGHT = 5  # the client's kind of fights
 MEDALS = 19
-WON, LOST = 20, 5    # medals
+WON = Bonus(CURRENCY, MEDALS, 20), Bonus(CURRENCY, SILVER, 2000)
+LOST = Bonus(CURRENCY, MEDALS, 5), Bonus(CURRENCY, SILVER, 500)
 
 
 class Contest(Part):
@@ -28,30 +24,17 @@ class Contest(Part):
         return []
 
     def tell(self, role, now):
-        tell_stages(role)
+        stages.tell_stages(role)
 
     def tell_change(self, role, before, now):
         role.tell("GC_CONTEND_SCORE_MATCH_OPPONENT_INFO", opponets=now)
 
 
-def match(now):
-    """The one that runs, or the next one: when it begins and ends."""
-    over = (now - FIRST_MATCH + REST) // (MATCH + REST)
-    start = FIRST_MATCH + over * (MATCH + REST)
-    return start, start + MATCH
-
-
 @answer("CG_CONTEND_OPEN_ACT_PANEL")
 def open_panel(role, ask):
-    tell_stages(role)
+    championship.follow(role)
+    stages.tell_stages(role)
     role.show("contestprizes")
-
-
-def tell_stages(role):
-    now = int(time.time())
-    begin, stop = match(now)
-    role.tell("GC_CONTEND_ACT_INFO", serverIsEnable=True, phase=RUNNING if begin <= now else RESTING, versionTime=begin,
-              scoreStartTimestamp=begin, scoreStopTimestamp=stop)
 
 
 @answer("CG_CONTEND_CHOOSE_COUNTRY")
@@ -64,6 +47,7 @@ def choose_country(role, ask):
 
 @answer("CG_CONTEND_ENTER_SCORE_MATCH")
 def enter(role, ask):
+    championship.follow(role)
     if not role.contest:
         role.contest[:] = find_opponents(role)
     else:
@@ -72,7 +56,7 @@ def enter(role, ask):
 
 @answer("CG_CONTEND_DUEL_REFRESH_OPPONENT")
 def refresh(role, ask):
-    count(role, REFRESHES)
+    count(role, CONTEST_REFRESHES)
     role.contest[:] = find_opponents(role)
 
 
@@ -90,23 +74,21 @@ def find_opponent(role, row):
 
 @answer("CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT")
 def attack(role, ask):
-    if not 1 <= ask.index <= len(role.contest) or role.contest[ask.index - 1]["killed"] or match(time.time())[0] > time.time():
+    if not 1 <= ask.index <= len(role.contest) or role.contest[ask.index - 1]["killed"] or stages.current()[1] != stages.SCORE_MATCH:
         raise Refusal("There is nobody to fight with.")
     count(role, CONTEST_FIGHTS)
     opponent = role.contest[ask.index - 1]
-    enemy = side(role)  # those who are made up fight with the player's own heroes, as strong as they are
-    for unit in enemy["battleUnits"]:
-        for value in ("phyAtk", "phyDef", "MagDef", "hpMax", "hpCur"):
-            unit[value] = unit[value] * opponent["firstAtk"] // power(role.heroes)
-    start(role, lambda won: end(role, opponent["charId"], won), battleType=FIGHT, attackerAndDefender=[side(role), enemy])
+    battles.start(role, lambda won: end(role, opponent["charId"], won), battleType=FIGHT,
+                  attackerAndDefender=[battles.side(role), battles.stand_in(role, opponent)])
 
 
 def end(role, number, won):
-    rewards = [Bonus(CURRENCY, MEDALS, WON if won else LOST)]
+    before, rewards = role.properties.get(SCORE, 0), WON if won else LOST
     role.add(rewards)
     if won:
         win(role, next((opponent for opponent in role.contest if opponent["charId"] == number), None))
-    role.tell("GC_BATTLE_RESULT", battleSmallType=FIGHT, victoryType=won, finishBonuses=rewards)
+    role.tell("GC_BATTLE_RESULT", battleSmallType=FIGHT, victoryType=won, finishBonuses=rewards,
+              extraInformation=[before, role.properties.get(SCORE, 0)])
 
 
 def win(role, opponent):
@@ -121,10 +103,11 @@ def win(role, opponent):
 
 @answer("CG_CONTEND_BUY_CHALLAGE_COUNT")
 def buy_fights(role, ask):
-    if ask.challageType != SCORE_MATCH or ask.buyCount < 1:
+    if ask.challageType not in BOUGHT or ask.buyCount < 1:
         raise Refusal("You cannot buy that now.")
-    bought = role.counters.get(PURCHASES, 0)
-    count(role, PURCHASES, ask.buyCount)
+    purchases, fights = BOUGHT[ask.challageType]
+    bought = role.counters.get(purchases, 0)
+    count(role, purchases, ask.buyCount)
     role.pay([Bonus(CURRENCY, GOLD, sum(row.costGold for row in tables.Contend_ContendBuyAttackTimeCostTemplateVO.values()
-                                        if row.buyType == SCORE_MATCH and bought < row.time <= bought + ask.buyCount))])
-    role.counters[CONTEST_FIGHTS] = role.counters.get(CONTEST_FIGHTS, 0) - ask.buyCount
+                                        if row.buyType == ask.challageType and bought < row.time <= bought + ask.buyCount))])
+    role.counters[fights] = role.counters.get(fights, 0) - ask.buyCount

@@ -6,7 +6,7 @@ from game import Part, Refusal, answer
 from rules.people import FIRST, find
 from rules.role import LEVEL
 
-FRIEND = 2  # kind of letters: 0 from the server, 1 about battles, 2 from players, 3 official
+FROM_SERVER, FRIEND = 0, 2  # kinds of letters; 1: about battles, 3: official
 PLAIN = 0   # the texts stand there as they are
 MOST = 50   # that a role keeps
 WELCOME = """

@@ -22,19 +22,24 @@ def describe(role):
     known = person(role.world, role.id)
     del known["offlineTimestampSeconds"]
     return known | {"masterTempId": known["icon"], "scoreMatchWinCount": role.counters.get(CONTEST_WINS, 0),
-                    "sorceMatchScore": role.properties[SCORE], "country": role.properties.get(COUNTRY)}
+                    "sorceMatchScore": role.properties.get(SCORE, 0), "country": role.properties.get(COUNTRY, 0)}
 
 
 @cache
 def made_up():
     """By country."""
     people = {country: [] for country in COUNTRIES}
-    for number in range(1, MADE_UP + 1):
-        one, wins = make_up(number), 1 + number * 7 % 12
-        country = 1 + (one["icon"] - 61001) // 1000  # that of the hero
-        people[country].append(one | {"country": country, "serverId": 2 + number % 39, "scoreMatchWinCount": wins,
-                                      "sorceMatchScore": wins * worth(one["firstAtk"])})
+    for one in map(fighter, range(1, MADE_UP + 1)):
+        people[one["country"]].append(one)
     return people
+
+
+def fighter(number):
+    """The arena's best of this rank, as the contest knows him."""
+    one, wins = make_up(number), 1 + number * 7 % 12
+    country = 1 + (one["icon"] - 61001) // 1000  # that of the hero
+    return one | {"country": country, "serverId": 2 + number % 39, "scoreMatchWinCount": wins,
+                  "sorceMatchScore": wins * worth(one["firstAtk"])}
 
 
 def worth(power):

@@ -1,10 +1,12 @@
 import unittest
 from types import SimpleNamespace
+from unittest import mock
 
 from practising import TABLES
 import wire
 from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, answers, load_rules, parts, tables
 from roles import Roles
+from rules import stages
 from rules.role import PURSES
 from rules.standings import RANK, add_score, standings
 
@@ -120,6 +122,70 @@ class ContestTest(RulesTest):
         best = dict(self.ask(bob, "CG_CONTEND_SCORE_MATCH_COUNTRY_TOP_ONE"))["GC_CONTEND_SCORE_MATCH_COUNTRY_TOP_ONE"].topOne
         self.assertEqual([one.country for one in best], [1, 2, 3, 4])
         self.assertEqual((best[1].name, best[1].sorceMatchScore), ("Anna", 10_050))
+
+
+class ChampionshipTest(RulesTest):
+    def setUp(self):
+        super().setUp()
+        self.clock = mock.patch("rules.stages.time.time", return_value=stages.FIRST + 10).start()
+        self.addCleanup(mock.patch.stopall)
+        self.ask(self.anna, "CG_CONTEND_OPEN_ACT_PANEL")
+
+    def wait(self, stage):
+        """Until the contest is in the middle of this stage; gives what the players hear then."""
+        while stages.current()[1] != stage:
+            self.clock.return_value += 15
+        return dict(self.ask(self.anna, "CG_CONTEND_OPEN_ACT_PANEL"))
+
+    def fight(self, role, target, won=True):
+        fight = dict(self.ask(role, "CG_CONTEND_CHALLENGE_CHAMPIONSHIP_RANK", selfRank=role.championship["rank"], targetRank=target))
+        return dict(self.ask(role, "CG_CLIENT_BATTLE_RESULT", randomSeed=fight["GC_BATTLE_VS_INFO"].randomSeed, winSide=0 if won else 1))
+
+    def test_the_best_are_invited_fight_for_ranks_and_earn_what_these_are_worth(self):
+        self.assertNotIn("GC_CONTEND_INTATION_LETTER", self.wait(stages.INVITATIONS))
+        self.assertRefused(self.anna, "CG_CONTEND_CHALLENGE_CHAMPIONSHIP_RANK", selfRank=0, targetRank=0)
+
+        self.wait(stages.SCORE_MATCH)
+        self.anna.arena["rank"] = 700
+        letter = self.wait(stages.INVITATIONS)["GC_CONTEND_INTATION_LETTER"].letter
+        self.assertEqual((letter.invationFromType, letter.value), (2, 700))
+        self.assertRefused(self.anna, "CG_CONTEND_CHALLENGE_CHAMPIONSHIP_RANK", selfRank=33, targetRank=30)
+
+        self.assertNotIn("GC_CONTEND_INTATION_LETTER", self.wait(stages.CHAMPIONSHIP))
+        told = dict(self.ask(self.anna, "CG_CONTEND_ENTER_CHIMPIONSHIP"))["GC_CONTEND_ENTER_CHIMPIONSHIP_INFO"]
+        self.assertEqual((told.selfRank, [one.rank for one in told.challengeList]), (33, [28, 29, 30, 31, 32]))
+        self.assertEqual(self.fight(self.anna, 28, won=False)["GC_BATTLE_RESULT"].extraInformation, [33, 33])
+        self.assertEqual(self.fight(self.anna, 28)["GC_BATTLE_RESULT"].extraInformation, [33, 28])
+        self.assertRefused(self.anna, "CG_CONTEND_CHALLENGE_CHAMPIONSHIP_RANK", selfRank=33, targetRank=27)
+
+        gold = self.anna.has(CURRENCY, GOLD)
+        self.wait(stages.OVER)
+        self.wait(stages.SCORE_MATCH)
+        self.assertEqual(self.anna.has(CURRENCY, GOLD), gold + 800, "once")
+
+    def test_players_take_ranks_from_each_other(self):
+        bob = self.meet("Bob")
+        for role in (self.anna, bob):
+            role.arena["rank"] = 900 + role.id
+        self.wait(stages.CHAMPIONSHIP)
+        self.ask(bob, "CG_CONTEND_OPEN_ACT_PANEL")
+        self.fight(bob, 30)
+        self.fight(self.anna, 30)
+        self.assertEqual((self.anna.championship["rank"], bob.championship["rank"]), (30, 33))
+        self.assertEqual(dict(self.heard(bob))["GC_CONTEND_ENTER_CHIMPIONSHIP_INFO"].selfRank, 33)
+        best = dict(self.ask(bob, "CG_CONTEND_CHAMPIONSHIP_TOP_RANK_LIST"))["GC_CONTEND_CHAMPIONSHIP_TOP_RANK_LIST"].challengeList
+        self.assertEqual((len(best), best[29].name), (32, "Anna"))
+
+    def test_more_fights_can_be_bought(self):
+        self.anna.arena["rank"] = 1
+        self.wait(stages.CHAMPIONSHIP)
+        for _ in range(5):
+            self.fight(self.anna, 30, won=False)
+        self.assertRefused(self.anna, "CG_CONTEND_CHALLENGE_CHAMPIONSHIP_RANK", selfRank=33, targetRank=30)
+        gold = self.anna.has(CURRENCY, GOLD)
+        self.ask(self.anna, "CG_CONTEND_BUY_CHALLAGE_COUNT", challageType=2, buyCount=2)
+        self.assertEqual(gold - self.anna.has(CURRENCY, GOLD), 50 + 100)
+        self.fight(self.anna, 30)
 
 
 class BagTest(RulesTest):
