@@ -59,3 +59,9 @@ def add_score(role, score):
 @answer("CG_CONTEND_SCORE_MATCH_COUNTRY_TOP_ONE")
 def tell_best(role, ask):
     role.tell("GC_CONTEND_SCORE_MATCH_COUNTRY_TOP_ONE", topOne=[standings(role.world, country)[0] for country in COUNTRIES])
+
+
+@answer("CG_CONTEND_SCORE_MATCH_TOP_RANK_LIST")
+def tell_standings(role, ask):
+    role.tell("GC_CONTEND_SCORE_MATCH_TOP_RANK_LIST",
+              challengeListOfCountry=[{"countryInex": country, "challengeList": standings(role.world, country)} for country in COUNTRIES])

@@ -122,6 +122,8 @@ class ContestTest(RulesTest):
         best = dict(self.ask(bob, "CG_CONTEND_SCORE_MATCH_COUNTRY_TOP_ONE"))["GC_CONTEND_SCORE_MATCH_COUNTRY_TOP_ONE"].topOne
         self.assertEqual([one.country for one in best], [1, 2, 3, 4])
         self.assertEqual((best[1].name, best[1].sorceMatchScore), ("Anna", 10_050))
+        ranks = dict(self.ask(bob, "CG_CONTEND_SCORE_MATCH_TOP_RANK_LIST"))["GC_CONTEND_SCORE_MATCH_TOP_RANK_LIST"].challengeListOfCountry
+        self.assertEqual([(one.countryInex, one.challengeList[0].name) for one in ranks], [(one.country, one.name) for one in best])
 
 
 class ChampionshipTest(RulesTest):

@@ -1,18 +1,13 @@
 #include "ASG_JiFenMain.ui.h"
-#include "base/Services.h"
+#include "brimvale/asg/model/ServerLabel.h"
 #include "brimvale/global/model/HeroView.h"
 #include "brimvale/global/model/NumberLabel.h"
-#include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 
 class ASG_JiFenEnemyLogic : public ASG_JiFenEnemyBase {
     void updateView() override {
         const auto& rival = arg.rival;
-        l_profile->asg->getServerName(
-            [label = ui::Weak(view->Text_serverName)](const std::string& name) {
-                if (label) label->setString(name);
-            },
-            rival.serverId);
+        showServerName(view->Text_serverName, rival.serverId);
         view->Text_playerName->setString(rival.name);
         view->Text_cost2->setString(Profile_ASG::getWinScore(static_cast<double>(rival.firstAtk)));
         view->Image_2_Copy->setVisible(rival.killed);

@@ -1,7 +1,7 @@
-#include "ASGLibao.ui.h"
 #include "ASG_JiFenMain.ui.h"
 #include "ASG_SelectCountry.ui.h"
 #include "ASGame_Main.ui.h"
+#include "ASGzbjiangli.ui.h"
 #include "CShopMainView.ui.h"
 #include "base/Services.h"
 #include "brimvale/asg/model/ContestClock.h"
@@ -45,7 +45,7 @@ class ASGame_MainLogic : public ASGame_MainBase {
     }
 
     void onButton_ASGshopClick() override { open(CShopMainView{kShopType::kContestShop}); }
-    void onButton_6Click() override { open(ASGLibao{.type = 2, .rank = 1}); }  // what the best of all servers wins
+    void onButton_6Click() override { open(ASGzbjiangli{}); }
     void onButton_HelpClick() override { help({"ASGame_MainLogic8"}); }
 };
 LOGIC(ASGame_Main)

@@ -1,0 +1,58 @@
+#include "brimvale/asg/model/RankRewards.h"
+
+#include "Contend.tables.h"
+#include "Item.ui.h"
+#include "base/Services.h"
+#include "brimvale/language/Lang.h"
+#include "engine/platform/Log.h"
+#include "profile/Profile.h"
+#include "profile/Profile_ASG.h"
+#include "profile/Profile_Role.h"
+
+static const auto& bands = contend_ContendRankBonusTemplateVO;
+
+namespace ASGLocalData {
+
+int getRankBonusId(int rank) {
+    for (const int64_t id : bands.keysWith("bonusType", CHAMPIONSHIP))
+        if (bands.getLevelLow(id) <= rank && rank <= bands.getLevelHight(id)) return static_cast<int>(id);
+    return 0;
+}
+
+int getTargetBonusId(int rank) {
+    int target = 0;
+    for (const int64_t id : bands.keysWith("bonusType", CHAMPIONSHIP))
+        if (!target || rank < 1 || bands.getLevelHight(id) < rank) target = static_cast<int>(id);
+    return target;
+}
+
+int getTitleIdByRankBonusId(int id) {
+    constexpr int ofChampion = 201;  // those of the four countries' best follow
+    if (bands.getLevelHight(id) != 1) return 0;
+    if (bands.getBonusType(id) == CHAMPIONSHIP) return ofChampion;
+    const int country = l_profile->asg->getCountry();
+    return country >= 1 && country <= 4 ? ofChampion + country : 0;
+}
+
+}  // namespace ASGLocalData
+
+// Who hasn't entered the championship's screen is told his rank only by the list of the best.
+int getOwnChampionRank() {
+    const auto* listed = l_profile->asg->getChampionRankPlayer(l_profile->role->getRoleCharacterId());
+    return listed ? listed->rank : l_profile->asg->getChampionRank();
+}
+
+std::string rankText(int rank) { return rank > 0 ? std::to_string(rank) : l_lang->getText("ChatBlackCellLogic0"); }
+
+std::string getTreasureBoxFrame(int boxQuality) { return formatText("image/ui/common/quality%d.png", {boxQuality}); }
+
+void showRankBonuses(int rankBonusId, std::initializer_list<ItemControl*> icons) {
+    const auto bonuses = bands.getBonusList(rankBonusId);
+    auto bonus = bonuses.begin();
+    for (ItemControl* icon : icons) {
+        icon->setVisible(bonus != bonuses.end());
+        if (bonus == bonuses.end()) continue;
+        icon->update({.type = bonus->type, .id = bonus->id, .count = static_cast<int64_t>(bonus->count)});
+        ++bonus;
+    }
+}
