@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "ASGLibao.ui.h"
 #include "ASGRank.ui.h"
 #include "ASGzbRankView.ui.h"
@@ -7,6 +9,7 @@
 #include "base/widget/LabelAtlas.h"
 #include "brimvale/asg/model/RankRewards.h"
 #include "brimvale/asg/model/ServerLabel.h"
+#include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/NumberLabel.h"
 #include "engine/platform/Log.h"
 #include "engine/widget/ListView.h"
@@ -50,14 +53,16 @@ class ASGRankCell1Logic : public ASGRankCell1Base {
         view->Text_nobody->setVisible(!isHeld);
 
         view->Image_frameBG->loadTexture(isHeld && isOwn ? "image/ui/common/row_on.png" : "image/ui/common/row.png");
-        refill(view->Node_paiming, createLabelAtlas(player.rank))->setPosition(38, 18);
+        auto* rank = refill(view->Node_paiming, createLabelAtlas(player.rank));
+        rank->setPosition(32, 18);
+        rank->setScale(std::min(1.f, 64 / rank->getContentSize().width));
         view->Panel_heroHead->update({.isshowdetail = false, .icon = player.icon, .quality = player.quality});
         view->Image_country->loadTexture(formatText("image/ui/country/%d.png", {player.country}));
         view->Text_name->setString(player.name);
         view->Text_lv_juti->setString(player.level);
         showServerName(view->Text_serverName, player.serverId);
-        view->Text_zl_juti->setString(player.firstAtk);
-        view->Text_LM_num->setString(player.sorceMatchScore);
+        view->Text_zl_juti->setString(GlobalFunc::getBigNumberDec(player.firstAtk));
+        view->Text_LM_num->setString(GlobalFunc::getBigNumberDec(player.sorceMatchScore));
         if (view->Image_box) showBox();
         if (view->Image_reward1)
             showRankBonuses(ASGLocalData::getRankBonusId(player.rank), {view->Image_reward1, view->Image_reward2, view->Image_reward3});

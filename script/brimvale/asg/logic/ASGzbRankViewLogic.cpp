@@ -13,10 +13,16 @@
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 
 class ASGzbRankViewLogic : public ASGzbRankViewBase {
+    void setView() override {
+        on(g_signal_championRankList, [this] { updateView(); });
+    }
+    void requestMsg() override { l_profile->asg->requestChampionMatchRankList(); }  // which tells the player's rank
+
     void updateView() override {
         const bool isChampionship = arg.stage == ASGLocalData::CHAMPIONSHIP;
         const int rank = isChampionship ? getOwnChampionRank() : l_profile->asg->getScoreMatchRank();
