@@ -73,6 +73,8 @@ TEST_F(ContestRankTest, ChampionsAreShownTogetherOrByCountry) {
 
 TEST_F(ContestRankTest, ARankEarnsATitleAndAGiftPack) {
     auto* rewards = open(ASGzbRankView{2});
+    rankChampions({{.rank = 3, .charId = 0}});
+    EXPECT_EQ(rewards->Text_46->getString(), "3");
     const auto bands = cells<ASGRankViewCell2>(rewards->ListView_1);
     ASSERT_EQ(bands.size(), 6u);
     EXPECT_EQ(bands[0]->ProjectNode_1->Txt_title->getString(), "Pride of Brimvale");
