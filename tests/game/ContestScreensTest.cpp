@@ -1,8 +1,11 @@
 #include "ASGChenghao.ui.h"
 #include "ASGLibao.ui.h"
+#include "ASGYaoqing.ui.h"
 #include "ASG_JiFenMain.ui.h"
 #include "ASG_SelectCountry.ui.h"
+#include "ASG_ZhengBaMain.ui.h"
 #include "ASGame_Main.ui.h"
+#include "BattleResult.ui.h"
 #include "GameTest.h"
 #include "Globalbuycishu.ui.h"
 #include "Player.h"
@@ -10,8 +13,10 @@
 #include "base/Services.h"
 #include "base/TagEnum.h"
 #include "base/util/TimeUtil.h"
+#include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "mvc/framework/Session.h"
+#include "mvc/instance/command/Command.h"
 #include "network/title.h"
 #include "profile/DailyCounter.h"
 #include "profile/Profile_ASG.h"
@@ -125,6 +130,74 @@ TEST_F(ContestScreensTest, TheChampionshipIsForTheInvited) {
     setPhase(Profile_ASG::CHAMPIONSHIP);
     tap(contest->Image_ZhengBaSai);
     EXPECT_EQ(floatingText(), "Only those who are invited may fight in the championship.");
+}
+
+TEST_F(ContestScreensTest, AnInvitationIsShownAsSoonAsItCounts) {
+    auto* contest = open(ASGame_Main{});
+    setPhase(Profile_ASG::SCORE_MATCH);
+    receive(GCContendIntationLetterMessage{{.invationFromType = 2, .value = 700}});
+    EXPECT_FALSE(isOpen("ASGYaoqing"));
+    setPhase(Profile_ASG::SCORE_MATCH + 1);
+    ASSERT_TRUE(isOpen("ASGYaoqing"));
+    EXPECT_EQ(opened<ASGYaoqing>()->Text_6->getString(), "Arena, rank 700: that is good enough for the championship.");
+    l_command->destoryModule("ASGYaoqing");
+
+    setPhase(Profile_ASG::SCORE_MATCH + 1);
+    EXPECT_FALSE(isOpen("ASGYaoqing")) << "once is enough";
+    tap(contest->Image_ZhengBaSai);
+    EXPECT_TRUE(isOpen("ASGYaoqing"));
+    l_command->destoryModule("ASGYaoqing");
+    setPhase(Profile_ASG::CHAMPIONSHIP);
+    tap(contest->Image_ZhengBaSai);
+    EXPECT_TRUE(isOpen("ASG_ZhengBaMain"));
+}
+
+TEST_F(ContestScreensTest, RanksOfTheChampionshipAreFoughtFor) {
+    auto* championship = open(ASG_ZhengBaMain{});
+    EXPECT_TRUE(sent(CG_CONTEND_ENTER_CHIMPIONSHIP{}));
+    EXPECT_TRUE(championship->Text_NoRank->isVisible());
+    receive(GCContendEnterChimpionshipInfoMessage{
+        .selfRank = 33, .challengeList = {{.rank = 31, .firstAtk = INT64_MAX, .name = "Nell", .masterTempId = 61002}, {.rank = -1, .serverId = -5}}});
+    EXPECT_EQ(championship->Text_dangqianpaiming->getString(), "33");
+    EXPECT_FALSE(championship->Text_NoRank->isVisible());
+
+    const auto challenge = [&] { tap(cells<ASG_ZhengbaEnemy>(championship).at(0)->Panel_1); };
+    challenge();
+    EXPECT_EQ(floatingText(), "There is no championship at the moment.");
+    setPhase(Profile_ASG::CHAMPIONSHIP);
+    setCounter(DailyCounter::CONTEND_SCORE_BUY_CHAMPTIONSHIP_ATC_COUNT, 9);
+    challenge();
+    ASSERT_TRUE(isOpen("ASG_buycishu"));
+    EXPECT_EQ(opened<ASG_buycishu>()->Text_cost->getString(), "100") << "the second of the day";
+    tap(opened<ASG_buycishu>()->Button_yes);
+    EXPECT_TRUE(sent(CG_CONTEND_BUY_CHALLAGE_COUNT{2, 1}));
+    setCounter(DailyCounter::CONTEND_CHAMPTIONSHIP_ATC_COUNT, 1);
+    EXPECT_EQ(championship->Text_332->getString(), "1");
+    challenge();
+    EXPECT_TRUE(sent(CG_CONTEND_CHALLENGE_CHAMPIONSHIP_RANK{33, 31}));
+}
+
+TEST_F(ContestScreensTest, AFightTellsWhatItHasChanged) {
+    using Kind = kBattleSmallType;
+    const struct {
+        int kind, won;
+        std::vector<int> change;
+        const char* text;
+    } cases[] = {
+        {Kind::CROSS_CONTEND_SCORE_MATCH, 1, {50, 108}, "Your score rises from 50 to 108."},
+        {Kind::CROSS_CONTEND_SCORE_MATCH, 0, {50, 50}, "Your score stays as it is."},
+        {Kind::CROSS_CONTEND_CHAMPTIONSHIP_BATTLE, 1, {33, 28}, "You rise from rank 33 to rank 28."},
+        {Kind::CROSS_CONTEND_CHAMPTIONSHIP_BATTLE, 0, {28, 28}, "Your rank stays as it is."},
+        {Kind::CROSS_CONTEND_CHAMPTIONSHIP_BATTLE, 1, {}, ""},
+    };
+    for (const auto& [kind, won, change, text] : cases) {
+        receive(GCBattleResultMessage{.battleSmallType = kind, .victoryType = won, .extraInformation = change});
+        const auto* result = opened<ASG_jifenzhengbaMianView>();
+        ASSERT_TRUE(result);
+        EXPECT_EQ(result->pingxing->Text_result->getString(), won ? "Victory!" : "Defeat");
+        EXPECT_EQ(result->tisheng->isVisible(), !won) << "advice is for those who need it";
+        EXPECT_EQ(result->Text_pingjia->isVisible() ? result->Text_pingjia->getString() : "", text);
+    }
 }
 
 TEST_F(ContestScreensTest, TheNextStageIsAskedForWhenItsTimeHasCome) {

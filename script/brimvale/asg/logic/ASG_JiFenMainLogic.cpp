@@ -1,9 +1,8 @@
 #include "ASG_JiFenMain.ui.h"
 #include "CShopMainView.ui.h"
-#include "Contend.tables.h"
-#include "Globalbuycishu.ui.h"
 #include "base/Services.h"
 #include "brimvale/asg/model/ContestClock.h"
+#include "brimvale/asg/model/ContestPurchase.h"
 #include "brimvale/enum/kShopType.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/player.h"
@@ -11,7 +10,6 @@
 #include "profile/Profile_ASG.h"
 
 class ASG_JiFenMainLogic : public ASG_JiFenMainBase {
-    static constexpr int scoreMatch = 1;  // what is bought
     Profile_ASG& contest = *l_profile->asg;
 
     void setView() override {
@@ -47,20 +45,7 @@ class ASG_JiFenMainLogic : public ASG_JiFenMainBase {
         contest.requestScoreMatchAttack(place);
     }
 
-    void onButton_AddcountClick() override {
-        const int most = contest.getScoreMatchBuyRemainCount();
-        if (most < 1) return alert("GlobalbuycishuLogic0");
-        const auto buy = [](int count) { l_profile->asg->requestBuyScoreMatchCount(scoreMatch, count); };
-        open(ASG_buycishu{most, buy, priceOf});
-    }
-    static int priceOf(int count) {
-        const auto& prices = contend_ContendBuyAttackTimeCostTemplateVO;
-        const int bought = l_profile->asg->getScoreMatchBuyCurCount();
-        double gold = 0;
-        for (const int64_t key : prices.keysWith("buyType", scoreMatch))
-            if (prices.getTime(key) > bought && prices.getTime(key) <= bought + count) gold += prices.getCostGold(key);
-        return static_cast<int>(gold);
-    }
+    void onButton_AddcountClick() override { buyContestFights(ContestStage::scoreMatch); }
     void onButton_AddRefreshClick() override {
         if (contest.getScoreMatchFreeRefreshRemainCount() < 1) return alert("ASG_JiFenMainLogic0");
         contest.requestRefreshOpponents();

@@ -1,5 +1,7 @@
+#include "ASGYaoqing.ui.h"
 #include "ASG_JiFenMain.ui.h"
 #include "ASG_SelectCountry.ui.h"
+#include "ASG_ZhengBaMain.ui.h"
 #include "ASGame_Main.ui.h"
 #include "ASGzbjiangli.ui.h"
 #include "CShopMainView.ui.h"
@@ -13,9 +15,17 @@
 
 class ASGame_MainLogic : public ASGame_MainBase {
     Profile_ASG& contest = *l_profile->asg;
+    bool isLetterNew = false;
 
     void setView() override {
-        on(g_signal_updateActInfo, [this] { updateView(); });
+        on(g_signal_updateActInfo, [this] {
+            updateView();
+            showLetter();
+        });
+        on(g_signal_invited, [this] {
+            isLetterNew = true;
+            showLetter();
+        });
         on(g_signal_onChosenCountry, [this] {
             updateView();
             onImage_JifenSaiClick();
@@ -33,15 +43,22 @@ class ASGame_MainLogic : public ASGame_MainBase {
                                                            : l_lang->getText("ASGame_MainLogic4"));
     }
 
+    // The letter and the stage in which it counts come in any order.
+    void showLetter() {
+        if (!isLetterNew || !contest.isInvited()) return;
+        isLetterNew = false;
+        open(ASGYaoqing{});
+    }
+
     void onImage_JifenSaiClick() override {
         if (contest.getPhase() != Profile_ASG::SCORE_MATCH) return alert("ASGame_MainLogic5");
         if (!contest.getCountry()) return open(ASG_SelectCountry{});
         open(ASG_JiFenMain{});
     }
     void onImage_ZhengBaSaiClick() override {
-        if (contest.getPhase() != Profile_ASG::CHAMPIONSHIP) return alert("ASGame_MainLogic6");
-        if (!contest.isInvited()) return alert("ASGame_MainLogic7");
-        open("ASG_ZhengBaMain");
+        const bool isRunning = contest.getPhase() == Profile_ASG::CHAMPIONSHIP;
+        if (contest.isInvited()) return isRunning ? open(ASG_ZhengBaMain{}) : open(ASGYaoqing{});
+        alert(isRunning ? "ASGame_MainLogic7" : "ASGame_MainLogic6");
     }
 
     void onButton_ASGshopClick() override { open(CShopMainView{kShopType::kContestShop}); }

@@ -5,20 +5,31 @@
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/language/Lang.h"
 
+using Kind = kBattleSmallType;
+
 class BattleResultLogic : public BattleResultBase {
     void updateView() override {
         const GCBattleResultMessage& result = arg.end.result;
-        view->Txt_result->setString(l_lang->getText(result.victoryType ? "BattleResultLogic1" : "BattleResultLogic0"));
-        view->Txt_rank->setVisible(result.battleSmallType == kBattleSmallType::PVP_ARENA);
-        view->Txt_rank->setString(rankChange(result.extraInformation));
+        view->pingxing->logic->updateUI(result.victoryType, arg.end.isCrossTeam);
+        view->tisheng->setVisible(!result.victoryType);
+        showChange(result);
         view->Row_bonuses->removeAllChildren();
         for (const BonusEntry& bonus : result.finishBonuses) view->Row_bonuses->addChild(GlobalFunc::getItemView(bonus));
     }
 
-    // Of a fight in the arena: the ranks before and after it.
-    static std::string rankChange(const std::vector<int>& ranks) {
-        const bool rises = ranks.size() == 2 && ranks[1] < ranks[0];
-        return rises ? l_lang->getText("BattleResultLogic2", {ranks[0], ranks[1]}) : l_lang->getText("BattleResultLogic3");
+    // Of a fight for ranks or score: what the player had before it, and has now.
+    void showChange(const GCBattleResultMessage& result) {
+        const int kind = result.battleSmallType;
+        const bool isScore = kind == Kind::CROSS_CONTEND_SCORE_MATCH;
+        const bool isRank = kind == Kind::PVP_ARENA || kind == Kind::CROSS_CONTEND_CHAMPTIONSHIP_BATTLE;
+        const bool isKnown = (isScore || isRank) && result.extraInformation.size() == 2;
+        view->Text_pingjia->setVisible(isKnown);
+        if (!isKnown) return;
+        const int before = result.extraInformation[0], now = result.extraInformation[1];
+        const bool isBetter = isScore ? now > before : now < before;
+        const char* better = isScore ? "BattleResultLogic2" : "BattleResultLogic0";
+        const char* same = isScore ? "BattleResultLogic3" : "BattleResultLogic1";
+        view->Text_pingjia->setString(isBetter ? l_lang->getText(better, {before, now}) : l_lang->getText(same));
     }
 
     void onBtn_okClick() override {

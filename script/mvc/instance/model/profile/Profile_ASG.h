@@ -72,7 +72,7 @@ public:
     int getChampionRank() const { return selfRank; }  // the player's own
     const std::vector<ContendRankPlayer>& getChampionMatchRankList() const { return championRankList; }
     const ContendRankPlayer* getChampionRankPlayer(int64_t charId) const;
-    void requestOpenChampionMatch(std::function<void()> callback);  // which is called once, when all this has come
+    void requestOpenChampionMatch(std::function<void()> callback = nullptr);  // which is called once, when all this has come
     void requestAttackChampionMatch(int ownRank, int targetRank) { send(CG_CONTEND_CHALLENGE_CHAMPIONSHIP_RANK{ownRank, targetRank}); }
     void requestChampionMatchRankList() { send(CG_CONTEND_CHAMPIONSHIP_TOP_RANK_LIST{}); }
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <utility>
 
-#include "BattleResult.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Raid.tables.h"
 #include "base/Json.h"
 #include "base/Services.h"
 #include "base/util/PackedText.h"
+#include "brimvale/battle/model/BattleResultPanel.h"
 #include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/enum/kCopy.h"
 #include "brimvale/enum/kGameFuncType.h"
@@ -49,13 +49,13 @@ Profile_Battle::Profile_Battle() {
 
     on(GC_BATTLE_RESULT, [this](auto& result) {
         end();
-        const auto showResult = [panel = BattleResult{{result, l_profile->role->getRoleExpInfo()}}] { open(panel); };
+        const auto showResult = [end = BattleEnd{result, l_profile->role->getRoleExpInfo()}] { showBattleResultPanel(end); };
         const int story = closingStory(result);
         story ? TalkFunc::play(story, showResult) : showResult();
     });
     on(GC_CROSS_TEAM_BATTLE_RESULT, [this](auto& result) {
         end();
-        open(BattleResult{{.result = {.victoryType = result.win}}});
+        showBattleResultPanel({.result = {.victoryType = result.win}, .isCrossTeam = true});
     });
 
     on(GC_BATTLE_CANCEL, [] {

@@ -54,8 +54,9 @@ struct BattleStart {
     bool mustAutoBattle, canAutoBattle;
 };
 
-// What "BattleResult" is opened with.
+// What the result of a fight is opened with.
 struct BattleEnd {
     GCBattleResultMessage result;
     Profile_Role::ExpInfo roleInfo;
+    bool isCrossTeam = false;  // teams of several servers fought
 };

@@ -1,0 +1,21 @@
+#include "ASGYaoqing.ui.h"
+#include "base/Services.h"
+#include "brimvale/asg/model/ContestClock.h"
+#include "brimvale/language/Lang.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "profile/Profile.h"
+#include "profile/Profile_ASG.h"
+
+class ASGYaoqingLogic : public ASGYaoqingBase {
+    const Profile_ASG& contest = *l_profile->asg;
+
+    void setView() override {
+        on(g_signal_updateActInfo, [this] { updateView(); });
+    }
+    void updateView() override {
+        const auto& info = contest.getActInfo();
+        view->Text_6->setString(l_lang->getText("ASGYaoqingLogic1", {contest.getInvitePlace(), contest.getInviteRank()}));
+        showContestTime(view->Text_10, view->Text_11, info.champtionshipStartTimestamp, info.champtionshipStopTimestamp);
+    }
+};
+LOGIC(ASGYaoqing)

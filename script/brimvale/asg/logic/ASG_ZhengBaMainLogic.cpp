@@ -1,0 +1,57 @@
+#include "ASGRank.ui.h"
+#include "ASG_ZhengBaMain.ui.h"
+#include "CShopMainView.ui.h"
+#include "base/Services.h"
+#include "brimvale/asg/model/ContestClock.h"
+#include "brimvale/asg/model/ContestPurchase.h"
+#include "brimvale/enum/kShopType.h"
+#include "mvc/instance/command/ListLoader.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/player.h"
+#include "profile/Profile.h"
+#include "profile/Profile_ASG.h"
+
+class ASG_ZhengBaMainLogic : public ASG_ZhengBaMainBase {
+    Profile_ASG& contest = *l_profile->asg;
+
+    void setView() override {
+        on(g_signal_updateActInfo, [this] { showTime(); });
+        on(g_signal_updateChampionMatchInfo, [this] { showRanks(); });
+        on(GC_DAILY_DATA_INFO, [this] { showFights(); });
+    }
+    void updateView() override {
+        contest.requestOpenChampionMatch();
+        showTime();
+        showRanks();
+        showFights();
+    }
+
+    void showTime() {
+        const auto& info = contest.getActInfo();
+        showContestTime(view->Text_155, view->Text_156, info.champtionshipStartTimestamp, info.champtionshipStopTimestamp);
+    }
+    void showFights() { view->Text_332->setString(contest.getChampionMatchAttackRemainCount()); }
+
+    void showRanks() {
+        const int rank = contest.getChampionRank();
+        view->Text_dangqianpaiming->setVisible(rank > 0);
+        view->Text_dangqianpaiming->setString(rank);
+        view->Text_NoRank->setVisible(rank < 1);
+        asynLoadListView(view->neikuang2, contest.getChampionMatchChallengeList(), [this](const auto& rival) {
+            return create(ASG_ZhengbaEnemy{rival, [this, target = rival.rank] { fight(target); }});
+        });
+    }
+
+    void fight(int target) {
+        if (contest.getPhase() != Profile_ASG::CHAMPIONSHIP) return alert("ASGame_MainLogic6");
+        if (contest.getChampionMatchAttackRemainCount() < 1) return onButton_28Click();
+        contest.requestAttackChampionMatch(contest.getChampionRank(), target);
+    }
+
+    void onButton_28Click() override { buyContestFights(ContestStage::championship); }
+    void onButton_29Click() override { open(CShopMainView{kShopType::kContestShop}); }
+    void onBtn_paimingClick() override { open(ASGRank{}); }
+    void onBtn_formationClick() override { open("FormationMain"); }
+    void onButton_11Click() override { help({"ASG_ZhengBaMainLogic0"}); }
+};
+LOGIC(ASG_ZhengBaMain)

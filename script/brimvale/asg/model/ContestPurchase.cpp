@@ -1,0 +1,32 @@
+#include "brimvale/asg/model/ContestPurchase.h"
+
+#include "AlertTxt.ui.h"
+#include "Contend.tables.h"
+#include "Globalbuycishu.ui.h"
+#include "base/Services.h"
+#include "brimvale/language/Lang.h"
+#include "mvc/instance/command/Command.h"
+#include "profile/Profile.h"
+#include "profile/Profile_ASG.h"
+
+// Each purchase of the day costs more than the one before.
+static int priceOf(int stage, int bought, int count) {
+    const auto& prices = contend_ContendBuyAttackTimeCostTemplateVO;
+    double gold = 0;
+    for (const int64_t key : prices.keysWith("buyType", stage))
+        if (prices.getTime(key) > bought && prices.getTime(key) <= bought + count) gold += prices.getCostGold(key);
+    return static_cast<int>(gold);
+}
+
+void buyContestFights(ContestStage stage) {
+    const Profile_ASG& contest = *l_profile->asg;
+    const bool isScoreMatch = stage == ContestStage::scoreMatch;
+    const int most = isScoreMatch ? contest.getScoreMatchBuyRemainCount() : contest.getChampionMatchBuyRemainCount();
+    const int bought = isScoreMatch ? contest.getScoreMatchBuyCurCount() : contest.getChampionMatchBuyCurCount();
+    if (most < 1) return l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("GlobalbuycishuLogic0")});
+
+    const int kind = static_cast<int>(stage);
+    const auto buy = [kind](int count) { l_profile->asg->requestBuyScoreMatchCount(kind, count); };
+    const auto price = [kind, bought](int count) { return priceOf(kind, bought, count); };
+    l_command->createModule(ASG_buycishu::module, ASG_buycishu{most, buy, price});
+}

@@ -1,0 +1,13 @@
+#include "BattleResult.ui.h"
+#include "base/Services.h"
+#include "base/theme/Palette.h"
+#include "brimvale/language/Lang.h"
+
+class BS_pingxingLogic : public BS_pingxingBase {
+    void updateUI(bool isWin, bool isCrossTeam) override {
+        static constexpr const char* texts[2][2] = {{"BS_pingxingLogic0", "BS_pingxingLogic1"}, {"BS_pingxingLogic2", "BS_pingxingLogic3"}};
+        view->Text_result->setString(l_lang->getText(texts[isCrossTeam][isWin]));
+        view->Text_result->setTextColor(isWin ? palette::gold : palette::grey);
+    }
+};
+LOGIC(BS_pingxing)

@@ -1,0 +1,31 @@
+#include "BattleResult.ui.h"
+#include "base/Services.h"
+#include "brimvale/homemain/model/HomeFeatures.h"
+#include "engine/scene/Director.h"
+#include "mvc/framework/TouchBinding.h"
+#include "mvc/instance/ModuleConfig.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Common.h"
+
+class BS_zhanlitishengLogic : public BS_zhanlitishengBase {
+    void setView() override {
+        for (const auto& button : view->Row_ways->getChildren()) {
+            const std::string screen = button->getName().text();
+            button->setVisible(isOpen(screen));
+            bindEventCallBack(static_cast<ui::Widget*>(button.get()), [this, screen] { goTo(screen); });
+        }
+    }
+
+    static bool isOpen(const std::string& screen) {
+        const int func = homeFeature(screen).func;
+        return findModule(screen) && (!func || l_profile->common->isGameFuncOpen(func));
+    }
+
+    // The fight is left first: the screen belongs to the game behind it.
+    void goTo(const std::string& screen) {
+        close();
+        Profile_Battle::destoryModule();
+        ui::director().scheduler.once(0, [screen] { open(screen); });
+    }
+};
+LOGIC(BS_zhanlitisheng)
