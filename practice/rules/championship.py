@@ -32,7 +32,7 @@ class Championship(Part):
         if now["invitation"] != before["invitation"]:
             self.tell(role, now)
         if now["rank"] != before["rank"]:
-            enter(role)
+            tell_ranks(role)
 
 
 def follow(role):
@@ -103,7 +103,12 @@ def rivals(rank):
 
 
 @answer("CG_CONTEND_ENTER_CHIMPIONSHIP")
-def enter(role, ask=None):
+def enter(role, ask):
+    follow(role)
+    tell_ranks(role)
+
+
+def tell_ranks(role):
     rank = role.championship["rank"]
     role.tell("GC_CONTEND_ENTER_CHIMPIONSHIP_INFO", selfRank=rank, challengeList=[
         {field: value for field, value in show(role.world, other).items() if field not in SCORES} for other in rivals(rank)])

@@ -157,7 +157,8 @@ TEST_F(ContestScreensTest, RanksOfTheChampionshipAreFoughtFor) {
     EXPECT_TRUE(sent(CG_CONTEND_ENTER_CHIMPIONSHIP{}));
     EXPECT_TRUE(championship->Text_NoRank->isVisible());
     receive(GCContendEnterChimpionshipInfoMessage{
-        .selfRank = 33, .challengeList = {{.rank = 31, .firstAtk = INT64_MAX, .name = "Nell", .masterTempId = 61002}, {.rank = -1, .serverId = -5}}});
+        .selfRank = 33,
+        .challengeList = {{.rank = 31, .firstAtk = INT64_MAX, .name = "Nell", .masterTempId = 61002}, {.rank = -1, .serverId = -5}}});
     EXPECT_EQ(championship->Text_dangqianpaiming->getString(), "33");
     EXPECT_FALSE(championship->Text_NoRank->isVisible());
 

@@ -9,11 +9,15 @@
 
 class BS_zhanlitishengLogic : public BS_zhanlitishengBase {
     void setView() override {
+        bool hasWay = false;
         for (const auto& button : view->Row_ways->getChildren()) {
             const std::string screen = button->getName().text();
             button->setVisible(isOpen(screen));
+            hasWay |= button->isVisible();
             bindEventCallBack(static_cast<ui::Widget*>(button.get()), [this, screen] { goTo(screen); });
         }
+        if (!hasWay) view->setContentSize({});
+        view->Text_tip->setVisible(hasWay);
     }
 
     static bool isOpen(const std::string& screen) {

@@ -10,7 +10,6 @@ void showBattleResultPanel(const BattleEnd& end) {
         case kBattleSmallType::CROSS_CONTEND_SCORE_MATCH:
         case kBattleSmallType::CROSS_CONTEND_CHAMPTIONSHIP_BATTLE:
             return l_command->createModule(ASG_jifenzhengbaMianView::module, ASG_jifenzhengbaMianView{end});
-        default:
-            return l_command->createModule(BattleResult::module, BattleResult{end});
+        default: return l_command->createModule(BattleResult::module, BattleResult{end});
     }
 }
