@@ -5,6 +5,7 @@ import secrets
 
 import wire
 from game import Refusal, answer, tables
+from rules.formations import place_of, strengthen
 from rules.heroes import ATTACK, DEFENCE, HEALTH, MAGIC_DEFENCE, power, properties
 from rules.people import FIRST, person
 
@@ -20,7 +21,8 @@ def new_key(role):
 
 
 def start(role, end, **record):
-    """The role fights as the attacker, and end(won) tells what comes of it."""
+    """The role fights as the attacker, and end(won) tells what comes of it. Each kind of fight has its own scenery."""
+    record.setdefault("backGround", record["battleType"])
     record["randomSeed"] = str(random.getrandbits(31))
     role.fights[record["randomSeed"]] = end
     signed = wire.event("GC_BATTLE_VS_INFO", record)[wire.HEADER:-EMPTY]
@@ -28,13 +30,14 @@ def start(role, end, **record):
 
 
 def side(role):
-    return {"battleUnits": [fighter(hero) for hero in role.heroes.values() if hero["column"]]}
+    return {"battleUnits": [fighter(role, hero) for hero in role.heroes.values() if hero["column"]]}
 
 
-def fighter(hero):
+def fighter(role, hero):
     row = tables.Hero_HeroTemplateVO[hero["template"]]
     values = {one["key"]: one["value"] for one in properties(hero)}
-    return {"postion": hero["column"], "heroTemplateId": hero["template"], "quality": row.heroQuality, "skillIds": [row.attackSkillId],
+    strengthen(role, hero, values)
+    return {"postion": place_of(role, hero), "heroTemplateId": hero["template"], "quality": row.heroQuality, "skillIds": [row.attackSkillId],
             "phyAtk": values[ATTACK], "phyDef": values[DEFENCE], "MagDef": values[MAGIC_DEFENCE], "hpMax": values[HEALTH],
             "hpCur": values[HEALTH]}
 

@@ -15,7 +15,7 @@ class Heroes(Part):
 
     def new(self, role):
         heroes = {}
-        for template in (role.about["hero"], 61001, 62005, 63004, 64006, 61009):
+        for template in (role.about["hero"], 61001, 62005, 63004, 64006, 61009, 62003, 61006, 64002, 63008, 62010, 64007):
             add(heroes, role, template)
         for column, hero in zip(COLUMNS, [*heroes.values()][:4]):
             hero["column"] = column
@@ -23,7 +23,7 @@ class Heroes(Part):
 
     def tell(self, role, now):
         role.tell("GC_HERO_LIST", heroCount=len(now), heros=[describe(role, number, hero) for number, hero in now.items()])
-        role.tell("GC_BATTLE_COLUMN_LIST", battleColumnList=[line_up(now, column) for column in COLUMNS])
+        role.tell("GC_BATTLE_COLUMN_LIST", battleColumnList=line_up(now))
         tell_texts(role)
 
     def tell_change(self, role, before, now):
@@ -32,8 +32,10 @@ class Heroes(Part):
         for number, hero in now.items():
             if number not in before:
                 role.tell("GC_HERO_ADD", hero=describe(role, number, hero))
-            elif before[number] != hero:
+            elif properties(before[number]) != properties(hero):
                 role.tell("GC_PROPERTY_CHANGED_NUMBER", roleType=OF_A_HERO, roleUUID=number, properties=properties(hero))
+        if line_up(before) != line_up(now):
+            role.tell("GC_BATTLE_COLUMN_LIST", battleColumnList=line_up(now))
         role.tell("GC_HERO_SNAP_FINISH")
         tell_texts(role)
 
@@ -61,9 +63,10 @@ def properties(hero):
     return [{"key": key, "value": value} for key, value in values.items()]
 
 
-def line_up(heroes, column):
-    return {"index": column, "heroUuid": next((number for number, hero in heroes.items() if hero["column"] == column), 0),
-            "equipUuids": [""] * 6, "assistantHeors": [0] * 8, "assistantBeastIds": [0]}
+def line_up(heroes):
+    there = {hero["column"]: number for number, hero in heroes.items()}
+    return [{"index": column, "heroUuid": there.get(column, 0), "equipUuids": [""] * 6, "assistantHeors": [0] * 8,
+             "assistantBeastIds": [0]} for column in COLUMNS]
 
 
 def power(heroes):

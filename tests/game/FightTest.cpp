@@ -15,7 +15,8 @@ static BattleSide sideOf(std::vector<int> places, int attack, int health) {
 // The blows of a fight, for a comparison.
 static std::vector<int> damages(const Fight& fight) {
     std::vector<int> all;
-    for (const Fight::Blow& blow : fight.blows) all.push_back(blow.damage);
+    for (const Fight::Blow& blow : fight.blows)
+        for (const Fight::Hit& hit : blow.hits) all.push_back(hit.damage);
     return all;
 }
 
@@ -36,10 +37,44 @@ TEST(Fight, GoesForTheNearestFirst) {
     const Fight fight({sideOf({2}, 1000, 9000), sideOf({5, 3, 2}, 1, 100)}, "1");
     std::vector<size_t> targets;
     for (const Fight::Blow& blow : fight.blows)
-        if (blow.side == 0) targets.push_back(blow.target);
+        if (blow.side == 0) targets.push_back(blow.hits[0].target);
     EXPECT_EQ(targets, (std::vector<size_t>{2, 1, 0}));
     EXPECT_EQ(fight.winner, 0);
     EXPECT_EQ(fight.rounds, 3);
+}
+
+TEST(Fight, InTheThirdRoundHeroesUseTheirSkills) {
+    const struct {
+        int skill;
+        std::vector<size_t> targets;
+    } cases[] = {
+        {0, {1}},            // none
+        {-5, {1}},           // unknown
+        {62002, {0, 1, 2}},  // all enemies
+        {61001, {1, 2}},     // a row of them
+        {61002, {0}},        // the weakest
+        {62003, {0, 1}},     // all friends
+        {61008, {1}},        // the weakest friend
+        {63001, {0}},        // oneself
+    };
+    for (const auto& [skill, targets] : cases) {
+        SCOPED_TRACE(skill);
+        BattleSide own = sideOf({1, 2}, 1, 90'000), others = sideOf({4, 1, 3}, 100, 90'000);
+        own.battleUnits[0].skillIds = {skill};
+        own.battleUnits[1].hpCur = 50'000;
+        others.battleUnits[0].hpCur = 50'000;
+        const Fight fight({own, others}, "1");
+        const auto& blow = fight.blows[2 * 5];  // five can strike in a round
+        EXPECT_EQ(blow.round, 3);
+        EXPECT_EQ(blow.skill, std::max(skill, 0));
+        std::vector<size_t> hit;
+        for (const auto& each : blow.hits) {
+            hit.push_back(each.target);
+            EXPECT_EQ(each.damage < 0, blow.other == 0) << "friends are healed";
+            EXPECT_LE(each.health, 90'000);
+        }
+        EXPECT_EQ(hit, targets);
+    }
 }
 
 TEST(Fight, AlwaysEnds) {

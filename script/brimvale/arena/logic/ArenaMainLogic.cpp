@@ -5,6 +5,7 @@
 #include "ArenaRecord.ui.h"
 #include "ArenaquickSet.ui.h"
 #include "CShopMainView.ui.h"
+#include "FormationMain.ui.h"
 #include "GlobalTalk.ui.h"
 #include "Globalbuyanduse.ui.h"
 #include "Item.ui.h"
@@ -115,6 +116,7 @@ class ArenaMainLogic : public ArenaMainBase {
     }
 
     void onBtn_shopClick() override { open(CShopMainView{kShopType::kArenaShop}); }
+    void onBtn_buzhenClick() override { open(FormationMain{}); }
     void onBtn_paimingClick() override { open(ArenaRank{myRank}); }
     void onButton_7Click() override { help({"ArenaMainLogic1"}); }
 };

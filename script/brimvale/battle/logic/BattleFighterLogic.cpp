@@ -2,6 +2,7 @@
 #include "base/theme/Palette.h"
 #include "brimvale/global/model/HeroView.h"
 #include "engine/draw/Sprite.h"
+#include "engine/platform/Log.h"
 
 class BattleFighterLogic : public BattleFighterBase {
     static constexpr float size = 0.7f;
@@ -24,19 +25,26 @@ class BattleFighterLogic : public BattleFighterBase {
         view->Node_figure->run(ui::sequence(ui::moveBy(seconds, ride), ui::moveBy(seconds, ride * -1)));
     }
 
+    void shout(std::string skill) override { tell(skill, palette::gold, {60, 165}, 1); }
+
+    // What is healed is damage below 0.
     void suffer(int damage, int health, bool hard) override {
         auto* flash = view->addChild(new ui::Sprite("image/ui/common/light2.png"));
         flash->setPosition(chest);
         flash->run(ui::sequence(ui::fadeOut(0.25f), ui::removeSelf()));
         const ui::Vec2 recoil{-10.f * ahead(), 0};
-        view->Node_figure->run(ui::sequence(ui::moveBy(0.06f, recoil), ui::moveBy(0.12f, recoil * -1)));
-
-        auto* number = view->addChild(new ui::Text("-" + std::to_string(damage), 24, hard ? palette::gold : palette::white));
-        number->setOutline(palette::ink, 2);
-        number->setPosition(overHead);
-        number->setScale(hard ? 1.4f : 1);
-        number->run(ui::sequence(ui::moveBy(0.5f, {0, 40}), ui::fadeOut(0.2f), ui::removeSelf()));
+        if (damage > 0) view->Node_figure->run(ui::sequence(ui::moveBy(0.06f, recoil), ui::moveBy(0.12f, recoil * -1)));
+        const ui::Color color = damage < 0 ? palette::green : hard ? palette::gold : palette::white;
+        tell(formatText(damage < 0 ? "+%d" : "-%d", {std::abs(damage)}), color, overHead, hard ? 1.4f : 1);
         showHealth(health);
+    }
+
+    void tell(const std::string& words, ui::Color color, ui::Vec2 place, float scale) {
+        auto* text = view->addChild(new ui::Text(words, 24, color));
+        text->setOutline(palette::ink, 2);
+        text->setPosition(place);
+        text->setScale(scale);
+        text->run(ui::sequence(ui::moveBy(0.5f, {0, 40}), ui::fadeOut(0.2f), ui::removeSelf()));
     }
 
     void showHealth(int health) override {

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "BattleView.ui.h"
+#include "Skill.tables.h"
 #include "base/Services.h"
 #include "brimvale/battle/model/Fight.h"
 #include "brimvale/battle/model/Place.h"
@@ -32,6 +33,7 @@ class BattleViewLogic : public BattleViewBase {
         if (fight) return;
         const GCBattleVsInfoMessage& info = arg.start.info;
         l_loadingView->removeLoading();
+        view->Img_ground->loadTexture(formatText("image/ui/battle/background%d.png", {info.backGround}));
         l_soundMananegr->playBackgroundMusic(
             Profile_Battle::checkIsPvpBattle(info.battleType) ? SoundEnum::BATTLE_SCENE_PVP : SoundEnum::BATTLE_SCENE_PVE, true);
         fight.emplace(info.attackerAndDefender, info.randomSeed);
@@ -46,7 +48,7 @@ class BattleViewLogic : public BattleViewBase {
     void addFighter(int side, const BattleUnit& unit) {
         const bool isEnemy = side != ownSide();
         const Place place(unit.postion);
-        const float fromMiddle = 120.f + 150 * place.column + 30 * place.row;
+        const float fromMiddle = 110.f + 125 * place.column + 25 * place.row;
         auto* fighter = create(BattleFighter{unit, isEnemy});
         view->Node_field->addChild(fighter, place.row);
         fighter->setAnchorPoint({0.5f, 0});
@@ -67,16 +69,19 @@ class BattleViewLogic : public BattleViewBase {
     }
 
     void ride(const Fight::Blow& blow) {
-        const auto* target = fighters[1 - blow.side][blow.target];
         auto* from = fighters[blow.side][blow.from];
-        from->logic->strike(target->getPosition() - from->getPosition(), rideTime / speed);
+        const auto* target = fighters[blow.other][blow.hits[0].target];
+        if (blow.other != blow.side) from->logic->strike(target->getPosition() - from->getPosition(), rideTime / speed);
+        if (blow.skill) from->logic->shout(skill_SkillTemplateVO.getName(blow.skill));
         showState(blow.round);
         left = rideTime;
     }
 
     void hit(const Fight::Blow& blow) {
-        fighters[1 - blow.side][blow.target]->logic->suffer(blow.damage, blow.health, blow.luck == 3);
-        healths[1 - blow.side][blow.target] = blow.health;
+        for (const Fight::Hit& hit : blow.hits) {
+            fighters[blow.other][hit.target]->logic->suffer(hit.damage, hit.health, blow.luck == 3);
+            healths[blow.other][hit.target] = hit.health;
+        }
         showState(blow.round);
         left = moment == lastMoment() ? pauseTime : restTime;
     }

@@ -5,34 +5,19 @@
 #include <cstdint>
 #include <random>
 
+#include "Skill.tables.h"
 #include "brimvale/battle/model/Place.h"
 
-static constexpr int longest = 30;  // rounds
+static constexpr int longest = 30, skillRounds = 3;
 
-static int damageOf(const BattleUnit& from, const BattleUnit& target, int luck) {
-    const int64_t attack = std::max(from.phyAtk, 1), defence = std::max(target.phyDef, 0);
-    return static_cast<int>(std::min<int64_t>(std::max(attack - defence / 2, attack / 10 + 1) * luck, INT32_MAX));
-}
+// Whom a skill is for, as its table says it. From `oneself` on they are friends.
+enum { nearest = 1, nearestRow, allEnemies, weakestEnemy, oneself = 11, allFriends, weakestFriend };
 
 static bool isBeaten(const std::vector<int>& healths) {
     return std::ranges::all_of(healths, [](int health) { return health == 0; });
 }
 
-// Who stands in front shields those behind him.
-static size_t nearest(const BattleUnit& from, const std::vector<BattleUnit>& enemies, const std::vector<int>& healths) {
-    const Place own(from.postion);
-    size_t best = 0;
-    int shortest = INT32_MAX;
-    for (size_t i = 0; i < enemies.size(); ++i) {
-        const Place place(enemies[i].postion);
-        const int way = place.column * Place::rows + std::abs(place.row - own.row);
-        if (healths[i] > 0 && way < shortest) shortest = way, best = i;
-    }
-    return best;
-}
-
 Fight::Fight(const std::vector<BattleSide>& sides, std::string_view seed) {
-    std::vector<BattleUnit> units[2];
     for (size_t side = 0; side < std::min<size_t>(2, sides.size()); ++side) {
         units[side] = sides[side].battleUnits;
         for (const BattleUnit& unit : units[side]) healths[side].push_back(std::max(unit.hpCur, 0));
@@ -47,12 +32,50 @@ Fight::Fight(const std::vector<BattleSide>& sides, std::string_view seed) {
             const int side = turn % 2;
             const size_t from = turn / 2;
             if (from >= units[side].size() || healths[side][from] == 0 || isBeaten(healths[1 - side])) continue;
-            const size_t target = nearest(units[side][from], units[1 - side], healths[1 - side]);
-            const int luck = 1 + static_cast<int>(dice() % 3), damage = damageOf(units[side][from], units[1 - side][target], luck);
-            int& health = healths[1 - side][target];
-            health = std::max(health - damage, 0);
-            blows.push_back({rounds, side, from, target, luck, damage, health});
+            act(side, from, 1 + static_cast<int>(dice() % 3));
         }
     }
     winner = isBeaten(healths[1]) && !isBeaten(healths[0]) ? 0 : 1;
+}
+
+void Fight::act(int side, size_t from, int luck) {
+    const BattleUnit& unit = units[side][from];
+    const int known = rounds % skillRounds == 0 && !unit.skillIds.empty() ? unit.skillIds[0] : 0;
+    const double percent = skill_SkillTemplateVO.getDamageCoeff(known);
+    const int skill = percent > 0 ? known : 0;
+    const int whom = skill ? static_cast<int>(skill_SkillTemplateVO.getActOnTargets(skill, 0)) : nearest;
+
+    const bool helps = whom >= oneself;
+    Blow blow{rounds, side, helps ? side : 1 - side, from, skill, luck, {}};
+    for (const size_t target : chooseTargets(side, from, whom)) {
+        const int64_t attack = std::max(unit.phyAtk, 1), defence = std::max(units[blow.other][target].phyDef, 0);
+        const int64_t effect = helps ? -attack : std::max(attack - defence / 2, attack / 10 + 1);
+        const double damage = effect * luck * (skill ? percent / 100 : 1);
+        int& health = healths[blow.other][target];
+        const double most = std::max(health, units[blow.other][target].hpMax);
+        const int left = static_cast<int>(std::clamp(health - damage, 0., most));
+        blow.hits.push_back({target, static_cast<int>(helps ? health - left : std::min<double>(damage, INT32_MAX)), left});
+        health = left;
+    }
+    blows.push_back(std::move(blow));
+}
+
+std::vector<size_t> Fight::chooseTargets(int side, size_t from, int whom) const {
+    if (whom == oneself) return {from};
+    const int other = whom >= oneself ? side : 1 - side;
+    std::vector<size_t> standing;
+    for (size_t i = 0; i < units[other].size(); ++i)
+        if (healths[other][i] > 0) standing.push_back(i);
+    if (whom == allEnemies || whom == allFriends) return standing;
+    if (whom == weakestEnemy || whom == weakestFriend)
+        return {*std::ranges::min_element(standing, {}, [&](size_t i) { return healths[other][i]; })};
+
+    // Who stands in front shields those behind him.
+    const auto place = [&](size_t i) { return Place(units[other][i].postion); };
+    const int ownRow = Place(units[side][from].postion).row;
+    const auto way = [&](size_t i) { return place(i).column * Place::rows + std::abs(place(i).row - ownRow); };
+    const size_t first = *std::ranges::min_element(standing, {}, way);
+    if (whom != nearestRow) return {first};
+    std::erase_if(standing, [&](size_t i) { return place(i).column != place(first).column; });
+    return standing;
 }

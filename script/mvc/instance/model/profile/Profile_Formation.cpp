@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "Formation.tables.h"
+#include "Hero.tables.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
@@ -14,6 +15,7 @@
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Hero.h"
+#include "profile/Profile_Role.h"
 
 // Empty columns have no hero, so they aren't found.
 template <class Columns>
@@ -97,6 +99,11 @@ std::vector<const BattleColumn*> Profile_Formation::getBattleColumnList() const 
 const BattleColumn* Profile_Formation::getHeroByIndex(int index) const {
     const auto found = std::ranges::find_if(columnList, [&](const auto& column) { return column.heroUuid && column.index == index; });
     return found == columnList.end() ? nullptr : &*found;
+}
+
+int Profile_Formation::getOpenLevel(int index) {
+    const int level = hero_HeroBattleColumnTemplateVO.getOpenLevel(index);
+    return level > l_profile->role->getLevel() ? level : 0;
 }
 
 std::optional<int> Profile_Formation::getHeroIndex(int64_t heroUuid) const {

@@ -40,6 +40,7 @@ public:
     std::vector<const BattleColumn*> getBattleColumnList() const;  // with a hero, by index; an index of 0 is none
     const BattleColumn* getHeroByIndex(int index) const;           // null: nobody stands there
     const BattleColumn& getColumnOf(int64_t heroUuid) const;
+    static int getOpenLevel(int index);  // the level of the player that opens a column; 0: it is open
     bool heroIsBattle(int64_t heroUuid) const { return getColumnOf(heroUuid).heroUuid != 0; }
     std::optional<int> getHeroIndex(int64_t heroUuid) const;
     const std::vector<int64_t>& getAllViceList(int64_t heroUuid) const { return getColumnOf(heroUuid).assistantHeors; }

@@ -1,0 +1,28 @@
+#include "FormationMain.ui.h"
+#include "Item.ui.h"
+#include "base/Services.h"
+#include "base/TagEnum.h"
+#include "brimvale/language/Lang.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Formation.h"
+#include "profile/Profile_Hero.h"
+
+class FormationHeroLogic : public FormationHeroBase {
+    void setView() override {
+        on(g_signal_formation_update, [this] { updateView(); });
+    }
+    void updateView() override {
+        const auto* hero = l_profile->hero->getHeroDataByUUID(arg.hero);
+        if (!hero) return;
+        view->Item_hero->update({.type = TagEnum::HERO,
+                                 .id = hero->heroTempID,
+                                 .rangeCount = l_lang->getText("FormationPlaceLogic0", {l_profile->hero->getHeroLevelByUUID(arg.hero)}),
+                                 .isshowname = true,
+                                 .callback = arg.onTap,
+                                 .quality = hero->quality});
+        view->Item_hero->Text_name->setString(l_profile->hero->getHeroNameByUUID(arg.hero));
+        view->Item_hero->Image_choose->setVisible(l_profile->formation->heroIsBattle(arg.hero));
+    }
+};
+LOGIC(FormationHero)

@@ -1,0 +1,119 @@
+#include <algorithm>
+
+#include "Formation.tables.h"
+#include "FormationMain.ui.h"
+#include "GlobalTab.ui.h"
+#include "base/Services.h"
+#include "brimvale/battle/model/Place.h"
+#include "brimvale/hero/model/HeroModel.h"
+#include "brimvale/language/Lang.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Formation.h"
+#include "profile/Profile_Hero.h"
+
+// The server decides. What the player wishes is only asked for, and shown when it is so.
+class FormationMainLogic : public FormationMainBase {
+    static constexpr int places = Place::count, none = -1;
+    const Profile_Formation& formation = *l_profile->formation;
+    int chosen = none;
+
+    void requestMsg() override { send(CG_BATTLE_FORMATION{}); }
+    void setView() override {
+        for (int place = 0; place < places; ++place) {
+            const Place at(place + 1);
+            view->Cell_[place]->setPosition(344.f - 172 * at.column + 8 * at.row, 8 + 112.f * (2 - at.row));
+        }
+        on({GC_BATTLE_FORMATION_PANEL, GC_BATTLE_FORMATION_LIST, GC_BATTLE_FORMATION_ENABLED, g_signal_formation_update},
+           [this] { choose(none); });
+        on({GC_HERO_LIST, GC_HERO_ADD, GC_HERO_DELETE}, [this] { showHeroes(); });
+    }
+    void updateView() override {
+        showHeroes();
+        choose(none);
+    }
+
+    void showHeroes() {
+        view->Grid_heroes->removeAllChildren();
+        for (const HeroRecord* hero : HeroModel::sortHeroList(l_profile->hero->heroList))
+            view->Grid_heroes->addChild(create(FormationHero{hero->heroUUID, [this, id = hero->heroUUID] { onHeroClick(id); }}));
+    }
+
+    void choose(int place) {
+        chosen = place;
+        showPlaces();
+        showFormations();
+    }
+
+    void showPlaces() {
+        std::string gains[places];
+        const int used = formation.zxInUseId;
+        for (const auto& gain : Profile_Formation::getZXAttrByIdLevel(used, formation.getZXLevelById(used)))
+            gains[gain.index - 1] = gain.name + " " + gain.valuestr();
+        for (int place = 0; place < places; ++place) {
+            view->Cell_[place]->setVisible(columnAt(place) > 0);
+            view->Cell_[place]->update({columnAt(place), gains[place], place == chosen, [this, place] { onPlaceClick(place); },
+                                        [this, place] { put(0, place); }});
+        }
+    }
+
+    void showFormations() {
+        view->Grid_formations->removeAllChildren();
+        for (const int id : formation_FormationTemplateVO.getKeyList()) {
+            const bool isOpen = formation.getZXLevelById(id) > 0;
+            const auto choose = [id, isOpen] {
+                if (!isOpen) return alert(l_lang->getText("FormationMainLogic1", {formation_FormationTemplateVO.getUnlockLevel(id)}));
+                send(CG_BATTLE_FORMATION_ENABLE{id});
+            };
+            auto* tab = create(GlobalTab{formation_FormationTemplateVO.getFormationName(id), id == formation.zxInUseId, choose});
+            tab->Button_1->setGray(!isOpen);
+            view->Grid_formations->addChild(tab);
+        }
+    }
+
+    // 0: nobody can stand there.
+    int columnAt(int place) const {
+        const auto& columns = formation.getZXDataById(formation.zxInUseId);
+        return place < std::ssize(columns) ? columns[place] : 0;
+    }
+    int64_t heroAt(int place) const {
+        const auto* column = formation.getHeroByIndex(columnAt(place));
+        return column ? column->heroUuid : 0;
+    }
+    int placeOf(int64_t hero) const {
+        for (int place = 0; place < places; ++place)
+            if (heroAt(place) == hero) return place;
+        return none;
+    }
+    int freePlace() const {
+        for (int place = 0; place < places; ++place)
+            if (columnAt(place) && !heroAt(place) && !Profile_Formation::getOpenLevel(columnAt(place))) return place;
+        return none;
+    }
+
+    void onPlaceClick(int place) {
+        if (const int level = Profile_Formation::getOpenLevel(columnAt(place)); level && !heroAt(place))
+            return alert(l_lang->getText("FormationMainLogic1", {level}));
+        if (place == chosen) return choose(none);
+        if (chosen == none || (!heroAt(place) && !heroAt(chosen))) return choose(place);
+        auto columns = formation.getZXDataById(formation.zxInUseId);
+        std::swap(columns[place], columns[chosen]);
+        send(CG_CHANGE_BATTLE_FORMATION{formation.zxInUseId, columns});
+        choose(none);
+    }
+
+    void onHeroClick(int64_t hero) {
+        if (const int place = placeOf(hero); place != none) return onPlaceClick(place);
+        const int place = chosen == none ? freePlace() : chosen;
+        if (place == none) return alert("FormationMainLogic0");
+        put(hero, place);
+    }
+
+    void put(int64_t hero, int place) {
+        send(CG_CHANGE_COLUMN_HERO{hero, formation.zxInUseId, place + 1});
+        choose(none);
+    }
+
+    void onBtn_helpClick() override { help({"FormationMainLogic2"}); }
+};
+LOGIC(FormationMain)

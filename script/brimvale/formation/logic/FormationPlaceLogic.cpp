@@ -1,0 +1,38 @@
+#include "FormationMain.ui.h"
+#include "base/Services.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/HeroView.h"
+#include "brimvale/language/Lang.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Formation.h"
+#include "profile/Profile_Hero.h"
+
+class FormationPlaceLogic : public FormationPlaceBase {
+    static constexpr float size = 0.5f;
+
+    void updateView() override {
+        const auto* column = l_profile->formation->getHeroByIndex(arg.column);
+        const auto* hero = column ? l_profile->hero->getHeroDataByUUID(column->heroUuid) : nullptr;
+        const int opening = hero ? 0 : Profile_Formation::getOpenLevel(arg.column);
+        view->Img_chosen->setVisible(arg.chosen);
+        view->Img_lock->setVisible(opening > 0);
+        view->Btn_leave->setVisible(arg.chosen && hero && !hero->leader);
+        view->Txt_gain->setString(arg.gain);
+        hero ? showHero(*hero) : showNobody(opening);
+    }
+
+    void showHero(const HeroRecord& hero) {
+        refill(view->Node_figure, new HeroView(hero.heroTempID))->setScale(-size, size);
+        view->Txt_name->setTextColor(kQualityFontColor3b(hero.quality));
+        view->Txt_name->setString(l_profile->hero->getHeroNameByUUID(hero.heroUUID));
+    }
+    void showNobody(int opening) {
+        view->Node_figure->removeAllChildren();
+        view->Txt_name->setTextColor(palette::white);
+        view->Txt_name->setString(l_lang->getText(opening ? "FormationPlaceLogic0" : "FormationPlaceLogic1", {opening}));
+    }
+
+    void onPanel_placeClick() override { arg.onTap(); }
+    void onBtn_leaveClick() override { arg.onLeave(); }
+};
+LOGIC(FormationPlace)
