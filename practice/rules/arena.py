@@ -62,7 +62,7 @@ def make_up(rank):
     name = " ".join((dice.choice(NAMES).rsplit(" ", 1)[0], dice.choice(NAMES).rsplit(" ", 1)[1]))
     hero = 61001 + dice.randrange(4) * 1000 + dice.randrange(10)
     title = {1: 101, 2: 102, 3: 102}.get(rank, 103 if rank <= 10 else 0)
-    return {"charId": FIRST + rank, "name": name, "firstAtk": int(80_000 / rank ** 0.3), "level": max(10, 100 - int(rank ** 0.55)),
+    return {"charId": FIRST + rank, "name": name, "firstAtk": int(140_000 / rank ** 0.3), "level": max(10, 100 - int(rank ** 0.55)),
             "icon": hero, "quality": 1 + dice.randrange(5), "rank": rank, "masterTempId": hero, "title": title}
 
 

@@ -6,11 +6,12 @@ import secrets
 import wire
 from game import Refusal, answer, tables
 from rules.formations import place_of, strengthen
-from rules.heroes import ATTACK, DEFENCE, HEALTH, MAGIC_DEFENCE, power, properties
+from rules.heroes import ATTACK, COLUMNS, DEFENCE, HEALTH, MAGIC_DEFENCE, power, properties
 from rules.people import FIRST, person
 
 DUEL = 1       # kinds of fights
 ATTACKER = 0
+HEROES = [country + hero for country in (61000, 62000, 63000, 64000) for hero in range(1, 11)]
 EMPTY = 2 * 2  # bytes that a signature and extraInfo take while there is nothing in them
 
 
@@ -34,22 +35,24 @@ def side(role):
 
 
 def fighter(role, hero):
-    row = tables.Hero_HeroTemplateVO[hero["template"]]
     values = {one["key"]: one["value"] for one in properties(hero)}
     strengthen(role, hero, values)
-    return {"postion": place_of(role, hero), "heroTemplateId": hero["template"], "quality": row.heroQuality, "skillIds": [row.attackSkillId],
-            "phyAtk": values[ATTACK], "phyDef": values[DEFENCE], "MagDef": values[MAGIC_DEFENCE], "hpMax": values[HEALTH],
-            "hpCur": values[HEALTH]}
+    return describe(hero["template"]) | {"postion": place_of(role, hero), "phyAtk": values[ATTACK], "phyDef": values[DEFENCE],
+                                         "MagDef": values[MAGIC_DEFENCE], "hpMax": values[HEALTH], "hpCur": values[HEALTH]}
+
+
+def describe(template):
+    row = tables.Hero_HeroTemplateVO[template]
+    return {"heroTemplateId": template, "quality": row.heroQuality, "skillIds": [row.attackSkillId]}
 
 
 def stand_in(role, person):
-    """Those who are made up have heroes like the role's own, only as strong as they are said to be."""
-    share = person["firstAtk"] / power(role.heroes)
-    fighters = side(role)["battleUnits"]
-    for one in fighters:
-        one |= {value: int(one[value] * share) for value in ("phyAtk", "phyDef", "MagDef", "hpMax", "hpCur")}
-    fighters[0]["heroTemplateId"] = person["masterTempId"]
-    return {"battleUnits": fighters}
+    """Who is made up has as many heroes as the role. Together they are as strong as he is said to be."""
+    enemy, leader, share = side(role), person["masterTempId"], person["firstAtk"] / power(role.heroes)
+    for unit, template in zip(enemy["battleUnits"], [leader, *random.Random(leader).sample(HEROES, len(COLUMNS))]):
+        unit |= describe(template)
+        unit |= {value: int(unit[value] * share) for value in ("phyAtk", "phyDef", "MagDef", "hpMax", "hpCur")}
+    return enemy
 
 
 @answer("CG_CLIENT_BATTLE_RESULT")

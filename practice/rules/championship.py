@@ -88,7 +88,7 @@ def show(world, rank):
 @cache
 def make_up(rank):
     """The last ones are as strong as somebody new."""
-    return fighter(rank) | {"firstAtk": int(80_000 / rank ** 0.55)}
+    return fighter(rank) | {"firstAtk": int(150_000 / rank ** 0.55)}
 
 
 @answer("CG_CONTEND_CHAMPIONSHIP_TOP_RANK_LIST")

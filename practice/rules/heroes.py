@@ -8,6 +8,7 @@ OF_A_HERO = 2           # the kind of role whose properties these are
 HERO_LEVEL, QUALITY, ATTACK, HEALTH, DEFENCE, MAGIC_DEFENCE = 604, 616, 301, 303, 304, 305
 IN_LINE, FREE = 1, 3
 FIRST = 1 << 60         # number of a role's first hero: the client has such numbers as texts
+START = {61001: 12, 62005: 20, 63004: 15, 64006: 22, 61009: 35, 62003: 10, 61006: 18, 64002: 14, 63008: 30, 62010: 25, 64007: 28}  # levels
 
 
 class Heroes(Part):
@@ -15,8 +16,9 @@ class Heroes(Part):
 
     def new(self, role):
         heroes = {}
-        for template in (role.about["hero"], 61001, 62005, 63004, 64006, 61009, 62003, 61006, 64002, 63008, 62010, 64007):
-            add(heroes, role, template)
+        add(heroes, role.about["hero"], role.properties[LEVEL])
+        for template, level in START.items():
+            add(heroes, template, level)
         for column, hero in zip(COLUMNS, [*heroes.values()][:4]):
             hero["column"] = column
         return heroes
@@ -43,9 +45,8 @@ class Heroes(Part):
         next(iter(now.values()))["level"] = role.properties[LEVEL]
 
 
-def add(heroes, role, template):
-    number = max(heroes, default=FIRST) + 1
-    heroes[number] = {"template": template, "level": role.properties[LEVEL] if not heroes else 1, "exp": 0, "column": 0}
+def add(heroes, template, level=1):
+    heroes[max(heroes, default=FIRST) + 1] = {"template": template, "level": level, "exp": 0, "column": 0}
 
 
 def describe(role, number, hero):
@@ -81,7 +82,7 @@ def tell_texts(role):
 class Hero(Goods, kind=HERO):
     def add(self, role, id, count):
         for _ in range(count):
-            add(role.heroes, role, id)
+            add(role.heroes, id)
 
 
 def train(role, number, exp):

@@ -56,10 +56,10 @@ TEST_F(HomeMainViewTest, AFeatureIsThereOnceItsScreenIsAndOpensAtItsLevel) {
 }
 
 TEST_F(HomeMainViewTest, RedDotsComeAndGo) {
-    build("FormationMain");
-    auto* dot = seekNodeByName(open(HomeMainView{}), "FormationMain")->getChildren().front().get();
+    build("MailsMain");
+    auto* dot = seekNodeByName(open(HomeMainView{}), "MailsMain")->getChildren().front().get();
     for (const bool isShow : {true, false}) {
-        l_framework->emit(g_signal_FuncWarning, FuncWarning{kHomeFuncWarnType::kFormation, isShow});
+        l_framework->emit(g_signal_FuncWarning, FuncWarning{kHomeFuncWarnType::KEmail, isShow});
         EXPECT_EQ(dot->isVisible(), isShow);
     }
 }

@@ -7,7 +7,9 @@ import wire
 from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, answers, load_rules, parts, tables
 from roles import Roles
 from rules import stages
-from rules.role import PURSES
+from rules.battles import side
+from rules.heroes import power
+from rules.role import LEVEL, PURSES
 from rules.standings import RANK, add_score, standings
 
 SIZES = {"byte": 8, "short": 15, "int": 31, "long": 63}  # of numbers above 0
@@ -211,9 +213,9 @@ class BagTest(RulesTest):
 
     def test_heroes_learn(self):
         number, hero = [*self.anna.heroes.items()][1]
-        book = self.slot(1, 232)
+        book, level = self.slot(1, 232), hero["level"]
         events = dict(self.ask(self.anna, "CG_USE_ITEM_MULTI", bagId=1, index=book, heroUUID=number, param="", usenum=10))
-        self.assertGreater(self.anna.heroes[number]["level"], 1)
+        self.assertGreater(self.anna.heroes[number]["level"], level)
         self.assertEqual(events["GC_PROPERTY_CHANGED_NUMBER"].roleUUID, number)
 
     def test_selling(self):
@@ -343,6 +345,45 @@ class ArenaTest(RulesTest):
         self.assertEqual((len(result.sweepArenaResultPiece), result.extraInfo), (10, '{"duKangCount": 2}'))
         self.assertEqual((anna.has(CURRENCY, ENERGY), anna.arena["rank"]), (7, 1900))
         self.assertGreaterEqual(anna.has(ITEM, coffee), 3)
+
+
+class FormationTest(RulesTest):
+    def line(self):
+        """Who stands at the places of the fight, from 1: {place: template}"""
+        return {unit["postion"]: unit["heroTemplateId"] for unit in side(self.anna)["battleUnits"]}
+
+    def put(self, hero, place):
+        return dict(self.ask(self.anna, "CG_CHANGE_COLUMN_HERO", heroId=hero, formationId=1, positionId=place))
+
+    def test_heroes_come_change_and_go(self):
+        own, bram, ilse, free = [[*self.anna.heroes][place] for place in (0, 1, 3, 4)]
+        strength = power(self.anna.heroes)
+        self.assertEqual(self.line(), {1: 1001, 3: 61001, 4: 62005, 6: 63004})
+        columns = self.put(free, 9)["GC_BATTLE_COLUMN_LIST"].battleColumnList
+        self.assertEqual([column.heroUuid for column in columns][4:], [0, free])
+        self.assertGreater(power(self.anna.heroes), strength)
+        self.put(0, 9)
+        self.assertEqual(power(self.anna.heroes), strength)
+        self.put(bram, 1)
+        self.put(free, 6)
+        self.assertEqual(self.line(), {1: 61001, 3: 1001, 4: 62005, 6: 64006})
+        for hero, place in ((0, 3), (ilse, 3), (5, 1), (ilse, 2), (ilse, 0), (ilse, 10)):
+            self.assertRefused(self.anna, "CG_CHANGE_COLUMN_HERO", heroId=hero, formationId=1, positionId=place)
+        self.anna.properties[LEVEL] = 24
+        self.assertRefused(self.anna, "CG_CHANGE_COLUMN_HERO", heroId=ilse, formationId=1, positionId=9)
+
+    def test_formations_have_their_places(self):
+        health = side(self.anna)["battleUnits"][0]["hpMax"]
+        told = dict(self.ask(self.anna, "CG_CHANGE_BATTLE_FORMATION", formationId=1, columnIndexs=[2, 0, 1, 3, 0, 4, 5, 0, 6]))
+        self.assertEqual(told["GC_BATTLE_FORMATION_LIST"].formationInfo.columnIndexs[:3], [2, 0, 1])
+        self.assertEqual(self.line(), {1: 61001, 3: 1001, 4: 62005, 6: 63004})
+        for columns in ([], [2, 1, 0, 3, 0, 4, 5, 0, 6], [2, 0, 2, 3, 0, 4, 5, 0, 6]):
+            self.assertRefused(self.anna, "CG_CHANGE_BATTLE_FORMATION", formationId=1, columnIndexs=columns)
+        told = dict(self.ask(self.anna, "CG_BATTLE_FORMATION_ENABLE", formationId=2))
+        self.assertEqual(told["GC_BATTLE_FORMATION_ENABLED"].formationId, 2)
+        self.assertEqual(self.line(), {2: 1001, 4: 61001, 5: 62005, 6: 63004})
+        self.assertEqual(side(self.anna)["battleUnits"][0]["hpMax"], health - 30)  # this place makes him strike harder instead
+        self.assertRefused(self.anna, "CG_BATTLE_FORMATION_ENABLE", formationId=7)
 
 
 class FriendsTest(RulesTest):

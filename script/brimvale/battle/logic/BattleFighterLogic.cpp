@@ -21,8 +21,8 @@ class BattleFighterLogic : public BattleFighterBase {
     // Rides up to an enemy, and back.
     void strike(ui::Vec2 way, float seconds) override {
         constexpr float room = 80;
-        const ui::Vec2 ride = (way - ui::Vec2{room * ahead(), 0}) * (1 / view->getScale().x);
-        view->Node_figure->run(ui::sequence(ui::moveBy(seconds, ride), ui::moveBy(seconds, ride * -1)));
+        const ui::Vec2 ride = way - ui::Vec2{room * ahead(), 0};
+        view->run(ui::sequence(ui::moveBy(seconds, ride), ui::moveBy(seconds, ride * -1)));
     }
 
     void shout(std::string skill) override { tell(skill, palette::gold, {60, 165}, 1); }
@@ -35,7 +35,7 @@ class BattleFighterLogic : public BattleFighterBase {
         const ui::Vec2 recoil{-10.f * ahead(), 0};
         if (damage > 0) view->Node_figure->run(ui::sequence(ui::moveBy(0.06f, recoil), ui::moveBy(0.12f, recoil * -1)));
         const ui::Color color = damage < 0 ? palette::green : hard ? palette::gold : palette::white;
-        tell(formatText(damage < 0 ? "+%d" : "-%d", {std::abs(damage)}), color, overHead, hard ? 1.4f : 1);
+        if (damage != 0) tell(formatText(damage < 0 ? "+%d" : "-%d", {std::abs(damage)}), color, overHead, hard ? 1.4f : 1);
         showHealth(health);
     }
 

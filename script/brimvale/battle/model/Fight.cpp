@@ -13,6 +13,11 @@ static constexpr int longest = 30, skillRounds = 3;
 // Whom a skill is for, as its table says it. From `oneself` on they are friends.
 enum { nearest = 1, nearestRow, allEnemies, weakestEnemy, oneself = 11, allFriends, weakestFriend };
 
+static int damageOf(const BattleUnit& from, const BattleUnit& target) {
+    const int attack = std::max(from.phyAtk, 1), defence = std::max(target.phyDef, 0);
+    return std::max(attack - defence / 2, attack / 10 + 1);
+}
+
 static bool isBeaten(const std::vector<int>& healths) {
     return std::ranges::all_of(healths, [](int health) { return health == 0; });
 }
@@ -44,17 +49,16 @@ void Fight::act(int side, size_t from, int luck) {
     const double percent = skill_SkillTemplateVO.getDamageCoeff(known);
     const int skill = percent > 0 ? known : 0;
     const int whom = skill ? static_cast<int>(skill_SkillTemplateVO.getActOnTargets(skill, 0)) : nearest;
+    const double strength = luck * (skill ? percent / 100 : 1);
 
     const bool helps = whom >= oneself;
     Blow blow{rounds, side, helps ? side : 1 - side, from, skill, luck, {}};
     for (const size_t target : chooseTargets(side, from, whom)) {
-        const int64_t attack = std::max(unit.phyAtk, 1), defence = std::max(units[blow.other][target].phyDef, 0);
-        const int64_t effect = helps ? -attack : std::max(attack - defence / 2, attack / 10 + 1);
-        const double damage = effect * luck * (skill ? percent / 100 : 1);
+        const BattleUnit& other = units[blow.other][target];
         int& health = healths[blow.other][target];
-        const double most = std::max(health, units[blow.other][target].hpMax);
-        const int left = static_cast<int>(std::clamp(health - damage, 0., most));
-        blow.hits.push_back({target, static_cast<int>(helps ? health - left : std::min<double>(damage, INT32_MAX)), left});
+        const double loss = strength * (helps ? -std::max(unit.phyAtk, 1) : damageOf(unit, other));
+        const int left = static_cast<int>(std::clamp<double>(health - loss, 0, std::max(health, other.hpMax)));
+        blow.hits.push_back({target, helps ? health - left : static_cast<int>(std::min<double>(loss, INT32_MAX)), left});
         health = left;
     }
     blows.push_back(std::move(blow));

@@ -20,12 +20,14 @@ class FormationMainLogic : public FormationMainBase {
 
     void requestMsg() override { send(CG_BATTLE_FORMATION{}); }
     void setView() override {
+        view->Col_team->setPositionX((view->getContentSize().width - view->Img_heroes->getContentSize().width) / 2);
         for (int place = 0; place < places; ++place) {
             const Place at(place + 1);
             view->Cell_[place]->setPosition(344.f - 172 * at.column + 8 * at.row, 8 + 112.f * (2 - at.row));
         }
         on({GC_BATTLE_FORMATION_PANEL, GC_BATTLE_FORMATION_LIST, GC_BATTLE_FORMATION_ENABLED, g_signal_formation_update},
            [this] { choose(none); });
+        on(g_signal_Property_change_number, [this] { showPlaces(); });  // a new level may open some
         on({GC_HERO_LIST, GC_HERO_ADD, GC_HERO_DELETE}, [this] { showHeroes(); });
     }
     void updateView() override {
@@ -34,9 +36,11 @@ class FormationMainLogic : public FormationMainBase {
     }
 
     void showHeroes() {
+        view->Grid_heroes->setResting(true);
         view->Grid_heroes->removeAllChildren();
         for (const HeroRecord* hero : HeroModel::sortHeroList(l_profile->hero->heroList))
             view->Grid_heroes->addChild(create(FormationHero{hero->heroUUID, [this, id = hero->heroUUID] { onHeroClick(id); }}));
+        view->Grid_heroes->setResting(false);
     }
 
     void choose(int place) {
@@ -52,8 +56,8 @@ class FormationMainLogic : public FormationMainBase {
             gains[gain.index - 1] = gain.name + " " + gain.valuestr();
         for (int place = 0; place < places; ++place) {
             view->Cell_[place]->setVisible(columnAt(place) > 0);
-            view->Cell_[place]->update({columnAt(place), gains[place], place == chosen, [this, place] { onPlaceClick(place); },
-                                        [this, place] { put(0, place); }});
+            view->Cell_[place]->update(
+                {columnAt(place), gains[place], place == chosen, [this, place] { onPlaceClick(place); }, [this, place] { put(0, place); }});
         }
     }
 

@@ -32,7 +32,8 @@ class FormationPlaceLogic : public FormationPlaceBase {
         view->Txt_name->setString(l_lang->getText(opening ? "FormationPlaceLogic0" : "FormationPlaceLogic1", {opening}));
     }
 
-    void onPanel_placeClick() override { arg.onTap(); }
-    void onBtn_leaveClick() override { arg.onLeave(); }
+    // Copies, since what they do fills this place again.
+    void onPanel_placeClick() override { std::function(arg.onTap)(); }
+    void onBtn_leaveClick() override { std::function(arg.onLeave)(); }
 };
 LOGIC(FormationPlace)

@@ -8,6 +8,7 @@
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "profile/Profile.h"
 #include "profile/Profile_DailyTask.h"
+#include "profile/Profile_Formation.h"
 #include "profile/Profile_LimitedShop.h"
 #include "profile/Profile_NewSign.h"
 #include "profile/Profile_TreasurePiece.h"
@@ -20,6 +21,13 @@ static bool hasOffers() { return Profile_LimitedShop::checkGoodsRefreshWarn() ||
 static bool canSignIn() { return l_profile->newsign->newSignWarn() || l_profile->newsign->newSignBoxWarn(); }
 static bool canMakeTreasure() { return l_profile->treasurePiece->isShowRedWarn(); }
 static bool hasWarReward() { return l_profile->dailyTask->isCWarShowWar(); }
+
+// A place is free, and a hero too.
+static bool canFieldHero() {
+    const auto& formation = *l_profile->formation;
+    const auto isFree = [](const BattleColumn& column) { return !column.heroUuid && !Profile_Formation::getOpenLevel(column.index); };
+    return !formation.getHeroListOff().empty() && std::ranges::any_of(formation.getColumnList(), isFree);
+}
 
 static bool hasQuestReward() {
     const auto& tasks = *l_profile->dailyTask;
@@ -56,7 +64,7 @@ static const HomeFeature features[] = {
     {.module = "PlainsmantainView", .func = Func::kLuanShiYingJie, .sysFunc = Switch::LUAN_SHI},
     {.module = "MausoleumMainView", .func = Func::kGuMu, .sysFunc = Switch::GuMuTanMi, .warn = Warn::kGuMuInvite},
 
-    {.module = "FormationMain", .warn = Warn::kFormation},
+    {.module = "FormationMain", .warn = Warn::kFormation, .hasNews = canFieldHero},
     {.module = "QuestMainView", .warn = Warn::kTask, .hasNews = hasQuestReward},
     {.module = "RecruitMainView", .func = Func::kRecruitBtn},
     {.module = "GeneralShopMain", .func = Func::kShop},
