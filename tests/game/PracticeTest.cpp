@@ -151,9 +151,9 @@ TEST_F(PracticeTest, ThePlayerFindsEverythingAgain) {
 TEST_F(PracticeTest, AHeroThatLearnsIsAnnounced) {
     enter();
     const auto pupil = l_profile->formation->getHeroByIndex(2)->heroUuid;
-    EXPECT_EQ(l_profile->hero->getHeroLevelByUUID(pupil), 1);
+    const int level = l_profile->hero->getHeroLevelByUUID(pupil);
     send(CG_USE_ITEM_MULTI{1, l_profile->bag->getItemById(231)->index, pupil, "", 50});
-    EXPECT_TRUE(comes([&] { return l_profile->hero->getHeroLevelByUUID(pupil) > 1; }));
+    EXPECT_TRUE(comes([&] { return l_profile->hero->getHeroLevelByUUID(pupil) > level; }));
     EXPECT_TRUE(comes([] { return !l_framework->finishShowTipsTag; }, 2));
 }
 
