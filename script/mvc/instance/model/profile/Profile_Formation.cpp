@@ -173,7 +173,7 @@ std::vector<std::string> Profile_Formation::getFormationMapsData(int formationId
 
 std::vector<FormationAttribute> Profile_Formation::getZXAttrByIdLevel(int formationId, int level) {
     const auto& table = formation_FormationLevelPropertyTemplateVO;
-    const int row = formationId * 1000 + level;
+    const int64_t row = formationId * 1000LL + level;
     std::vector<FormationAttribute> lines;
     for (int i = 0; i < places; ++i)
         if (const auto& code = table.getPostionAmendsAmendKey(row, i); !code.empty())
