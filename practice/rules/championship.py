@@ -29,7 +29,7 @@ class Championship(Part):
             role.tell("GC_CONTEND_INTATION_LETTER", letter=now["invitation"])
 
     def tell_change(self, role, before, now):
-        if now["invitation"] != before["invitation"]:
+        if (now["contest"], now["invitation"]) != (before["contest"], before["invitation"]):
             self.tell(role, now)
         if now["rank"] != before["rank"]:
             tell_ranks(role)

@@ -166,6 +166,7 @@ class ChampionshipTest(RulesTest):
         self.wait(stages.OVER)
         self.wait(stages.SCORE_MATCH)
         self.assertEqual(self.anna.has(CURRENCY, GOLD), gold + 800, "once")
+        self.assertIn("GC_CONTEND_INTATION_LETTER", self.wait(stages.INVITATIONS), "the same again")
 
     def test_players_take_ranks_from_each_other(self):
         bob = self.meet("Bob")
