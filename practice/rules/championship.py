@@ -5,13 +5,15 @@ from game import CURRENCY, SILVER, Bonus, Part, Refusal, answer, tables
 from rules import battles, stages
 from rules.counters import CHAMPIONSHIP_FIGHTS, count
 from rules.mails import FROM_SERVER, letter, post
-from rules.standings import RANK, SCORE, describe, fighter
+from rules.standings import COUNTRY, RANK, SCORE, describe, fighter
+from rules.titles import earn
 
-LAST = 32                        # rank that earns something; the invited begin behind it
-SEEN = 5                         # others who can be fought at a time
-FROM_SCORE_MATCH, FROM_ARENA = 1, 2  # where an invitation was earned, and the last rank that earns one
-INVITED = {FROM_SCORE_MATCH: 20, FROM_ARENA: 1000}
-FIGHT = 6                        # the client's kind of fights
+LAST = 32  # rank that earns something; the invited begin behind it
+SEEN = 5   # others who can be fought at a time
+FIGHT = 6  # the client's kind of fights
+FROM_SCORE_MATCH, FROM_ARENA = 1, 2                 # where an invitation is earned
+INVITED = {FROM_SCORE_MATCH: 20, FROM_ARENA: 1000}  # and the last rank there that earns one
+WINNER = 201  # title of the championship's winner; those of the best of each country follow
 SCORES = "country", "scoreMatchWinCount", "sorceMatchScore"  # which only the ranking tells
 MEDALS = 19
 WON = Bonus(CURRENCY, MEDALS, 40), Bonus(CURRENCY, SILVER, 5000)
@@ -49,17 +51,31 @@ def reach(role, stage):
     own = role.championship
     before, own["stage"] = own["stage"], stage
     if before == stages.SCORE_MATCH < stage:
-        reward(role, "score match", 1, role.properties.get(RANK, 0))
+        rank = role.properties.get(RANK, 0)
+        reward(role, "score match", rank, worth(1, rank), WINNER + role.properties.get(COUNTRY, 0))
         invite(role)
     if before < stages.OVER == stage:
-        reward(role, "championship", 2, own["rank"])
+        rank = own["rank"]
+        reward(role, "championship", rank, worth(2, rank) + worth_among_all(rank), WINNER)
 
 
-def reward(role, match, kind, rank):
-    for row in tables.Contend_ContendRankBonusTemplateVO.values():
-        if row.bonusType == kind and row.levelLow <= rank <= row.levelHight:
-            post(role, letter(FROM_SERVER, f"The {match} is over", "The Council", f"You end at rank {rank}. Your reward is in your bags."))
-            role.give(row.bonuses("bonusList"))
+def reward(role, match, rank, bonuses, title):
+    if not bonuses:
+        return
+    role.give(bonuses)
+    if rank == 1:
+        earn(role, title)
+    post(role, letter(FROM_SERVER, f"The {match} is over", "The Council", f"You end at rank {rank}. Your reward is in your bags."))
+
+
+def worth(kind, rank):
+    bands = tables.Contend_ContendRankBonusTemplateVO.values()
+    return next((row.bonuses("bonusList") for row in bands if row.bonusType == kind and row.levelLow <= rank <= row.levelHight), [])
+
+
+def worth_among_all(rank):
+    pack = tables.Contend_ContendGlobalServerRankBonusTemplateVO.get(rank)
+    return pack.bonuses("bonus") if pack else []
 
 
 def invite(role):

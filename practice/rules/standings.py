@@ -21,7 +21,7 @@ def standings(world, country):
 def describe(role):
     known = person(role.world, role.id)
     del known["offlineTimestampSeconds"]
-    return known | {"masterTempId": known["icon"], "scoreMatchWinCount": role.counters.get(CONTEST_WINS, 0),
+    return known | {"serverId": 1, "masterTempId": known["icon"], "scoreMatchWinCount": role.counters.get(CONTEST_WINS, 0),
                     "sorceMatchScore": role.properties.get(SCORE, 0), "country": role.properties.get(COUNTRY, 0)}
 
 

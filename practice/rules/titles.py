@@ -24,8 +24,13 @@ def activate(role, ask):
     if not row or not row.costItemId:
         raise Refusal("This title has to be earned.")
     role.pay([Bonus(ITEM, row.costItemId, 1)])
-    role.titles[row.key] = int(time.time()) + row.duration * 86400 if row.duration else 0
+    earn(role, row.key)
     role.tell("GC_TITLE_ACTIVATE_SUCCESS", titleInfo={"titleId": row.key, "remainTimeSec": role.titles[row.key]})
+
+
+def earn(role, title):
+    days = tables.Title_TitleTemplateVO[title].duration
+    role.titles[title] = int(time.time()) + days * 86400 if days else 0
 
 
 @answer("CG_TITLE_STAR_USE")

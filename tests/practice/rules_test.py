@@ -168,6 +168,16 @@ class ChampionshipTest(RulesTest):
         self.assertEqual(self.anna.has(CURRENCY, GOLD), gold + 800, "once")
         self.assertIn("GC_CONTEND_INTATION_LETTER", self.wait(stages.INVITATIONS), "the same again")
 
+    def test_the_winner_is_known_by_his_title(self):
+        self.anna.arena["rank"] = 1
+        self.wait(stages.CHAMPIONSHIP)
+        self.anna.championship["rank"] = 2
+        self.fight(self.anna, 1)
+        gold = self.anna.has(CURRENCY, GOLD)
+        self.wait(stages.OVER)
+        self.assertEqual(self.anna.has(CURRENCY, GOLD), gold + 3000 + 5000)
+        self.assertIn(201, self.anna.titles)
+
     def test_players_take_ranks_from_each_other(self):
         bob = self.meet("Bob")
         for role in (self.anna, bob):
