@@ -62,12 +62,13 @@ def refresh(role, ask):
 
 def find_opponents(role):
     """One who is weaker, one who is as strong, and one who is stronger."""
-    return [find_opponent(role, row) for row in tables.Contend_ContendMatchOpponetLevelTemplateVO.values()]
+    rows = tables.Contend_ContendMatchOpponetLevelTemplateVO.values()
+    return [find_opponent(role, row, number) for row, number in zip(rows, random.sample(range(FIRST, FIRST + len(NAMES)), len(rows)))]
 
 
-def find_opponent(role, row):
+def find_opponent(role, row, number):
     above = random.randint(row.levelRange_levelLow0, row.levelRange_levelHeight0)
-    person = made_up(FIRST + random.randrange(len(NAMES)))
+    person = made_up(number)
     return person | {"charId": random.getrandbits(60), "serverId": random.randint(2, 40), "level": max(1, role.properties[LEVEL] + above),
                      "firstAtk": int(power(role.heroes) * (1 + above / 30)), "masterTempId": person["icon"], "killed": False}
 

@@ -1,7 +1,9 @@
 #include "ASGChenghao.ui.h"
 #include "ASGLibao.ui.h"
 #include "ASGYaoqing.ui.h"
+#include "ASG_JiFenHuigu.ui.h"
 #include "ASG_JiFenMain.ui.h"
+#include "ASG_Prize.ui.h"
 #include "ASG_SelectCountry.ui.h"
 #include "ASG_ZhengBaMain.ui.h"
 #include "ASGame_Main.ui.h"
@@ -14,6 +16,8 @@
 #include "base/TagEnum.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/enum/kBattleSmallType.h"
+#include "brimvale/enum/kGameFuncOpenCondition.h"
+#include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
@@ -103,9 +107,6 @@ struct ContestScreensTest : GameTest {
 TEST_F(ContestScreensTest, WhoHasNoCountryChoosesOneAndGoesOnToTheScoreMatch) {
     auto* contest = open(ASGame_Main{});
     EXPECT_TRUE(sent(CG_CONTEND_OPEN_ACT_PANEL{}));
-    setPhase(Profile_ASG::OVER);
-    tap(contest->Image_JifenSai);
-    EXPECT_EQ(floatingText(), "There is no score match at the moment.");
     setPhase(Profile_ASG::SCORE_MATCH);
     EXPECT_EQ(contest->Text_Time1_2->getString(), "00:01:00");
     tap(contest->Image_JifenSai);
@@ -120,6 +121,55 @@ TEST_F(ContestScreensTest, WhoHasNoCountryChoosesOneAndGoesOnToTheScoreMatch) {
     setRole(RoleProperty::CONTEND_COUNTRY, 3);
     EXPECT_FALSE(isOpen("ASG_SelectCountry"));
     EXPECT_TRUE(isOpen("ASG_JiFenMain"));
+}
+
+TEST_F(ContestScreensTest, AfterTheScoreMatchItsBestAreShown) {
+    auto* match = open(ASG_JiFenMain{});
+    setPhase(Profile_ASG::SCORE_MATCH);
+    EXPECT_EQ(match->Text_time1->getString(), "00:01:00");
+    setPhase(Profile_ASG::OVER);
+    EXPECT_FALSE(isOpen("ASG_JiFenMain"));
+    auto* review = opened<ASG_JiFenHuigu>();
+    ASSERT_TRUE(review);
+
+    EXPECT_TRUE(sent(CG_CONTEND_SCORE_MATCH_COUNTRY_TOP_ONE{}));
+    receive(GCContendScoreMatchCountryTopOneMessage{});
+    EXPECT_TRUE(review->Text_97->isVisible()) << "nobody has fought";
+    receive(GCContendScoreMatchCountryTopOneMessage{{{.name = "Nell", .country = 4}, {.name = "Tom", .country = 2}, {.country = 7}}});
+    EXPECT_FALSE(review->Text_97->isVisible());
+    const auto best = cells<ASG_JiFenHuiguCell>(review);
+    ASSERT_EQ(best.size(), 2);
+    EXPECT_EQ(best[0]->Text_name->getString() + ", " + best[0]->Text_jiangli->getString(), "Tom, Pride of Highmere");
+    tap(best[1]->Image_1);
+    EXPECT_EQ(opened<ASGChenghao>()->Text_Title->getString(), "Pride of Wrenwood");
+
+    showScene();
+    auto* contest = open(ASGame_Main{});
+    setPhase(Profile_ASG::OVER);
+    tap(contest->Image_JifenSai);
+    EXPECT_TRUE(isOpen("ASG_JiFenHuigu"));
+}
+
+TEST_F(ContestScreensTest, PrizesForTheDaysWinsAreTakenOnce) {
+    receive(GCGameFuncListMessage{{{.id = kGameFuncType::kCountryContest, .conditions = {{1, kGameFuncOpenCondition::kDefaultOpen}}}}});
+    auto* ways = open(ASG_JiFenMain{})->Node_BtnJiangLi;
+    setCounter(DailyCounter::CONTEND_SCORE_MATCH_WIN_COUNT_TODAY, 4);  // prizes wait for 1, 3, 5... wins
+    receive(GCContendReceivedWinCountBonusIdsMessage{{1}});
+    EXPECT_TRUE(ways->warn->isVisible());
+    tap(ways->Button_Flag);
+    const auto prizes = cells<ASG_PrizeCell>(opened<ASG_Prize>());
+    const auto states = [&] {
+        std::string all;
+        for (const auto* prize : prizes) all += prize->Image_YiLingQu->isVisible() ? "taken " : prize->Panel_1->isVisible() ? "waits " : "- ";
+        return all;
+    };
+    EXPECT_EQ(states(), "taken waits - - - ");
+    EXPECT_EQ(prizes[2]->Text_jindu->getString(), "4 of 5");
+    tap(prizes[1]->Panel_1);
+    EXPECT_TRUE(sent(CG_CONTEND_DRAW_WIN_COUNT_BONUS{2}));
+    receive(GCContendReceivedWinCountBonusIdsMessage{{2, 1}});
+    EXPECT_EQ(states(), "taken taken - - - ");
+    EXPECT_FALSE(ways->warn->isVisible());
 }
 
 TEST_F(ContestScreensTest, TheChampionshipIsForTheInvited) {

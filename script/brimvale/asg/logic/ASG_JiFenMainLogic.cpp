@@ -1,8 +1,12 @@
+#include "ASGRankView.ui.h"
+#include "ASG_JiFenHuigu.ui.h"
 #include "ASG_JiFenMain.ui.h"
+#include "ASG_Prize.ui.h"
 #include "CShopMainView.ui.h"
 #include "base/Services.h"
 #include "brimvale/asg/model/ContestClock.h"
 #include "brimvale/asg/model/ContestPurchase.h"
+#include "brimvale/asg/model/RankRewards.h"
 #include "brimvale/enum/kShopType.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/player.h"
@@ -13,20 +17,22 @@ class ASG_JiFenMainLogic : public ASG_JiFenMainBase {
     Profile_ASG& contest = *l_profile->asg;
 
     void setView() override {
-        on({g_signal_updateActInfo, g_signal_updateScoreMatchOpponents, g_signal_Property_change_number, GC_DAILY_DATA_INFO},
-           [this] { show(); });
+        on({g_signal_updateScoreMatchOpponents, GC_DAILY_DATA_INFO}, [this] { show(); });
+        on(g_signal_updateActInfo, [this] { contest.getPhase() == Profile_ASG::SCORE_MATCH ? show() : goOnToReview(); });
     }
     void updateView() override {
+        contest.requestOpenPanel();  // the match may have ended during a fight
         contest.requestOpenScoreMatch();
         show();
+    }
+    void goOnToReview() {
+        open(ASG_JiFenHuigu{});
+        close();
     }
 
     void show() {
         const auto& info = contest.getActInfo();
         showContestTime(view->Text_time, view->Text_time1, info.scoreStartTimestamp, info.scoreStopTimestamp);
-        view->Text_rank->setString(contest.getScore());
-        view->Text_rank_Copy->setString(contest.getScoreMatchRank());
-        view->Text_yanwulingshuxing->setString(contest.getMedal());
         view->Text_RefreshCount->setString(contest.getScoreMatchFreeRefreshRemainCount());
         view->Text_FightCount->setString(contest.getScoreMatchAttackRemainCount());
         showOpponents();
@@ -50,7 +56,32 @@ class ASG_JiFenMainLogic : public ASG_JiFenMainBase {
         if (contest.getScoreMatchFreeRefreshRemainCount() < 1) return alert("ASG_JiFenMainLogic0");
         contest.requestRefreshOpponents();
     }
-    void onButton_ShopClick() override { open(CShopMainView{kShopType::kContestShop}); }
+    void onButton_buzhenClick() override { open("FormationMain"); }
     void onButton_HelpClick() override { help({"ASG_JiFenMainLogic2"}); }
 };
 LOGIC(ASG_JiFenMain)
+
+class ASG_JiFenStandingLogic : public ASG_JiFenStandingBase {
+    void setView() override {
+        on(g_signal_Property_change_number, [this] { updateView(); });
+    }
+    void updateView() override {
+        const auto& contest = *l_profile->asg;
+        view->Text_rank->setString(contest.getScore());
+        view->Text_rank_Copy->setString(rankText(contest.getScoreMatchRank()));
+        view->Text_yanwulingshuxing->setString(contest.getMedal());
+    }
+};
+LOGIC(ASG_JiFenStanding)
+
+class ASG_JiFenWaysLogic : public ASG_JiFenWaysBase {
+    void setView() override {
+        on({g_signal_onDrawPrize, GC_DAILY_DATA_INFO}, [this] { updateView(); });
+    }
+    void updateView() override { view->warn->setVisible(l_profile->asg->canShowPrizeWarn()); }
+
+    void onButton_FlagClick() override { open(ASG_Prize{}); }
+    void onButton_RankClick() override { open(ASGRankView{}); }
+    void onButton_ShopClick() override { open(CShopMainView{kShopType::kContestShop}); }
+};
+LOGIC(ASG_JiFenWays)

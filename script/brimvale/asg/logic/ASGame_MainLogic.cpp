@@ -1,4 +1,5 @@
 #include "ASGYaoqing.ui.h"
+#include "ASG_JiFenHuigu.ui.h"
 #include "ASG_JiFenMain.ui.h"
 #include "ASG_SelectCountry.ui.h"
 #include "ASG_ZhengBaMain.ui.h"
@@ -51,7 +52,7 @@ class ASGame_MainLogic : public ASGame_MainBase {
     }
 
     void onImage_JifenSaiClick() override {
-        if (contest.getPhase() != Profile_ASG::SCORE_MATCH) return alert("ASGame_MainLogic5");
+        if (contest.getPhase() != Profile_ASG::SCORE_MATCH) return open(ASG_JiFenHuigu{});
         if (!contest.getCountry()) return open(ASG_SelectCountry{});
         open(ASG_JiFenMain{});
     }

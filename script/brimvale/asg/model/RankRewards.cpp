@@ -26,13 +26,14 @@ int getTargetBonusId(int rank) {
     return target;
 }
 
+static constexpr int titleOfChampion = 201;  // those of the four countries' best follow
+
 int getTitleIdByRankBonusId(int id) {
-    constexpr int ofChampion = 201;  // those of the four countries' best follow
     if (bands.getLevelHight(id) != 1) return 0;
-    if (bands.getBonusType(id) == CHAMPIONSHIP) return ofChampion;
-    const int country = l_profile->asg->getCountry();
-    return country >= 1 && country <= 4 ? ofChampion + country : 0;
+    return bands.getBonusType(id) == CHAMPIONSHIP ? titleOfChampion : getTitleIdByCountry(l_profile->asg->getCountry());
 }
+
+int getTitleIdByCountry(int country) { return country >= 1 && country <= 4 ? titleOfChampion + country : 0; }
 
 }  // namespace ASGLocalData
 

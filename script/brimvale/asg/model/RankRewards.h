@@ -11,9 +11,10 @@ namespace ASGLocalData {
 
 enum Stage { SCORE_MATCH = 1, CHAMPIONSHIP };  // the bonusType of a band
 
-int getRankBonusId(int rank);         // the band of a rank in the championship; 0: it earns nothing
-int getTargetBonusId(int rank);       // the next better one; without a rank it is the last one
-int getTitleIdByRankBonusId(int id);  // what those in the band may call themselves; 0: they get no title
+int getRankBonusId(int rank);          // the band of a rank in the championship; 0: it earns nothing
+int getTargetBonusId(int rank);        // the next better one; without a rank it is the last one
+int getTitleIdByRankBonusId(int id);   // what those in the band may call themselves; 0: they get no title
+int getTitleIdByCountry(int country);  // that of its best in the score match; 0: there is no such country
 
 }  // namespace ASGLocalData
 
