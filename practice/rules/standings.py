@@ -2,6 +2,7 @@
 from functools import cache
 
 from game import answer
+from rules import stages
 from rules.arena import make_up
 from rules.counters import CONTEST_WINS
 from rules.people import person
@@ -13,9 +14,14 @@ MADE_UP = 100
 
 def standings(world, country):
     """The best first."""
-    players = [describe(role) for role in world.all() if role.properties.get(COUNTRY) == country and role.properties.get(SCORE)]
+    players = [describe(role) for role in world.all() if role.properties.get(COUNTRY) == country and has_won(role)]
     best = sorted(players + made_up().get(country, []), key=lambda one: -one["sorceMatchScore"])
     return [one | {"rank": rank} for rank, one in enumerate(best, 1)]
+
+
+def has_won(role):
+    """In this contest."""
+    return role.properties.get(SCORE, 0) > 0 and role.championship["contest"] == stages.current()[0]
 
 
 def describe(role):

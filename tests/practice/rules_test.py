@@ -113,6 +113,7 @@ class ContestTest(RulesTest):
         bob = self.meet("Bob")
         scores = {self.anna: 50, bob: 150}
         for role, score in scores.items():
+            self.ask(role, "CG_CONTEND_OPEN_ACT_PANEL")
             self.ask(role, "CG_CONTEND_CHOOSE_COUNTRY", country=2)
             add_score(role, score)
         ranks = {one["charId"]: (one["rank"], one["sorceMatchScore"]) for one in standings(self.world, 2)}

@@ -9,7 +9,7 @@ class ItemControl;
 // contend_ContendRankBonusTemplateVO.
 namespace ASGLocalData {
 
-enum Stage { SCORE_MATCH = 1, CHAMPIONSHIP };  // the bonusType of a band
+inline constexpr int SCORE_MATCH = 1, CHAMPIONSHIP = 2;  // the bonusType of a band
 
 int getRankBonusId(int rank);          // the band of a rank in the championship; 0: it earns nothing
 int getTargetBonusId(int rank);        // the next better one; without a rank it is the last one
