@@ -89,7 +89,7 @@ TEST_F(FilesTest, SettingsAreWholeWheneverTheClientIsKilled) {
             for (int key = 0; key < 500; ++key) settings.setInteger(std::to_string(key), round);
     };
     long long last = 0;
-    for (int kill = 0; kill < 20; ++kill) {
+    for (int kill = 0; kill < 20 || (last == 0 && kill < 200); ++kill) {  // a busy machine takes longer to write anything
         const pid_t child = fork();
         if (child == 0) write();
         usleep(5000 + 1777 * kill);

@@ -57,7 +57,7 @@ class ASG_JiFenMainLogic : public ASG_JiFenMainBase {
         contest.requestRefreshOpponents();
     }
     void onButton_buzhenClick() override { open("FormationMain"); }
-    void onButton_HelpClick() override { help({"ASG_JiFenMainLogic2"}); }
+    void onButton_HelpClick() override { help({"ASG_JiFenMainLogic1"}); }
 };
 LOGIC(ASG_JiFenMain)
 
