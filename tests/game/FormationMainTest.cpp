@@ -1,5 +1,6 @@
 #include <climits>
 
+#include "ArenaMain.ui.h"
 #include "FormationMain.ui.h"
 #include "GlobalHeadUP.ui.h"
 #include "GlobalTab.ui.h"
@@ -15,7 +16,6 @@
 #include "profile/Profile_Battle.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_Hero.h"
-#include "profile/Profile_Role.h"
 
 struct FormationMainTest : GameTest {
     FormationMainTest() {
@@ -114,10 +114,15 @@ TEST_F(FormationMainTest, TheBestHeroesComeFirst) {
 
 TEST_F(PracticeTest, TheTeamThatThePlayerSetsUpFights) {
     enter();
-    auto* team = GameTest::open(FormationMain{});
-    const auto power = l_profile->role->getBattlePower();
+    auto* arena = GameTest::open(ArenaMain{});
+    const auto shown = [&] { return arena->Text_ZhanLi->getString(); };
+    ASSERT_TRUE(comes([&] { return !shown().empty() && !l_loadingView->isLoading(); }));
+    const auto before = shown();
+    tap(arena->btn_buzhen);
+    auto* team = opened<FormationMain>();
+    ASSERT_TRUE(comes([] { return !l_loadingView->isLoading(); }));
     tap(cells<FormationHero>(team).at(4)->Item_hero->itemimg);
-    EXPECT_TRUE(comes([&] { return l_profile->role->getBattlePower() > power; }));
+    EXPECT_TRUE(comes([&] { return shown() > before; })) << "the arena stays open beneath and knows the new power";
     const auto hero = l_profile->formation->getHeroByIndex(5);
     ASSERT_TRUE(hero);
 

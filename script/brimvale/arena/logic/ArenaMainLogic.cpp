@@ -33,7 +33,7 @@ class ArenaMainLogic : public ArenaMainBase {
             if (!l_command->isOpen({"Arenaquick"})) open(Arenaquick{result});
         });
         on(GC_ARENA_INFO, [this](auto& info) { showArena(info); });
-        on(GC_RANK_CHANGE, [] { send(CG_ARENA_INFO{}); });
+        on({GC_RANK_CHANGE, g_signal_ZhanliUpdate}, [] { send(CG_ARENA_INFO{}); });
         on(g_signal_FuncWarnRefresh, [this] { showWarn(); });
     }
     void updateView() override {

@@ -52,8 +52,8 @@ class BattleViewLogic : public BattleViewBase {
         auto* fighter = create(BattleFighter{unit, isEnemy});
         view->Node_field->addChild(fighter, place.row);
         fighter->setAnchorPoint({0.5f, 0});
-        fighter->setScale(0.8f + 0.1f * place.row);
-        fighter->setPosition(480 + (isEnemy ? fromMiddle : -fromMiddle), 262.f - 94 * place.row);
+        fighter->setScale(0.74f + 0.08f * place.row);
+        fighter->setPosition(480 + (isEnemy ? fromMiddle : -fromMiddle), 284.f - 104 * place.row);
         fighters[side].push_back(fighter);
         healths[side].push_back(unit.hpCur);
         mostHealth[side] += unit.hpMax;
