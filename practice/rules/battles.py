@@ -48,7 +48,7 @@ def describe(template):
 
 def stand_in(role, person):
     """Who is made up has as many heroes as the role. Together they are as strong as he is said to be."""
-    enemy, leader, share = side(role), person["masterTempId"], person["firstAtk"] / power(role.heroes)
+    enemy, leader, share = side(role), person["icon"], person["firstAtk"] / power(role.heroes)
     for unit, template in zip(enemy["battleUnits"], [leader, *random.Random(leader).sample(HEROES, len(COLUMNS))]):
         unit |= describe(template)
         unit |= {value: int(unit[value] * share) for value in ("phyAtk", "phyDef", "MagDef", "hpMax", "hpCur")}
@@ -71,8 +71,9 @@ def cancel(role, ask):
 
 @answer("CG_START_DUEL")
 def start_duel(role, ask):
-    if ask.roleId == role.id or not person(role.world, ask.roleId):
+    other = person(role.world, ask.roleId)
+    if ask.roleId == role.id or not other:
         raise Refusal("There is nobody to fight with.")
-    enemy = role if ask.roleId >= FIRST else role.world.load(ask.roleId)  # those who are made up fight with the player's own heroes
+    enemy = stand_in(role, other) if ask.roleId >= FIRST else side(role.world.load(ask.roleId))
     start(role, lambda won: role.tell("GC_BATTLE_RESULT", battleSmallType=DUEL, victoryType=won), battleType=DUEL,
-          attackerAndDefender=[side(role), side(enemy)])
+          attackerAndDefender=[side(role), enemy])
