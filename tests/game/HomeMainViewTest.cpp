@@ -12,6 +12,8 @@
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
+#include "network/formation.h"
+#include "network/hero.h"
 
 namespace {
 
@@ -62,6 +64,21 @@ TEST_F(HomeMainViewTest, RedDotsComeAndGo) {
         l_framework->emit(g_signal_FuncWarning, FuncWarning{kHomeFuncWarnType::KEmail, isShow});
         EXPECT_EQ(dot->isVisible(), isShow);
     }
+}
+
+TEST_F(HomeMainViewTest, AFreePlaceInTheFormationCallsForAFreeHero) {
+    auto* dot = seekNodeByName(open(HomeMainView{}), "FormationMain")->getChildren().front().get();
+    const auto isCalled = [&](int64_t second, int index) {
+        receive(GCBattleColumnListMessage{{{.index = 1, .heroUuid = 1}, {.index = index, .heroUuid = second}}});
+        return dot->isVisible();
+    };
+    setRole(RoleProperty::LEVEL, 3);
+    receive(GCHeroListMessage{1, {{.heroUUID = 1}}});
+    EXPECT_FALSE(isCalled(0, 2)) << "there is nobody";
+    receive(GCHeroAddMessage{{.heroUUID = 2}});
+    EXPECT_TRUE(isCalled(0, 2));
+    EXPECT_FALSE(isCalled(0, 3)) << "this place opens later";
+    EXPECT_FALSE(isCalled(2, 2));
 }
 
 TEST_F(HomeMainViewTest, ThePlayersNumbersAreUpToDate) {
