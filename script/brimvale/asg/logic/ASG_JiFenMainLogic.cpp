@@ -3,6 +3,7 @@
 #include "ASG_JiFenMain.ui.h"
 #include "ASG_Prize.ui.h"
 #include "CShopMainView.ui.h"
+#include "FormationMain.ui.h"
 #include "base/Services.h"
 #include "brimvale/asg/model/ContestClock.h"
 #include "brimvale/asg/model/ContestPurchase.h"
@@ -56,7 +57,7 @@ class ASG_JiFenMainLogic : public ASG_JiFenMainBase {
         if (contest.getScoreMatchFreeRefreshRemainCount() < 1) return alert("ASG_JiFenMainLogic0");
         contest.requestRefreshOpponents();
     }
-    void onButton_buzhenClick() override { open("FormationMain"); }
+    void onButton_buzhenClick() override { open(FormationMain{}); }
     void onButton_HelpClick() override { help({"ASG_JiFenMainLogic1"}); }
 };
 LOGIC(ASG_JiFenMain)
