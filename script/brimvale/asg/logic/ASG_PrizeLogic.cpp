@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "ASG_Prize.ui.h"
 #include "Contend.tables.h"
 #include "Item.ui.h"
@@ -25,10 +27,10 @@ class ASG_PrizeCellLogic : public ASG_PrizeCellBase {
     }
 
     void updateView() override {
-        const auto [type, id, count] = prizes.getBonus(arg.id)[0];
-        view->Item_prize->update({.type = type, .id = id, .count = static_cast<int64_t>(count)});
-        view->Text_name->setString(GlobalFunc::getItemInfo(type, id).itemname);
-
+        for (const auto& [type, id, count] : prizes.getBonus(arg.id)) {  // there is one
+            view->Item_prize->update({.type = type, .id = id, .count = static_cast<int64_t>(count)});
+            view->Text_name->setString(GlobalFunc::getItemInfo(type, id).itemname);
+        }
         const int needed = prizes.getWinCount(arg.id), wins = std::min(l_profile->asg->getScoreMatchWinTime(), needed);
         const bool isDrawn = l_profile->asg->haveGottenPrize(arg.id);
         view->Text_jindu->setString(l_lang->getText("ASG_PrizeCellLogic0", {wins, needed}));
