@@ -44,6 +44,11 @@ TEST_F(ContestRankTest, TheBestOfTheChampionshipComeOneAfterTheOther) {
     rankChampions({});
     advance(1);
     EXPECT_EQ(shown(), "");
+    rankChampions(std::vector(20, player(1, "Tom")));
+    advance(1.95f);
+    EXPECT_EQ(cells<ASGRankCell1>(ranks->ListView_rank).size(), 19u);
+    advance(0.1f);
+    EXPECT_EQ(cells<ASGRankCell1>(ranks->ListView_rank).size(), 20u);
     EXPECT_FALSE(sent(CG_CONTEND_CHAMPIONSHIP_TOP_RANK_LIST{}));
 }
 

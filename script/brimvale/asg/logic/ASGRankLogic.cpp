@@ -7,7 +7,8 @@
 #include "Item.ui.h"
 #include "base/Services.h"
 #include "base/widget/LabelAtlas.h"
-#include "brimvale/asg/model/RankRewards.h"
+#include "brimvale/asg/model/ASGFunc.h"
+#include "brimvale/asg/model/ASGLocalData.h"
 #include "brimvale/asg/model/ServerLabel.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/NumberLabel.h"
@@ -30,7 +31,7 @@ class ASGRankLogic : public ASGRankBase {
     }
     void requestMsg() override { contest.requestChampionMatchRankList(); }
 
-    void updateView() override { view->Node_goal->update({ASGLocalData::getTargetBonusId(getOwnChampionRank())}); }
+    void updateView() override { view->Node_goal->update({ASGLocalData::getTargetBonusId(ASGLocalData::getOwnChampionRank())}); }
 
     // One after the other, so that no frame has to make many.
     void addRow(size_t place) {
@@ -65,12 +66,12 @@ class ASGRankCell1Logic : public ASGRankCell1Base {
         view->Text_LM_num->setString(GlobalFunc::getBigNumberDec(player.sorceMatchScore));
         if (view->Image_box) showBox();
         if (view->Image_reward1)
-            showRankBonuses(ASGLocalData::getRankBonusId(player.rank), {view->Image_reward1, view->Image_reward2, view->Image_reward3});
+            ASGFunc::showRankBonuses(ASGLocalData::getRankBonusId(player.rank), {view->Image_reward1, view->Image_reward2, view->Image_reward3});
     }
     void showBox() {
         const auto& packs = contend_ContendGlobalServerRankBonusTemplateVO;
         for (const int64_t id : packs.keysWith("rank", arg.player.rank))
-            view->Image_box->loadTexture(getTreasureBoxFrame(static_cast<int>(packs.getBoxQuality(id))));
+            view->Image_box->loadTexture(ASGFunc::getTreasureBoxFrame(static_cast<int>(packs.getBoxQuality(id))));
     }
     void onButton_1Click() override { open(ASGLibao{.type = 2, .rank = arg.player.rank}); }
 };

@@ -7,7 +7,8 @@
 #include "ASGzbRankView.ui.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
-#include "brimvale/asg/model/RankRewards.h"
+#include "brimvale/asg/model/ASGFunc.h"
+#include "brimvale/asg/model/ASGLocalData.h"
 #include "brimvale/common/model/Country.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "mvc/instance/model/signal/Signal.h"
@@ -35,7 +36,7 @@ class ASGRankViewLogic : public ASGRankViewBase {
 
     void updateView() override {
         view->Text_46->setString(contest.getCountryName());
-        view->Text_48->setString(rankText(isChampionship ? getOwnChampionRank() : contest.getScoreMatchRank()));
+        view->Text_48->setString(ASGFunc::getRankText(isChampionship ? ASGLocalData::getOwnChampionRank() : contest.getScoreMatchRank()));
         view->Text_50->setString(contest.getScore());
         show(country);
     }

@@ -5,9 +5,9 @@
 #include "CShopMainView.ui.h"
 #include "FormationMain.ui.h"
 #include "base/Services.h"
+#include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/asg/model/ContestClock.h"
 #include "brimvale/asg/model/ContestPurchase.h"
-#include "brimvale/asg/model/RankRewards.h"
 #include "brimvale/enum/kShopType.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/player.h"
@@ -69,7 +69,7 @@ class ASG_JiFenStandingLogic : public ASG_JiFenStandingBase {
     void updateView() override {
         const auto& contest = *l_profile->asg;
         view->Text_rank->setString(contest.getScore());
-        view->Text_rank_Copy->setString(rankText(contest.getScoreMatchRank()));
+        view->Text_rank_Copy->setString(ASGFunc::getRankText(contest.getScoreMatchRank()));
         view->Text_yanwulingshuxing->setString(contest.getMedal());
     }
 };

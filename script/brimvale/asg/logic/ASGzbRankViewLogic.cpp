@@ -8,7 +8,8 @@
 #include "Titlecell.ui.h"
 #include "base/Services.h"
 #include "base/widget/LabelAtlas.h"
-#include "brimvale/asg/model/RankRewards.h"
+#include "brimvale/asg/model/ASGFunc.h"
+#include "brimvale/asg/model/ASGLocalData.h"
 #include "brimvale/global/model/NumberLabel.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
@@ -25,10 +26,10 @@ class ASGzbRankViewLogic : public ASGzbRankViewBase {
 
     void updateView() override {
         const bool isChampionship = arg.stage == ASGLocalData::CHAMPIONSHIP;
-        const int rank = isChampionship ? getOwnChampionRank() : l_profile->asg->getScoreMatchRank();
+        const int rank = isChampionship ? ASGLocalData::getOwnChampionRank() : l_profile->asg->getScoreMatchRank();
         view->Button_8->setEnabled(isChampionship);
         view->Button_42->setEnabled(!isChampionship);
-        view->Text_46->setString(rankText(rank));
+        view->Text_46->setString(ASGFunc::getRankText(rank));
         asynLoadListView(view->ListView_1, contend_ContendRankBonusTemplateVO.keysWith("bonusType", arg.stage), [rank](int64_t id) {
             return create(ASGRankViewCell2{static_cast<int>(id), rank});
         });
@@ -53,7 +54,7 @@ class ASGRankViewCell2Logic : public ASGRankViewCell2Base {
         title = ASGLocalData::getTitleIdByRankBonusId(arg.id);
         view->Image_frameBG->loadTexture(isOwn ? "image/ui/common/row_on.png" : "image/ui/common/row.png");
         view->Node_band->update({arg.id});
-        view->Image_box->loadTexture(getTreasureBoxFrame(static_cast<int>(bands.getBoxQuality(arg.id))));
+        view->Image_box->loadTexture(ASGFunc::getTreasureBoxFrame(static_cast<int>(bands.getBoxQuality(arg.id))));
         view->ProjectNode_1->update({title});
         view->ProjectNode_1->setVisible(title);
         view->Text_LM_num->setVisible(title);
@@ -74,7 +75,7 @@ class ASGRankViewCell3Logic : public ASGRankViewCell3Base {
         auto* ranks = getRankNum(static_cast<int>(bands.getLevelLow(arg.id)), static_cast<int>(bands.getLevelHight(arg.id)));
         refill(view->Image_frameBG, ranks)->setPosition(90, 18);
         ranks->setScale(0.6f);
-        showRankBonuses(arg.id, {view->Panel_4, view->Panel_3});
+        ASGFunc::showRankBonuses(arg.id, {view->Panel_4, view->Panel_3});
     }
 };
 LOGIC(ASGRankViewCell3)

@@ -1,10 +1,7 @@
-#include "brimvale/asg/model/RankRewards.h"
+#include "brimvale/asg/model/ASGLocalData.h"
 
 #include "Contend.tables.h"
-#include "Item.ui.h"
 #include "base/Services.h"
-#include "brimvale/language/Lang.h"
-#include "engine/platform/Log.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 #include "profile/Profile_Role.h"
@@ -35,25 +32,10 @@ int getTitleIdByRankBonusId(int id) {
 
 int getTitleIdByCountry(int country) { return country >= 1 && country <= 4 ? titleOfChampion + country : 0; }
 
-}  // namespace ASGLocalData
-
 // Who hasn't entered the championship's screen is told his rank only by the list of the best.
 int getOwnChampionRank() {
     const auto* listed = l_profile->asg->getChampionRankPlayer(l_profile->role->getRoleCharacterId());
     return listed ? listed->rank : l_profile->asg->getChampionRank();
 }
 
-std::string rankText(int rank) { return rank > 0 ? std::to_string(rank) : l_lang->getText("ChatBlackCellLogic0"); }
-
-std::string getTreasureBoxFrame(int boxQuality) { return formatText("image/ui/common/quality%d.png", {boxQuality}); }
-
-void showRankBonuses(int rankBonusId, std::initializer_list<ItemControl*> icons) {
-    const auto bonuses = bands.getBonusList(rankBonusId);
-    auto bonus = bonuses.begin();
-    for (ItemControl* icon : icons) {
-        icon->setVisible(bonus != bonuses.end());
-        if (bonus == bonuses.end()) continue;
-        icon->update({.type = bonus->type, .id = bonus->id, .count = static_cast<int64_t>(bonus->count)});
-        ++bonus;
-    }
-}
+}  // namespace ASGLocalData
