@@ -44,6 +44,7 @@ public:
     void pushScene(Ref<Scene> scene) { addScene(std::move(scene), false); }
     void popScene();
     void popToRootScene();
+    void afterChange(std::function<void()> callback) { changesOfScene.push_back(std::move(callback)); }
     Scene* runningScene() const { return scenes.empty() ? nullptr : scenes.back().get(); }
 
     void frame(float seconds);  // global timers, then actions, then changes of scene

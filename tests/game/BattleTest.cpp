@@ -2,7 +2,9 @@
 
 #include <filesystem>
 
+#include "BattleResult.ui.h"
 #include "BattleView.ui.h"
+#include "FormationMain.ui.h"
 #include "GameTest.h"
 #include "base/HostConfig.h"
 #include "base/Services.h"
@@ -81,6 +83,20 @@ TEST_F(BattleTest, AFightLiesOverTheGameUntilItIsLeft) {
     EXPECT_FALSE(fight());
     receive(GCBattleVsInfoMessage{});
     EXPECT_FALSE(battle.getIsBattleResult());
+}
+
+TEST_F(BattleTest, TheLoserIsShownTheWayToHisFormation) {
+    receive(GCBattleVsInfoMessage{});
+    receive(GCBattleResultMessage{});
+    advance(0.5f);
+    auto* advice = opened<BattleResult>()->tisheng;
+    EXPECT_FALSE(advice->RecruitMainView->isVisible()) << "there is no such screen yet";
+    tap(advice->FormationMain);
+    advance(0.1f);
+    EXPECT_FALSE(fight());
+    EXPECT_FALSE(isOpen("BattleResult"));
+    ASSERT_TRUE(isOpen("FormationMain"));
+    EXPECT_TRUE(opened<FormationMain>()->isShown()) << "in the game behind the fight";
 }
 
 TEST_F(BattleTest, AFightIsReportedOnceAndWaitsWhileItIsPaused) {

@@ -1,6 +1,7 @@
 #include "ASGRank.ui.h"
 #include "ASG_ZhengBaMain.ui.h"
 #include "CShopMainView.ui.h"
+#include "FormationMain.ui.h"
 #include "base/Services.h"
 #include "brimvale/asg/model/ContestClock.h"
 #include "brimvale/asg/model/ContestPurchase.h"
@@ -51,7 +52,7 @@ class ASG_ZhengBaMainLogic : public ASG_ZhengBaMainBase {
     void onButton_28Click() override { buyContestFights(ContestStage::championship); }
     void onButton_29Click() override { open(CShopMainView{kShopType::kContestShop}); }
     void onBtn_paimingClick() override { open(ASGRank{}); }
-    void onBtn_formationClick() override { open("FormationMain"); }
+    void onBtn_formationClick() override { open(FormationMain{}); }
     void onButton_11Click() override { help({"ASG_ZhengBaMainLogic0"}); }
 };
 LOGIC(ASG_ZhengBaMain)

@@ -25,11 +25,12 @@ class BS_zhanlitishengLogic : public BS_zhanlitishengBase {
         return findModule(screen) && (!func || l_profile->common->isGameFuncOpen(func));
     }
 
-    // The fight is left first: the screen belongs to the game behind it.
+    // The screen belongs to the game behind the fight.
     void goTo(const std::string& screen) {
+        const auto enter = [screen] { open(screen); };
         close();
         Profile_Battle::destoryModule();
-        ui::director().scheduler.once(0, [screen] { open(screen); });
+        ui::director().afterChange(enter);
     }
 };
 LOGIC(BS_zhanlitisheng)
