@@ -1,12 +1,11 @@
 #include <algorithm>
 
 #include "ArenaRank.ui.h"
-#include "Item.ui.h"
 #include "base/Services.h"
-#include "base/TagEnum.h"
 #include "base/util/CommonUtil.h"
 #include "base/widget/LabelAtlas.h"
 #include "brimvale/arena/model/ArenaModel.h"
+#include "brimvale/friend/model/PlayerHead.h"
 #include "brimvale/global/model/NumberLabel.h"
 #include "brimvale/language/Lang.h"
 #include "mvc/instance/command/ListLoader.h"
@@ -34,7 +33,7 @@ class ArenaRankCell1Logic : public ArenaRankCell1Base {
     void updateView() override {
         const ArenaChallenger& entry = arg.entry;
         refill(view->Node_paiming, createLabelAtlas(entry.rank))->setPosition(35, 18);
-        view->Panel_1->update({.type = TagEnum::HERO, .id = entry.icon, .isshowdetail = false, .quality = entry.quality});
+        view->Panel_1->update(PlayerHead::of(entry));
         view->Text_xm->setString(entry.name);
         view->Text_lv_juti->setString(entry.level);
         view->Text_lm_juti->setString(entry.guildName.empty() ? l_lang->getText("ArenaCell1Logic0") : entry.guildName);

@@ -4,12 +4,12 @@
 #include "ASGRank.ui.h"
 #include "ASGzbRankView.ui.h"
 #include "Contend.tables.h"
-#include "Item.ui.h"
 #include "base/Services.h"
 #include "base/widget/LabelAtlas.h"
 #include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/asg/model/ASGLocalData.h"
 #include "brimvale/asg/model/ServerLabel.h"
+#include "brimvale/friend/model/PlayerHead.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/NumberLabel.h"
 #include "engine/platform/Log.h"
@@ -57,7 +57,7 @@ class ASGRankCell1Logic : public ASGRankCell1Base {
         auto* rank = refill(view->Node_paiming, createLabelAtlas(player.rank));
         rank->setPosition(32, 18);
         rank->setScale(std::min(1.f, 64 / rank->getContentSize().width));
-        view->Panel_heroHead->update({.isshowdetail = false, .icon = player.icon, .quality = player.quality});
+        view->Panel_heroHead->update(PlayerHead::of(player));
         view->Image_country->loadTexture(formatText("image/ui/country/%d.png", {player.country}));
         view->Text_name->setString(player.name);
         view->Text_lv_juti->setString(player.level);

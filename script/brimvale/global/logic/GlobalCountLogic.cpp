@@ -10,7 +10,7 @@ class GlobalCountLogic : public GlobalCountBase {
         if (arg.changed) arg.changed(count);
     }
     void addTime(int step) {
-        count = count + step < 1 ? 1 : std::min(count + step, arg.getMax());
+        count = std::max(1, std::min(count + step, arg.getMax()));
         updateView();
     }
     void onButton_sub10Click() override { addTime(-10); }

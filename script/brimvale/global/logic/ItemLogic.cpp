@@ -26,10 +26,18 @@ class ItemLogic : public ItemBase {
         view->itemimg->loadTexture(info.icon);
         view->itemimg->setVisible(!info.icon.empty());
         view->itemimg->setTouchEnabled(arg.callback || arg.isshowdetail);
-        view->Text_name->setVisible(arg.isshowname);
+        view->Text_name->setVisible(arg.isshowname || ownName.ends_with("WithName"));
         view->Text_name->setTextColor(kQualityFontColor3b(quality));
         view->Text_name->setString(info.itemname);
         showCount();
+        if (view->Text_level) showGrowth();
+    }
+
+    void showGrowth() {
+        view->Text_level->setVisible(arg.isShowLevel > 0);
+        view->Text_level->setString(formatText("+%d", {arg.isShowLevel}));
+        view->Row_stars->setVisible(arg.starCnt > 0);
+        view->Text_star->setString(arg.starCnt);
     }
 
     void showCount() {

@@ -23,7 +23,7 @@ class CShopCellLogic : public CShopCellBase {
     }
 
     void refresh() {
-        showCosts();
+        view->Node_price->update({Profile_CommonShop::getItemCostByShopItemId(arg.shopType, arg.goodsId)});
         const auto condition = Profile_CommonShop::checkIsCanBuy(arg.shopType, arg.goodsId);
         const int limit = Profile_CommonShop::getItemCanBuyNum(arg.shopType, arg.goodsId);
         const auto* bought = l_profile->commonshop->getShopItemBuyInfo(arg.shopType, arg.goodsId);
@@ -33,20 +33,24 @@ class CShopCellLogic : public CShopCellBase {
         view->Btn_buy->setEnabled(condition.passes && left > 0);
     }
 
-    void showCosts() {
-        const auto costs = Profile_CommonShop::getItemCostByShopItemId(arg.shopType, arg.goodsId);
+    void onBtn_buyClick() override { ShopFunc::askHowMany(arg.shopType, arg.goodsId); }
+};
+LOGIC(CShopCell)
+
+class CShopPriceLogic : public CShopPriceBase {
+    void updateView() override {
         for (int place = 0; place < view->Text_cost.size(); ++place) {
-            const bool isThere = place < std::ssize(costs);
+            const bool isThere = place < std::ssize(arg.costs);
             view->Img_cost[place]->setVisible(isThere);
             view->Text_cost[place]->setVisible(isThere);
             if (!isThere) continue;
-            const auto& [type, id, count] = static_cast<const GameTable::Bonus&>(costs[place]);
-            view->Img_cost[place]->loadTexture(GlobalFunc::getItemInfo(type, id).icon);
-            view->Text_cost[place]->setString(GlobalFunc::getBigNumberDec(static_cast<int64_t>(count)));
-            view->Text_cost[place]->setTextColor(ShopFunc::getItemCount(id, type) < count ? palette::red : palette::white);
+            const auto& cost = arg.costs[place];
+            const int64_t price = ShopFunc::priceOf(cost, arg.amount);
+            view->Img_cost[place]->loadTexture(GlobalFunc::getItemInfo(cost.type, cost.id).icon);
+            view->Text_cost[place]->setString(GlobalFunc::getBigNumberDec(price));
+            view->Text_cost[place]->setTextColor(ShopFunc::getItemCount(cost.id, cost.type) < price ? palette::red : palette::white);
         }
+        view->setContentSize({view->Row_costs->getContentSize().width, view->getContentSize().height});
     }
-
-    void onBtn_buyClick() override { send(CG_BATTLE_SHOP_BUY_ITEM{arg.shopType, arg.goodsId, 1}); }
 };
-LOGIC(CShopCell)
+LOGIC(CShopPrice)

@@ -1,7 +1,13 @@
 #include "brimvale/shop/model/ShopFunc.h"
 
+#include <algorithm>
+#include <cmath>
+
+#include "CShopBuyConfirmView.ui.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
+#include "mvc/instance/command/Command.h"
+#include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Role.h"
@@ -12,4 +18,32 @@ int64_t ShopFunc::getItemCount(int id, int type) {
         case TagEnum::ITEM: return l_profile->bag->getItemCount(id);
         default: return 0;
     }
+}
+
+static constexpr double inexact = 1e-6;  // 2.1 * 10 can be a little more than 21, and 21 / 2.1 a little less than 10
+
+int64_t ShopFunc::priceOf(const Profile_CommonShop::Cost& cost, int amount) {
+    return static_cast<int64_t>(std::ceil(cost.count * amount - inexact));
+}
+
+int ShopFunc::affordable(const std::vector<Profile_CommonShop::Cost>& costs) {
+    double most = Profile_CommonShop::unlimited;
+    for (const auto& cost : costs)
+        if (cost.count > 0) most = std::min(most, static_cast<double>(getItemCount(cost.id, cost.type)) / cost.count + inexact);
+    return static_cast<int>(most);
+}
+
+void ShopFunc::askHowMany(int shopType, int goodsId) {
+    using Shop = Profile_CommonShop;
+    const auto [type, id, count] = Shop::getItemsByshopItemId(shopType, goodsId);
+    const auto* bought = l_profile->commonshop->getShopItemBuyInfo(shopType, goodsId);
+    l_command->createModule(CShopBuyConfirmView::module,
+                            CShopBuyConfirmView{
+                                .itemdata = {.type = type, .id = id, .count = static_cast<int64_t>(count)},
+                                .totalBuynum = Shop::getItemCanBuyNum(shopType, goodsId),
+                                .curBuynum = bought ? bought->curCount : 0,
+                                .costdata = Shop::getItemCostByShopItemId(shopType, goodsId),
+                                .isSuiPian = Shop::checkIsSuiPain(shopType, goodsId),
+                                .callback = [=](int amount) { l_msgSender->sendMessage(CG_BATTLE_SHOP_BUY_ITEM{shopType, goodsId, amount}); },
+                            });
 }

@@ -36,6 +36,9 @@ public:
     static std::vector<AttributeLine> getCharapterAttrs(int questId);   // what all steps up to this one give
     static std::vector<AttributeLine> getCharapterAttrs1(int questId);  // what it gives itself
 
+    // To where a quest is done: a stage of the campaign or of the elite campaign, or else what the text says (Jump.h).
+    static void goTo(int targetId, const std::string& jumpText);
+
     // The quest that is done in the arena. Sweeps there show how far they have brought it.
     struct ArenaTask {
         bool isRunning;
@@ -46,4 +49,13 @@ public:
 
 private:
     const GCHeroGoldQuestMessage* findArenaTask() const;
+};
+
+// What the maps of the campaign and of the elite campaign are opened with, to show a stage.
+struct WorldMapWay {
+    int bid, jumpid;  // chapter, stage
+    bool autoOpen = true, showyun = true;
+};
+struct EliteWay {
+    int bid, sid;  // the chapter's number from 1, stage
 };

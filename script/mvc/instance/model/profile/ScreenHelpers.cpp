@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "GlobalDetailBg.ui.h"
+#include "Globalsuoyin.ui.h"
 #include "base/Services.h"
 #include "brimvale/battle/model/ARModel.h"
 #include "engine/widget/ScrollView.h"
@@ -15,7 +16,7 @@
 #include "profile/Profile_Holyanimal.h"
 
 void ScreenHelpers::getItemWay(int type, int templateId) {
-    l_command->createModule("Globalsuoyin", ItemWay{templateId, type, l_profile->bag->getItemCount(templateId)});
+    l_command->createModule(Globalsuoyin::module, Globalsuoyin{templateId, type, l_profile->bag->getItemCount(templateId)});
 }
 
 void ScreenHelpers::showGameInfo(int templateId, int type) {

@@ -61,9 +61,3 @@ public:
 private:
     static AttData readAttData(const std::string& code, const std::string& value);
 };
-
-// What "Globalsuoyin" is opened with.
-struct ItemWay {
-    int templateId, type;
-    int64_t count;  // how many the player has
-};

@@ -1,0 +1,63 @@
+#include <algorithm>
+
+#include "Funcshow.tables.h"
+#include "Globalsuoyin.ui.h"
+#include "Item.ui.h"
+#include "base/Services.h"
+#include "base/TagEnum.h"
+#include "base/util/CommonUtil.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/global/model/ItemInfo.h"
+#include "brimvale/language/Lang.h"
+#include "brimvale/shop/model/ShopFunc.h"
+#include "engine/platform/Log.h"
+
+class GlobalsuoyinLogic : public GlobalsuoyinBase {
+    void updateView() override {
+        const int type = arg.type == TagEnum::SOLDIER_BOOK ? TagEnum::ITEM : arg.type;  // its pages are items
+        const auto info = GlobalFunc::getItemInfo(type, arg.templateId);
+        view->Item_1->update({.type = type, .id = arg.templateId, .isshowdetail = false});
+        view->Text_name->setString(info.itemname);
+        view->Text_name->setTextColor(kQualityFontColor3b(info.qulity));
+        const int64_t count = arg.count < 0 ? ShopFunc::getItemCount(arg.templateId, type) : arg.count;
+        view->Text_count->setString(l_lang->getText("GlobalsuoyinLogic0", {GlobalFunc::getBigNumberDec(count)}));
+        showPlaces(ItemPlace::find(type, arg.templateId));
+        view->Button_1->setVisible(arg.clickcallback != nullptr);
+        view->Button_1->setString(arg.clickbtntxt);
+    }
+
+    // Those that are open stand first.
+    void showPlaces(std::vector<ItemPlace> places) {
+        constexpr float height = 72, gap = 6, most = 248;  // which shows that there are more
+        std::ranges::stable_partition(places, &ItemPlace::isOpen);
+        view->Text_where->setString(l_lang->getText(places.empty() ? "GlobalsuoyinLogic2" : "GlobalsuoyinLogic1"));
+        view->ListView_1->setVisible(!places.empty());
+        view->ListView_1->setContentSize({400, std::min(most, places.size() * (height + gap) - gap)});
+        view->ListView_1->removeAllItems();
+        for (const ItemPlace& place : places) view->ListView_1->pushBackCustomItem(create(GlobalsuoyinCell{place}));
+    }
+
+    void onButton_1Click() override { arg.clickcallback(); }
+};
+LOGIC(Globalsuoyin)
+
+class GlobalsuoyinCellLogic : public GlobalsuoyinCellBase {
+    void updateView() override {
+        const auto& shortCuts = funcshow_FuncFastInTemplateVO;
+        const auto& [shortCut, func, jump] = arg.place;
+        view->Image_icon->loadTexture(formatText("image/item/%s.png", {shortCuts.getIconId(shortCut)}));
+        view->Text_name->setString(shortCuts.getFuncName(shortCut));
+
+        const bool isOpen = arg.place.isOpen();
+        view->Button_go->setVisible(isOpen);
+        view->Text_lock->setVisible(!isOpen);
+        view->Text_lock->setString(jump.isThere() ? CommonUtil::getDisabledFuncTips(func) : l_lang->getText("CwarQuestCellLogic0"));
+    }
+    void onButton_goClick() override {
+        const Jump jump = arg.place.jump;
+        close("Globalsuoyin");
+        jump.go();
+    }
+};
+LOGIC(GlobalsuoyinCell)

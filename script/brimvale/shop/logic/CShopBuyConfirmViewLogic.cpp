@@ -1,0 +1,69 @@
+#include <algorithm>
+
+#include "CShopBuyConfirmView.ui.h"
+#include "CShopMainView.ui.h"
+#include "GlobalCount.ui.h"
+#include "Globalsuoyin.ui.h"
+#include "Item.tables.h"
+#include "base/Services.h"
+#include "base/TagEnum.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/global/model/ItemInfo.h"
+#include "brimvale/language/Lang.h"
+#include "brimvale/shop/model/ShopFunc.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/item.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Role.h"
+
+class CShopBuyConfirmViewLogic : public CShopBuyConfirmViewBase {
+    int count = 1;
+
+    void setView() override {
+        on({g_signal_Property_change_number, GC_ITEM_UPDATE}, [this] { showOwn(); });
+    }
+
+    void updateView() override {
+        const auto info = GlobalFunc::getItemInfo(arg.itemdata.type, arg.itemdata.id);
+        view->Item_goods->update(arg.itemdata);
+        view->Text_name->setString(info.itemname);
+        view->Text_name->setTextColor(kQualityFontColor3b(info.qulity));
+        const int left = arg.totalBuynum - arg.curBuynum;
+        view->Text_limit->setVisible(arg.totalBuynum < Profile_CommonShop::unlimited);
+        view->Text_limit->setString(l_lang->getText("CShopCellLogic0", {left}));
+        view->Node_count->update({[this, left] { return std::min(left, ShopFunc::affordable(arg.costdata)); },
+                                  [this](int chosen) {
+                                      count = chosen;
+                                      showOwn();
+                                  }});
+    }
+
+    void showOwn() {
+        const int id = arg.itemdata.id;
+        const std::string own = GlobalFunc::getBigNumberDec(ShopFunc::getItemCount(id, arg.itemdata.type));
+        const double whole = arg.isSuiPian ? item_ItemTemplateVO.getComposeNeedCount(id) : 0;
+        view->Text_own->setString(l_lang->getText(whole > 0 ? "CShopBuyConfirmViewLogic1" : "CShopBuyConfirmViewLogic0", {own, whole}));
+        view->Node_price->update({arg.costdata, count});
+    }
+
+    // If not, the player hears what is missing.
+    bool canPay(const Profile_CommonShop::Cost& cost) const {
+        constexpr int gold = 1;
+        const int64_t price = ShopFunc::priceOf(cost, count);
+        if (cost.type == TagEnum::CURRENCY && cost.id == gold) return l_profile->role->chkGolEnough(price);
+        if (ShopFunc::getItemCount(cost.id, cost.type) >= price) return true;
+        if (cost.type == TagEnum::ITEM) open(Globalsuoyin{cost.id});
+        else alert(l_lang->getText("CShopBuyConfirmViewLogic2", {GlobalFunc::getItemInfo(cost.type, cost.id).itemname}));
+        return false;
+    }
+
+    void onButton_noClick() override { close(); }
+    void onButton_yesClick() override {
+        for (const auto& cost : arg.costdata)
+            if (!canPay(cost)) return;
+        close();  // first: what follows may open the next dialog
+        if (arg.callback) arg.callback(count);
+    }
+};
+LOGIC(CShopBuyConfirmView)
