@@ -51,7 +51,11 @@ TEST_F(CShopMainViewTest, ThePlayerBuysAsManyAsHeCanPayAndAsAreLeft) {
         int points, most;
         const char *count, *price;
     } cases[] = {
-        {21, Profile_CommonShop::unlimited, "10", "21"}, {1'000'000'000, 5, "4", "9"}, {0, 5, "1", "3"}, {100, 1, "1", "3"}, {100, -7, "1", "3"},
+        {21, Profile_CommonShop::unlimited, "10", "21"},
+        {1'000'000'000, 5, "4", "9"},
+        {0, 5, "1", "3"},
+        {100, 1, "1", "3"},
+        {100, -7, "1", "3"},
     };
     for (const auto& [points, most, count, price] : cases) {
         auto* dialog = ask(points, most, discounted);

@@ -1,6 +1,5 @@
-#include "FriendDetailView.ui.h"
-
 #include "ArenaRank.ui.h"
+#include "FriendDetailView.ui.h"
 #include "GameTest.h"
 #include "Item.ui.h"
 #include "base/Services.h"

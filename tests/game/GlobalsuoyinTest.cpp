@@ -1,6 +1,5 @@
-#include "Globalsuoyin.ui.h"
-
 #include "GameTest.h"
+#include "Globalsuoyin.ui.h"
 #include "base/Services.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "network/player.h"
@@ -66,7 +65,9 @@ TEST_F(GlobalsuoyinTest, TrialsLeadWhereTheirTextSays) {
     for (const auto& [target, way, opens, tells] : cases) {
         showScene();
         l_profile->shilian->goTo(target, way);
-        if (*opens) EXPECT_TRUE(isOpen(opens)) << way;
-        else EXPECT_EQ(floatingText(), tells) << way;
+        if (*opens)
+            EXPECT_TRUE(isOpen(opens)) << way;
+        else
+            EXPECT_EQ(floatingText(), tells) << way;
     }
 }

@@ -25,8 +25,8 @@ class FriendDetailViewLogic : public FriendDetailViewBase {
         view->Node_title->setVisible(view->Node_title->Img_title->isVisible());
         view->Text_level->setString(
             l_lang->getText("FriendDetailViewLogic0", {player.level, GlobalFunc::getBigNumberDec(player.firstAtk)}));
-        view->Text_guild->setString(l_lang->getText(player.guildName.empty() ? "FriendDetailViewLogic2" : "FriendDetailViewLogic1",
-                                                    {player.guildName}));
+        view->Text_guild->setString(
+            l_lang->getText(player.guildName.empty() ? "FriendDetailViewLogic2" : "FriendDetailViewLogic1", {player.guildName}));
         view->Text_online->setVisible(player.offlineTimestampSeconds >= 0);
         view->Text_online->setString(Profile_Friend::getOfflineTimeStr(player.offlineTimestampSeconds));
         showButtons();
@@ -44,8 +44,10 @@ class FriendDetailViewLogic : public FriendDetailViewBase {
         alert("FriendDetailViewLogic5");
     }
     void onButton_blackClick() override {
-        if (isBlack()) send(CG_CHAT_REMOVE_BLACK_LIST{arg.player.charId});
-        else send(CG_CHAT_ADD_BLACK_LIST{arg.player.charId});
+        if (isBlack())
+            send(CG_CHAT_REMOVE_BLACK_LIST{arg.player.charId});
+        else
+            send(CG_CHAT_ADD_BLACK_LIST{arg.player.charId});
     }
 };
 LOGIC(FriendDetailView)

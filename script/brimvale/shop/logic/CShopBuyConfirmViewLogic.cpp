@@ -53,8 +53,10 @@ class CShopBuyConfirmViewLogic : public CShopBuyConfirmViewBase {
         const int64_t price = ShopFunc::priceOf(cost, count);
         if (cost.type == TagEnum::CURRENCY && cost.id == gold) return l_profile->role->chkGolEnough(price);
         if (ShopFunc::getItemCount(cost.id, cost.type) >= price) return true;
-        if (cost.type == TagEnum::ITEM) open(Globalsuoyin{cost.id});
-        else alert(l_lang->getText("CShopBuyConfirmViewLogic2", {GlobalFunc::getItemInfo(cost.type, cost.id).itemname}));
+        if (cost.type == TagEnum::ITEM)
+            open(Globalsuoyin{cost.id});
+        else
+            alert(l_lang->getText("CShopBuyConfirmViewLogic2", {GlobalFunc::getItemInfo(cost.type, cost.id).itemname}));
         return false;
     }
 

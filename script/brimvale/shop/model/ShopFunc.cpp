@@ -44,6 +44,9 @@ void ShopFunc::askHowMany(int shopType, int goodsId) {
                                 .curBuynum = bought ? bought->curCount : 0,
                                 .costdata = Shop::getItemCostByShopItemId(shopType, goodsId),
                                 .isSuiPian = Shop::checkIsSuiPain(shopType, goodsId),
-                                .callback = [=](int amount) { l_msgSender->sendMessage(CG_BATTLE_SHOP_BUY_ITEM{shopType, goodsId, amount}); },
+                                .callback =
+                                    [=](int amount) {
+                                        l_msgSender->sendMessage(CG_BATTLE_SHOP_BUY_ITEM{shopType, goodsId, amount});
+                                    },
                             });
 }

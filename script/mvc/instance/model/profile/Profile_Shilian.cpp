@@ -78,7 +78,7 @@ static int chapterOf(const Chapters& chapters, int stage, int stagesOfOne) {
 }
 
 void Profile_Shilian::goTo(int targetId, const std::string& jumpText) {
-    const bool isStage = targetId < 100000, isElite = targetId > 200000;
+    const bool isStage = targetId<100000, isElite = targetId> 200000;
     const Jump jump(isStage ? "GL_WorldMap" : isElite ? "EL_LevelInfo" : jumpText);
     if (jump.module.empty()) return alert("Profile_Shilian0");
     if (!jump.isThere() || (!isStage && !isElite)) return jump.go();
