@@ -72,6 +72,21 @@ TEST_F(GameTest, IconsShowWhatAThingIsAndHowMany) {
     }
 }
 
+TEST_F(GameTest, IconsOfEquipmentTellItsGrowthAndOthersTheirNames) {
+    const auto make = [](const char* module, const Item& item) {
+        auto* icon = static_cast<ItemControl*>(ModuleControl::create(module));
+        icon->init(item);
+        return ui::director().runningScene()->addChild(icon);
+    };
+    auto* equip = make("Equip", {.type = TagEnum::ITEM, .id = 20411, .isShowLevel = 12, .starCnt = 3});
+    EXPECT_EQ(equip->Text_level->getString(), "+12");
+    EXPECT_EQ(equip->Text_star->getString(), "3");
+    equip->update({.type = TagEnum::ITEM, .id = 20411});
+    EXPECT_FALSE(equip->Text_level->isVisible() || equip->Row_stars->isVisible());
+    for (const char* module : {"GeneralWithName", "EquipWithName", "ItemWithName"})
+        EXPECT_TRUE(make(module, {.type = TagEnum::HERO, .id = 61001})->Text_name->isVisible()) << module;
+}
+
 TEST_F(GameTest, ATapOnAnIconTellsMoreOrDoesWhatItsHostWants) {
     int taps = 0;
     Item item{.type = TagEnum::ITEM, .id = 31, .count = 5};
