@@ -1,49 +1,31 @@
-#include <chrono>
 #include <cstdio>
 #include <exception>
-#include <thread>
 
 #include "GameClient.h"
 #include "Options.h"
+#include "Screenshots.h"
 #include "base/HostConfig.h"
-#include "base/Services.h"
-#include "brimvale/homemain/model/LoadingView.h"
 #include "engine/draw/Window.h"
 #include "engine/platform/Files.h"
-#include "engine/platform/Log.h"
 #include "engine/platform/MixerAudio.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
 
-// Shows what the screen looks like once it has opened and the server has answered. A player who logs in gets many answers, which come
-// in their own time.
-static bool savePicture(ui::Window& window, const std::string& file, bool inGame) {
-    for (int frame = 0; frame < 60; ++frame) {
-        ui::director().frame(1 / 60.f);
-        const bool waits = l_loadingView->isLoading();
-        if (waits || inGame) std::this_thread::sleep_for(std::chrono::milliseconds(16));
-        if (waits) frame = 0;
-    }
-    if (!window.screenshot(file)) return false;
-    printInfo("The picture is in %s", file);
-    return true;
-}
-
-static bool play(const Options& options) {
+static bool play(Options options) {
     const std::string folder = Files::userFolder("brimvale");
     hostConfig.DOWNLOAD_PATH = folder + "/download/";
-    settings().open(folder + "/settings");
+    if (options.shot.empty()) settings().open(folder + "/settings");  // a picture doesn't depend on them
     MixerAudio sound;
     useAudio(&sound);
     ui::Window window("Brimvale", {static_cast<float>(options.width), static_cast<float>(options.height)});
-    GameClient::start(options);
+    if (!window.isVisible() && !options.unseen && options.shot.empty()) options.shot = folder + "/first-screen.png";
     bool done = true;
-    if (!options.shot.empty())
-        done = savePicture(window, options.shot, !options.account.empty());
-    else if (window.isVisible() || options.unseen)
+    if (options.shot.empty()) {
+        GameClient::start(options);
         window.run();
-    else
-        done = savePicture(window, folder + "/first-screen.png", false);
+    } else {
+        done = takeScreenshot(window, options);
+    }
     settings().flush();
     ui::director().end();
     useAudio(nullptr);

@@ -34,7 +34,9 @@ static void apply(const Options& options) {
     l_global->server.port = options.port;
 }
 
-static void openSample(const std::string& module) { l_command->createModule(module, ModuleControl::sampleOf(module)); }
+static void openSamples(const std::vector<std::string>& modules) {
+    for (const std::string& module : modules) l_command->createModule(module, ModuleControl::sampleOf(module));
+}
 
 // With an account the player is in the game at once, a new one with a role of its name. The module that was asked for opens there.
 class QuickStart : public ui::Node, SignalListener {
@@ -43,9 +45,8 @@ public:
         on(GC_ROLE_LIST, [name = options.account](auto& list) {
             if (list.roleList.empty()) send(CG_CREATE_ROLE{1, 1, name});
         });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [module = options.open] {
-            if (!module.empty()) director().scheduler.once(0, [module] { openSample(module); });
-        });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED,
+           [modules = options.open] { director().scheduler.once(0, [modules] { openSamples(modules); }); });
         after(0, [] { l_profile->login->loadAccount([] { l_profile->login->login(); }); });
     }
 };
@@ -54,8 +55,8 @@ static void openLogin(const Options& options) {
     auto* scene = new LoginScene;
     if (!options.account.empty())
         scene->addChild(new QuickStart(options));
-    else if (!options.open.empty())
-        scene->after(0, [module = options.open] { openSample(module); });
+    else
+        scene->after(0, [modules = options.open] { openSamples(modules); });
     director().replaceScene(scene);
 }
 

@@ -1,7 +1,9 @@
 #include "Options.h"
 
+#include <algorithm>
 #include <charconv>
 
+#include "base/util/StringUtil.h"
 #include "engine/platform/Log.h"
 #include "mvc/instance/ModuleConfig.h"
 
@@ -38,17 +40,28 @@ static bool readShot(Options& options, const std::string& value) {
     return value.size() > 4 && value.ends_with(".png");
 }
 
+static bool readModules(Options& options, const std::string& value) {
+    if (value != "all") {
+        options.open = StringUtil::split(value, ',');
+    } else {
+        for (const ModuleRow* row = moduleConfigAuto; row->name; ++row)
+            if (!row->isCell) options.open.push_back(row->name);
+    }
+    return !options.open.empty() && std::ranges::all_of(options.open, findModule);
+}
+
 struct Option {
     const char *name, *value, *use;
     bool (*read)(Options&, const std::string& value);
 };
 
 static const Option known[] = {
-    {"--open", "MODULE", "open this screen", [](Options& o, const std::string& v) { return findModule(o.open = v) != nullptr; }},
-    {"--shot", "FILE.png", "draw, save the picture and end", readShot},
+    {"--open", "MODULE,...", "open these screens, or all", readModules},
+    {"--shot", "FILE.png", "save a picture of each, on one sheet, and end", readShot},
     {"--size", "WxH", "size of the window in pixels", readSize},
     {"--server", "HOST:PORT", "game server to play on", readServer},
-    {"--account", "NAME", "be in the game at once, with this account", [](Options& o, const std::string& v) { return !(o.account = v).empty(); }},
+    {"--account", "NAME", "be in the game at once, with this account",
+     [](Options& o, const std::string& v) { return !(o.account = v).empty(); }},
     {"--agree", "", "you have read the terms and agree", [](Options& o, const std::string&) { return o.agree = true; }},
     {"--unseen", "", "play on without a display", [](Options& o, const std::string&) { return o.unseen = true; }},
     {"--messages", "", "show what the client and the server say", [](Options& o, const std::string&) { return o.messages = true; }},
@@ -78,6 +91,6 @@ std::string readOptions(const std::vector<std::string>& arguments, Options& opti
 
 std::string helpText() {
     std::string text = "./play [OPTION]...\n";
-    for (const Option& option : known) text += formatText("  %-10s%-11s%s\n", {option.name, option.value, option.use});
+    for (const Option& option : known) text += formatText("  %-10s%-12s%s\n", {option.name, option.value, option.use});
     return text;
 }

@@ -5,8 +5,8 @@
 
 // What the player asked for on the command line.
 struct Options {
-    std::string open;               // a module to open first
-    std::string shot;               // draw, save the picture here and end
+    std::vector<std::string> open;  // modules to open first
+    std::string shot;               // save a picture here and end
     int width = 960, height = 540;  // of the window, in pixels
     std::string host;               // the game server
     int port = 0;

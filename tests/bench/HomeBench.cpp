@@ -9,8 +9,7 @@ using std::filesystem::path;
 
 static bool run(const std::string& command) { return std::system((command + " >/dev/null 2>&1").c_str()) == 0; }
 
-// Once the server has told all and nothing is waited for, the client shows 60 frames more before it takes the picture. The first run
-// creates the role.
+// The first run creates the role.
 static const Figure home("from ./play to the home screen, with its server", 1500, "ms", [] {
     static const struct Folder : path {
         Folder() : path(std::filesystem::temp_directory_path() / ("bench" + std::to_string(getpid()))) {}
@@ -22,6 +21,5 @@ static const Figure home("from ./play to the home screen, with its server", 1500
     std::filesystem::remove(picture);
     const std::string play = "XDG_DATA_HOME=" + data.string() + " " + (root / "play").string() + " --account bench --agree --shot ";
     const double time = milliseconds([&] { run(play + picture.string()); });
-    constexpr double more = 60 * 16;
-    return std::filesystem::exists(picture) && time > more ? time - more : Figure::noLimit;
+    return std::filesystem::exists(picture) ? time : Figure::noLimit;
 });

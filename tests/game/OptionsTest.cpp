@@ -4,9 +4,10 @@
 
 TEST(Options, AreReadIntoOneStruct) {
     Options o;
-    EXPECT_EQ(readOptions({"--open", "AnnounceMain", "--size", "1136x640", "--server", "[::1]:8080", "--account", "Ann", "--agree"}, o),
-              "");
-    EXPECT_EQ(o.open, "AnnounceMain");
+    EXPECT_EQ(
+        readOptions({"--open", "AnnounceMain,Login", "--size", "1136x640", "--server", "[::1]:8080", "--account", "Ann", "--agree"}, o),
+        "");
+    EXPECT_EQ(o.open, (std::vector<std::string>{"AnnounceMain", "Login"}));
     EXPECT_EQ(o.width, 1136);
     EXPECT_EQ(o.height, 640);
     EXPECT_EQ(o.host, "::1");
@@ -25,7 +26,8 @@ TEST(Options, NonsenseNamesItself) {
         {{"game"}, "game"},
         {{"--open"}, "--open"},
         {{"--open", "--agree"}, "--open"},
-        {{"--open", "NoSuchModule"}, "NoSuchModule"},
+        {{"--open", "Login,NoSuchModule"}, "NoSuchModule"},
+        {{"--open", ","}, ","},
         {{"--shot", "picture"}, "picture"},
         {{"--size", "0x640"}, "0x640"},
         {{"--size", "960"}, "960"},
