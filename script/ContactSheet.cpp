@@ -7,7 +7,7 @@
 
 using ui::Bitmap, ui::Vec2;
 
-static constexpr int columns = 4, gap = 16, nameHeight = 28, fontSize = 18;
+static constexpr int mostColumns = 4, gap = 16, nameHeight = 28, fontSize = 18;
 
 Bitmap ContactSheet::halve(const Bitmap& picture) {
     Bitmap half(picture.width / 2, picture.height / 2);
@@ -34,7 +34,8 @@ static void write(paint::Painter& painter, const std::string& text, Vec2 pen) {
 
 Bitmap ContactSheet::draw() const {
     if (entries.empty()) return {};
-    const int count = static_cast<int>(entries.size()), across = std::min(columns, count), down = (count + across - 1) / across;
+    const int count = static_cast<int>(entries.size()), across = std::min<int>(mostColumns, std::ceil(std::sqrt(count))),
+              down = (count + across - 1) / across;
     const int width = entries[0].picture.width, height = entries[0].picture.height;
     const int stepX = width + gap, stepY = height + nameHeight + gap;
     const ui::Size size{static_cast<float>(gap + across * stepX), static_cast<float>(gap + down * stepY)};

@@ -53,7 +53,7 @@ void Box::arrange() {
 
 void Box::arrangeLine() {
     const bool across = direction == row;
-    const auto lengthOf = [&](Size s) { return across ? s.width : s.height; };
+    const auto lengthOf = [&](Size s) { return across ? s.width : s.width > 0 ? s.height : 0; };  // an empty text is as high as others
     const auto widthOf = [&](Size s) { return across ? s.height : s.width; };
     const auto shown = shownChildren(*this);
 

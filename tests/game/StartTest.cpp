@@ -51,7 +51,7 @@ struct StartTest : testing::Test {
 
 TEST_F(StartTest, TheLoginSceneOpensOnceTheStoreIsReady) {
     director().screen.width = 720;
-    GameClient::start({.open = "AnnounceMain", .agree = true});
+    GameClient::start({.open = {"AnnounceMain"}, .agree = true});
     EXPECT_EQ(director().screen.minX, -120);
     EXPECT_EQ(director().screen.maxX, 840);
     director().frame(0);

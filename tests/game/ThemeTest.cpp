@@ -19,6 +19,7 @@ TEST(Theme, FollowsTheLastWordOfAName) {
     } cases[] = {
         {"image/ui/raid/bar_back.png", 300, 20},     // not a background
         {"image/ui/raid/bar_frame.png", 300, 20},    // not an item's frame
+        {"image/ui/common/bar_exp.png", 294, 14},    // no sign for experience
         {"image/ui/button/red.png", 64, 52},         // not a red dot
         {"image/ui/button/arrow_left.png", 52, 52},  //
         {"image/ui/raid/map.png", 960, 540},         //

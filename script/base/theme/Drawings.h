@@ -17,8 +17,6 @@ Drawn bubble(const PictureName& name);  // what somebody says, and its tail
 Drawn title(const PictureName& name);
 Drawn tab(const PictureName& name);
 Drawn bar(const PictureName& name);
-Drawn barBack(const PictureName& name);
-Drawn barFrame(const PictureName& name);
 Drawn line(const PictureName& name);
 Drawn shade(const PictureName& name);  // darkens what lies beneath
 Drawn fade(const PictureName& name);   // likewise, and more so towards the top or, if it says so, the bottom
@@ -45,7 +43,6 @@ Drawn nothing(const PictureName& name);
 Drawn unknown(const PictureName& name);  // hardly to be seen
 
 // Pictures in colour.
-Drawn ground(const PictureName& name);  // what the rest stands on
 Drawn landscape(const PictureName& name);
 Drawn sand(const PictureName& name);  // to stand on, before a landscape
 Drawn head(const PictureName& name);

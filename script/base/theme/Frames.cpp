@@ -71,25 +71,25 @@ static Color barColor(const PictureName& name) {
     return {196, 142, 64};
 }
 
-Drawn bar(const PictureName& name) {
-    const Color color = barColor(name);
-    Painter painter({294, 14});
-    painter.draw(Box{0, 0, 294, 14, 7}, {lighter(color, 0.25f), darker(color, 0.12f)});
-    return painter.take({8, 8, 5, 5});
-}
-
-Drawn ground(const PictureName& name) { return name.has("bar") ? barBack(name) : landscape(name); }
-
-Drawn barBack(const PictureName&) {
+static Drawn barBack() {
     Painter painter({300, 20});
     painter.draw(Box{0, 0, 300, 20, 10}, faded(palette::night, 0.85f));
     return painter.take({11, 11, 9, 9});
 }
 
-Drawn barFrame(const PictureName&) {
+static Drawn barFrame() {
     Painter painter({300, 20});
     painter.draw(outline(Box{0, 0, 300, 20, 10}, 1.5f), palette::edge);
     return painter.take({11, 11, 9, 9});
+}
+
+Drawn bar(const PictureName& name) {
+    if (name.has("frame") || name.has("border")) return barFrame();
+    if (name.has("back") || name.has("background") || name.has("bg")) return barBack();
+    const Color color = barColor(name);
+    Painter painter({294, 14});
+    painter.draw(Box{0, 0, 294, 14, 7}, {lighter(color, 0.25f), darker(color, 0.12f)});
+    return painter.take({8, 8, 5, 5});
 }
 
 Drawn line(const PictureName&) {
@@ -106,9 +106,9 @@ Drawn shade(const PictureName&) {
 }
 
 Drawn fade(const PictureName& name) {
-    const Color dark = faded(palette::night, 0.82f), clear = faded(palette::night, 0);
     Painter painter({8, 64}, 1);
-    painter.draw(Box{-1, -1, 10, 66}, name.has("bottom") ? Fill{clear, dark} : Fill{dark, clear});
+    const float from = name.has("bottom") ? 16 : -52;  // texts stand on the dark part
+    painter.draw(Box{-60, from, 128, 100}, faded(palette::night, 0.82f), 32);
     return painter.take();
 }
 
@@ -118,7 +118,6 @@ static Color qualityColor(const PictureName& name) {
 }
 
 Drawn frame(const PictureName& name) {
-    if (name.has("bar")) return barFrame(name);
     if (name.has("item")) return tile(name);
     const Color color = qualityColor(name);
     const Box body{1, 1, 96, 96, 14};

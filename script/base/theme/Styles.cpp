@@ -29,6 +29,6 @@ ButtonStyle buttonStyle(std::string_view name) {
     for (const std::string_view wide : {"yellow", "red", "blue", "green", "grey"})
         if (name == wide) return {picture, {150, 52}, {palette::white, 20}};
     if (name.starts_with("feature/")) return {picture, {72, 72}, {palette::white, 16}, "", 46};
-    if (name.starts_with("place/")) return {picture, {112, 136}, {palette::white, 16}, "", 40, 104};
+    if (name.starts_with("place/")) return {picture, {112, 136}, {palette::white, 16}, "", 34, 104};
     return {picture, {52, 52}, {palette::white, 16}, "", 36};
 }

@@ -16,7 +16,7 @@ static constexpr struct {
     {"bubble", bubble},
     {"title header banner", title},
     {"tab", tab},
-    {"bar progress", bar},
+    {"progress", bar},
     {"line divider", line},
     {"fade", fade},
     {"mask black dark", shade},
@@ -36,7 +36,7 @@ static constexpr struct {
     {"sand", sand},
     {"waiting", waiting},
     {"empty none transparent", nothing},
-    {"bg background map scene back", ground},
+    {"bg background map scene back", landscape},
     {"head portrait avatar", head},
     {"halfbody body", body},
     {"rider", rider},
@@ -51,6 +51,7 @@ static constexpr struct {
 Drawn drawPicture(std::string_view text) {
     const PictureName name(text);
     if (name.has("button")) return button(name);
+    if (name.has("bar")) return bar(name);
     for (const std::string& word : name.words) {
         for (const auto& rule : rules)
             if (hasWord(rule.words, word)) return rule.draw(name);
