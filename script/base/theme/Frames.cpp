@@ -107,8 +107,8 @@ Drawn shade(const PictureName&) {
 
 Drawn fade(const PictureName& name) {
     Painter painter({8, 64}, 1);
-    const float from = name.has("bottom") ? 16 : -52;  // texts stand on the dark part
-    painter.draw(Box{-60, from, 128, 100}, faded(palette::night, 0.82f), 32);
+    const bool bottom = name.has("bottom");  // two lines of text stand there, so it is dark sooner
+    painter.draw(Box{-60, bottom ? 18.f : -68.f, 128, 100}, faded(palette::night, 0.82f), bottom ? 36 : 64);
     return painter.take();
 }
 
