@@ -47,8 +47,7 @@ public:
     bool isHere = false;
 };
 
-// Until panels have grown, lists are filled and what they ask for has come, too.
-static void settle() {
+void settle() {
     for (int round = 0; round < 3; ++round) {
         showFrames(20);
         if (!session.isServerDataSyncDone) continue;

@@ -1,25 +1,25 @@
-#include "GameTest.h"
+#include "PracticeTest.h"
+#include "Screenshots.h"
 #include "Sight.h"
 #include "Trial.ui.h"
-#include "base/Services.h"
-#include "brimvale/homemain/model/LoadingView.h"
 #include "mvc/instance/ModuleConfig.h"
 
 namespace {
 
-// Opens every module that can be opened, with its sample, on the screens of a usual phone, a long one and a tablet.
-class EveryModule : public GameTest, public testing::WithParamInterface<ui::Size> {
+// Opens every module that can be opened, with its sample and what the practice server says, on the screens of a usual phone, a long
+// one and a tablet.
+class EveryModule : public PracticeTest, public testing::WithParamInterface<ui::Size> {
 protected:
-    EveryModule() : GameTest(GetParam()) {}
+    EveryModule() : PracticeTest(GetParam()) {}
 };
 
 TEST_P(EveryModule, IsFilledAndCanBeReadAndTapped) {
+    enter();
     for (const ModuleRow* row = moduleConfigAuto; row->name; ++row) {
         if (row->isCell) continue;
         showScene();
         open(row->name, ModuleControl::sampleOf(row->name));
-        advance(0.5f);
-        l_loadingView->removeLoading();  // as if the server had answered
+        settle();
         for (const std::string& fault : findFaults()) ADD_FAILURE() << row->name << ": " << fault;
         EXPECT_EQ(takeErrors(), "") << row->name;
     }

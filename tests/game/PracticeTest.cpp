@@ -37,7 +37,7 @@
 #include "profile/Profile_Title.h"
 #include "profile/Profile_TreasurePiece.h"
 
-PracticeTest::PracticeTest() : unused(std::exchange(l_messageService, &connection)) {
+PracticeTest::PracticeTest(ui::Size screen) : GameTest(screen), unused(std::exchange(l_messageService, &connection)) {
     on(GC_ROLE_LIST, [](auto& list) {
         if (list.roleList.empty()) send(CG_CREATE_ROLE{1, 2, l_profile->login->pUserName});
     });

@@ -14,7 +14,7 @@
 //     EXPECT_TRUE(comes([] { return isOpen("Globalyesorno"); }));
 class PracticeTest : public GameTest, protected SignalListener {
 protected:
-    PracticeTest();
+    explicit PracticeTest(ui::Size screen = {960, 540});
     ~PracticeTest() override;
 
     static bool comes(const std::function<bool()>& happened, float seconds = 40);  // waits for it
