@@ -64,8 +64,8 @@ static Skyline skyline(int range, uint32_t seed) {
     return line;
 }
 
-static void paintSky(ui::Bitmap& bitmap, const Mood& mood, Vec2 sun, float lowest) {
-    constexpr float halo = 460, disc = 30;
+static void paintSky(ui::Bitmap& bitmap, const Mood& mood, Vec2 sun, float disc, float lowest) {
+    constexpr float halo = 460;
     for (int y = 0; y < lowest; ++y) {
         const Color sky = mix(mood.skyTop, mood.skyFoot, std::min(1.f, y * 1.7f / height));
         std::fill_n(&bitmap.at(0, y), width, sky);
@@ -109,7 +109,8 @@ Drawn landscape(const PictureName& name) {
     for (int range = 0; range < ranges; ++range) lines[range] = skyline(range, name.seed);
 
     ui::Bitmap bitmap(width, height);
-    paintSky(bitmap, mood, sun, *std::ranges::max_element(lines[0]));
+    const float disc = name.has("calm") ? 0 : 30;  // between the rows of a list the moon would be a riddle
+    paintSky(bitmap, mood, sun, disc, *std::ranges::max_element(lines[0]));
     if (mood.word == "night") paintStars(bitmap, name.seed);
     for (int range = 0; range < ranges; ++range)
         paintHills(bitmap, mood, range, lines[range], range + 1 < ranges ? *std::ranges::max_element(lines[range + 1]) : height);
