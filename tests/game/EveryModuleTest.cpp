@@ -18,7 +18,7 @@ TEST_P(EveryModule, IsFilledAndCanBeReadAndTapped) {
     for (const ModuleRow* row = moduleConfigAuto; row->name; ++row) {
         if (row->isCell) continue;
         showScene();
-        open(row->name, ModuleControl::sampleOf(row->name));
+        GameTest::open(row->name, ModuleControl::sampleOf(row->name));
         settle();
         for (const std::string& fault : findFaults()) ADD_FAILURE() << row->name << ": " << fault;
         EXPECT_EQ(takeErrors(), "") << row->name;

@@ -32,6 +32,7 @@ GameTest::GameTest(ui::Size screen) {
     advance(1 / 30.f);  // the connection stands
     receive(GCHandshakeMessage{});
     l_loadingView->removeLoading();
+    session.isServerDataSyncDone = true;
 }
 
 GameTest::~GameTest() {

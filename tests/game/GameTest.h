@@ -16,7 +16,7 @@
 class MessageService;
 class TestServer;
 
-// Runs the whole client without a window, as a player uses it:
+// Runs the whole client without a window, as a player uses it who is in the game:
 //
 //     auto* trial = open(Trial{});
 //     tap(trial->Btn_Start);
