@@ -10,7 +10,6 @@
 #include "brimvale/arena/model/ArenaModel.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "engine/widget/ListView.h"
-#include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
 #include "network/item.h"
 #include "network/shop.h"
@@ -19,7 +18,6 @@
 
 struct ArenaTest : GameTest {
     ArenaTest() {
-        session.isServerDataSyncDone = true;
         arena = open(ArenaMain{});
     }
     // The player at this rank, and others at those

@@ -7,16 +7,13 @@
 #include "TestTables.h"
 #include "base/Services.h"
 #include "engine/widget/ListView.h"
-#include "mvc/framework/Session.h"
 #include "network/item.h"
 #include "network/player.h"
 #include "profile/Profile.h"
 
 static constexpr int coffee = 2;
 
-struct ArenaquickTest : GameTest {
-    ArenaquickTest() { session.isServerDataSyncDone = true; }
-};
+struct ArenaquickTest : GameTest {};
 
 TEST_F(ArenaquickTest, AsManyFightsAsEnergyAndCoffeeAllow) {
     auto* panel = open(ArenaquickSet{25, 40});

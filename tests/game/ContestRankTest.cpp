@@ -9,10 +9,8 @@
 #include "Item.ui.h"
 #include "Player.h"
 #include "Titlecell.ui.h"
-#include "mvc/framework/Session.h"
 
 struct ContestRankTest : GameTest {
-    ContestRankTest() { session.isServerDataSyncDone = true; }  // answers end the waiting
     static ContendRankPlayer player(int rank, const std::string& name, int country = 1) {
         return {.rank = rank, .charId = 500 + rank, .icon = 61001, .firstAtk = 12000, .name = name, .level = 30, .country = country};
     }

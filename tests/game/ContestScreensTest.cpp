@@ -19,7 +19,6 @@
 #include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
-#include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
 #include "network/title.h"
 #include "profile/DailyCounter.h"
@@ -87,7 +86,6 @@ struct ContestScreensTest : GameTest {
     ContestScreensTest() {
         advance(0.6f);  // what the player of the test before has won is still to pop up
         showScene();
-        session.isServerDataSyncDone = true;
     }
     void setPhase(int phase) {
         const int now = static_cast<int>(TimeUtil::getNowTimeStamp());

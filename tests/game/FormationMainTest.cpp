@@ -10,7 +10,6 @@
 #include "base/Services.h"
 #include "brimvale/hero/model/HeroModel.h"
 #include "brimvale/homemain/model/LoadingView.h"
-#include "mvc/framework/Session.h"
 #include "network/battle.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Battle.h"
@@ -19,7 +18,6 @@
 
 struct FormationMainTest : GameTest {
     FormationMainTest() {
-        session.isServerDataSyncDone = true;
         setRole(RoleProperty::LEVEL, 12);
         receive(GCHeroListMessage{4, {hero(61009, 1), hero(61001, 5), hero(61002, 4), hero(1001, 2, true)}});
         receive(GCBattleFormationPanelMessage{1, {{.formationId = 1, .level = 1, .columnIndexs = {1, 0, 2, 3, 0, 4, 5, 0, 6}}}});

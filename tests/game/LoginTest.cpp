@@ -39,6 +39,7 @@ struct LoginTest : GameTest, SignalListener {
     const GlobalConfig::Server usualServer = l_global->server;
 
     LoginTest() {
+        session = {};
         settings() = {};
         settings().setText("isreadprivacy", "true");
         login.pUserName = "anna";

@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "Player.h"
+#include "TestServer.h"
 #include "base/Services.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "engine/draw/Pictures.h"
@@ -107,6 +108,7 @@ TEST_F(MonkeyTest, OpenedAHundredTimesAScreenTakesNoMoreMemoryThanTenTimes) {
             }
             for (int second = 0; second < 60; ++second) director().frame(1);  // until all that it has begun is over
             trialLife().clear();
+            server->forget();
             for (int round = 0; round < 2; ++round) ui::pictures().dropUnused();
             return static_cast<int64_t>(__sanitizer_get_current_allocated_bytes());
         };

@@ -14,6 +14,7 @@ public:
     void say(const EventLayout& layout, const void* event);
     bool isDone() const { return saying.empty(); }
     testing::AssertionResult wasAsked(const RequestRecord& request);
+    void forget() { heard = {}; }  // what it was asked
 
     bool reachable = true;
 
