@@ -131,9 +131,9 @@ TEST_F(ServerNamesTest, AreFetchedOnceFromTheFirstHostThatHasThem) {
     EXPECT_EQ(answer("404 Not Found", ""), "GET /one");
     EXPECT_EQ(answer("200 OK", "<all><s index='3' name='Oak'/><s index='5' name='Elm'/></all>"), "GET /two");
     await(18);
-    EXPECT_EQ(names, ";Oak;4 server;Elm;");
+    EXPECT_EQ(names, ";Oak;Server 4;Elm;");
     ask(5);
-    EXPECT_EQ(names, ";Oak;4 server;Elm;Elm;");
+    EXPECT_EQ(names, ";Oak;Server 4;Elm;Elm;");
 }
 
 TEST_F(ServerNamesTest, FallBackToTheNumber) {
@@ -141,5 +141,5 @@ TEST_F(ServerNamesTest, FallBackToTheNumber) {
     for (int host = 0; host < 2; ++host) answer("500 Error", "");
     await(9);
     ask(4);
-    EXPECT_EQ(names, "3 server;4 server;");
+    EXPECT_EQ(names, "Server 3;Server 4;");
 }

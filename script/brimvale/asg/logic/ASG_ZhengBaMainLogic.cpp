@@ -38,7 +38,9 @@ class ASG_ZhengBaMainLogic : public ASG_ZhengBaMainBase {
         view->Text_dangqianpaiming->setVisible(rank > 0);
         view->Text_dangqianpaiming->setString(rank);
         view->Text_NoRank->setVisible(rank < 1);
-        asynLoadListView(view->neikuang2, contest.getChampionMatchChallengeList(), [this](const auto& rival) {
+        const auto& rivals = contest.getChampionMatchChallengeList();
+        view->Text_hint->setVisible(!rivals.empty());
+        asynLoadListView(view->neikuang2, rivals, [this](const auto& rival) {
             return create(ASG_ZhengbaEnemy{rival, [this, target = rival.rank] { fight(target); }});
         });
     }

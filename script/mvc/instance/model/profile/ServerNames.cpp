@@ -43,5 +43,5 @@ void ServerNames::answerAll() {
 
 std::string ServerNames::find(int serverId) const {
     const auto server = names.find(serverId);
-    return server == names.end() ? std::to_string(serverId) + l_lang->getText("Profile_ASG6") : server->second;
+    return server == names.end() ? l_lang->getText("Profile_ASG6", {serverId}) : server->second;
 }
