@@ -1,6 +1,7 @@
 #include "engine/draw/Pictures.h"
 
 #include <algorithm>
+#include <bit>
 
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Png.h"
@@ -37,12 +38,41 @@ static Bitmap readFile(std::string_view name) {
     return std::move(bitmap).value_or(Bitmap());
 }
 
-PicturePtr Pictures::load(std::string_view name) {
+Pictures::Drawn Pictures::read(std::string_view name) const {
     Drawn drawn{readFile(name)};
     if (drawn.bitmap.empty() && standIn) drawn = standIn(name);
-    if (!drawn.bitmap.empty()) return sharedAtlas().add(drawn.bitmap, drawn.density, drawn.slice);
-    if (!files().exists(fileOf(name))) printError("there is no picture %s", name);
-    return nullptr;
+    if (drawn.bitmap.empty() && !files().exists(fileOf(name))) printError("there is no picture %s", name);
+    return drawn;
+}
+
+PicturePtr Pictures::load(std::string_view name) {
+    const Drawn drawn = read(name);
+    return drawn.bitmap.empty() ? nullptr : sharedAtlas().add(drawn.bitmap, drawn.density, drawn.slice);
+}
+
+// Other pictures share a texture, which cannot repeat.
+PicturePtr Pictures::loadTile(std::string_view name) const {
+    Drawn drawn = read(name);
+    const auto width = static_cast<unsigned>(drawn.bitmap.width), height = static_cast<unsigned>(drawn.bitmap.height);
+    if (drawn.bitmap.empty()) return nullptr;
+    if (!std::has_single_bit(width) || !std::has_single_bit(height)) {
+        printError("the sides of the picture %s are no powers of two", name);
+        return nullptr;
+    }
+    const Size size{static_cast<float>(width) / drawn.density, static_cast<float>(height) / drawn.density};
+    auto texture = std::make_shared<Texture>(std::move(drawn.bitmap), Texture::Beyond::repeats);
+    return std::make_shared<Picture>(Picture{std::move(texture), {0, 0, 1, 1}, false, size});
+}
+
+PicturePtr Pictures::repeat(std::string_view name, Size size) {
+    const auto known = loaded.find(name);
+    if (known == loaded.end() || (known->second.picture && !known->second.picture->texture->repeats()))
+        loaded.insert_or_assign(std::string(name), Loaded{loadTile(name)});
+    const PicturePtr tile = find(name);
+    if (!tile->texture->repeats()) return tile;  // it is missing
+    const Rect part{0, 0, size.width / tile->size.width, size.height / tile->size.height};
+    const std::shared_ptr<Texture> texture(tile, tile->texture.get());  // whoever holds it holds the tile
+    return std::make_shared<Picture>(Picture{texture, part, false, size});
 }
 
 PicturePtr Pictures::find(std::string_view name) {

@@ -19,6 +19,8 @@ class Pictures {
 public:
     PicturePtr find(std::string_view name);     // never null
     PicturePtr tryFind(std::string_view name);  // null when missing
+    // A picture again and again, side by side, until `size` is full. Its own sides are powers of two.
+    PicturePtr repeat(std::string_view name, Size size);
 
     // A sheet is a frame list and its texture. Adding one again is cheap; sprites on screen keep a removed one's texture.
     enum class Stay { untilRemoved, whileUsed };
@@ -48,7 +50,9 @@ private:
         bool resting = false;
     };
     PicturePtr findFrame(std::string_view name);
+    Drawn read(std::string_view name) const;
     PicturePtr load(std::string_view name);
+    PicturePtr loadTile(std::string_view name) const;
     Sheet loadSheet(const std::string& frameList, const std::string& texture) const;
     std::map<std::string, Loaded, std::less<>> loaded;  // all but the frames of sheets
     std::vector<LoadedSheet> sheets;

@@ -18,11 +18,12 @@ enum Attribute : GLuint { place, spot, tint };
 static const char* const vertexStage = R"(
 attribute vec2 place, spot;
 attribute vec4 tint;
-uniform vec2 screen;
+uniform mat4 projection;
 varying vec2 at;
 varying vec4 shade;
 void main() {
-    gl_Position = vec4(place / screen * 2.0 - 1.0, 0.0, 1.0);
+    gl_Position = projection * vec4(place, 0.0, 1.0);
+    gl_Position.z = 0.0;  // nothing is too near or too far to be seen
     at = spot;
     shade = vec4(tint.rgb * tint.a, tint.a);
 })";
@@ -112,21 +113,49 @@ void Renderer::upload(Texture& texture) {
     texture.changedFrom = texture.changedTo = 0;
 }
 
+bool Renderer::isKnown(const Texture& texture) const { return texture.unused.lock() == unused; }
+
+void Renderer::create(Texture& texture) {
+    glGenTextures(1, &texture.handle);
+    texture.unused = unused;
+    glBindTexture(GL_TEXTURE_2D, texture.handle);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    for (const GLenum way : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glTexParameteri(GL_TEXTURE_2D, way, texture.repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, texture.width(), texture.height(), 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+}
+
 void Renderer::bind(Texture& texture) {
-    if (texture.unused.lock() == unused) {
+    if (isKnown(texture)) {
         glBindTexture(GL_TEXTURE_2D, texture.handle);
     } else {
-        glGenTextures(1, &texture.handle);
-        texture.unused = unused;
-        glBindTexture(GL_TEXTURE_2D, texture.handle);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, texture.width(), texture.height(), 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+        create(texture);
         texture.changedFrom = 0;
         texture.changedTo = texture.height();
     }
     upload(texture);
+}
+
+void Renderer::makeDrawings(const Canvas& canvas) {
+    for (const Canvas::Batch& batch : canvas.getBatches())
+        if (batch.texture && batch.texture->drawing && !isKnown(*batch.texture)) make(*batch.texture);
+}
+
+void Renderer::make(Texture& texture) {
+    const Drawing& drawing = *texture.drawing;
+    makeDrawings(drawing.canvas);
+    create(texture);
+    GLint screen = 0;  // not 0 on every phone
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &screen);
+    GLuint target = 0;
+    glGenFramebuffers(1, &target);
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.handle, 0);
+    glClearColor(0, 0, 0, 0);
+    play(drawing.canvas, drawing.points, drawing.projection, texture.width(), texture.height());
+    glClearColor(0, 0, 0, 1);
+    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(screen));
+    glDeleteFramebuffers(1, &target);
 }
 
 static void clipTo(const Rect& clip, float pixelsToPointX, float pixelsToPointY) {
@@ -142,6 +171,11 @@ static void pointTo(Attribute attribute, int size, GLenum type, size_t offset) {
 void Renderer::draw(const Canvas& canvas, Size points, int pixelsWide, int pixelsHigh) {
     glDeleteTextures(static_cast<GLsizei>(unused->size()), unused->data());
     unused->clear();
+    makeDrawings(canvas);
+    play(canvas, points, {{2 / points.width, 0, 0, 0, 0, 2 / points.height, 0, 0, 0, 0, 1, 0, -1, -1, 0, 1}}, pixelsWide, pixelsHigh);
+}
+
+void Renderer::play(const Canvas& canvas, Size points, const Matrix& projection, int pixelsWide, int pixelsHigh) {
     glViewport(0, 0, pixelsWide, pixelsHigh);
     glDisable(GL_SCISSOR_TEST);
     glClear(GL_COLOR_BUFFER_BIT);
@@ -151,7 +185,7 @@ void Renderer::draw(const Canvas& canvas, Size points, int pixelsWide, int pixel
     for (const Canvas::Batch& batch : canvas.getBatches()) {
         const GLuint program = programFor(batch.look);
         glUseProgram(program);
-        glUniform2f(glGetUniformLocation(program, "screen"), points.width, points.height);
+        glUniformMatrix4fv(glGetUniformLocation(program, "projection"), 1, GL_FALSE, projection.columns.data());
         if (batch.texture) bind(*batch.texture);
         clipTo(batch.clip, static_cast<float>(pixelsWide) / points.width, static_cast<float>(pixelsHigh) / points.height);
         const size_t first = batch.first * sizeof(Canvas::Vertex);

@@ -19,6 +19,11 @@ public:
 
 private:
     unsigned programFor(Look look);
+    void play(const Canvas& canvas, Size points, const Matrix& projection, int pixelsWide, int pixelsHigh);
+    void makeDrawings(const Canvas& canvas);  // those that lie on it and that the card doesn't have yet
+    void make(Texture& texture);
+    bool isKnown(const Texture& texture) const;
+    void create(Texture& texture);
     void bind(Texture& texture);
     static void upload(Texture& texture);
     std::array<unsigned, 3> programs{};  // by look, 0 until it is needed

@@ -4,7 +4,12 @@
 
 namespace ui {
 
-Texture::Texture(Bitmap c) : content(std::move(c)), changedTo(content.height) {}
+Texture::Texture(Bitmap c, Beyond b) : content(std::move(c)), beyond(b), changedTo(content.height) {}
+
+Texture::Texture(int width, int height, Drawing d) : drawing(std::make_unique<Drawing>(std::move(d))) {
+    content.width = width;
+    content.height = height;
+}
 
 Texture::~Texture() {
     if (const auto list = unused.lock()) list->push_back(handle);

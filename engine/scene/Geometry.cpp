@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 namespace ui {
 
@@ -29,6 +30,21 @@ Rect Affine::bounds(const Rect& r) const {
 Affine operator*(const Affine& o, const Affine& i) {
     return {o.a * i.a + o.c * i.b, o.b * i.a + o.d * i.b, o.a * i.c + o.c * i.d, o.b * i.c + o.d * i.d, o.a * i.tx + o.c * i.ty + o.tx,
             o.b * i.tx + o.d * i.ty + o.ty};
+}
+
+Matrix Matrix::move(float x, float y, float z) { return {{1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, x, y, z, 1}}; }
+
+Matrix Matrix::tilt(float degrees) {
+    const float angle = degrees * std::numbers::pi_v<float> / 180, c = std::cos(angle), s = std::sin(angle);
+    return {{1, 0, 0, 0, 0, c, s, 0, 0, -s, c, 0, 0, 0, 0, 1}};
+}
+
+Matrix operator*(const Matrix& outer, const Matrix& inner) {
+    Matrix both{{}};
+    for (int column = 0; column < 4; ++column)
+        for (int row = 0; row < 4; ++row)
+            for (int i = 0; i < 4; ++i) both.columns[column * 4 + row] += outer.columns[i * 4 + row] * inner.columns[column * 4 + i];
+    return both;
 }
 
 }  // namespace ui

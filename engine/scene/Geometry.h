@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 
 // Points, with x to the right and y up. The origin of a node is its bottom left corner.
@@ -42,5 +43,13 @@ struct Affine {
     Rect bounds(const Rect& r) const;  // the upright box around the transformed rectangle
 };
 Affine operator*(const Affine& outer, const Affine& inner);  // first inner, then outer
+
+// In space, where z comes towards the viewer: four columns, as the graphics card reads them.
+struct Matrix {
+    std::array<float, 16> columns{1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
+    static Matrix move(float x, float y, float z);
+    static Matrix tilt(float degrees);  // about the x axis; the top comes forward
+};
+Matrix operator*(const Matrix& outer, const Matrix& inner);
 
 }  // namespace ui

@@ -64,6 +64,18 @@ TEST_F(PicturesTest, WhatIsMissingOrBrokenIsNamedOnceAndHasAStandIn) {
     EXPECT_EQ(errors, "there is no picture odd.png\n");
 }
 
+TEST_F(PicturesTest, ATileRepeatsOverAnySize) {
+    for (const int width : {8, 7}) writePng(folder / (std::to_string(width) + ".png"), Bitmap(width, 4));
+    EXPECT_EQ(pictures.find("8.png")->size, (Size{8, 4}));
+    const PicturePtr tiles = pictures.repeat("8.png", {20, 10});
+    EXPECT_EQ(tiles->size, (Size{20, 10}));
+    EXPECT_EQ(tiles->part, (Rect{0, 0, 2.5f, 2.5f}));
+    for (int i = 0; i < 3; ++i) pictures.dropUnused();
+    EXPECT_EQ(pictures.repeat("8.png", {8, 4})->texture, tiles->texture);
+    for (const char* wrong : {"7.png", "7.png", "odd.png", "odd.png"}) EXPECT_TRUE(pictures.repeat(wrong, {20, 10}));
+    EXPECT_EQ(errors, "the sides of the picture 7.png are no powers of two\nthere is no picture odd.png\n");
+}
+
 TEST_F(PicturesTest, ASheetMayStayWhileItIsUsed) {
     addSheet("<key>a.png</key><dict><key>frame</key><string>{{0,0},{30,10}}</string></dict>", Pictures::Stay::whileUsed);
     PicturePtr frame = pictures.find("a.png");

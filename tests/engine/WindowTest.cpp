@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/draw/Atlas.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/Window.h"
@@ -149,6 +150,36 @@ TEST(Window, WipesWithASoftEdge) {
     EXPECT_EQ(shown.at(30, 0), black);
 }
 
+TEST(Window, ShowsWhatACameraSees) {
+    const Size screen{40, 30};
+    Camera camera{.fieldOfView = 90};
+    const Matrix ahead = Matrix::move(0, 0, -15);  // there the camera sees as much as the screen shows
+    const auto shown = [&](const Picture& flat, const Matrix& where) {
+        const PicturePtr seen = camera.look(std::make_shared<Picture>(flat), where, screen);
+        return draw([&](Canvas& canvas) { canvas.picture(seen, {0, 0, screen.width, screen.height}); });
+    };
+    Picture flat = *pictureOf(pixels(2, "rgbw"));
+    flat.size = screen;
+    const Bitmap upright = shown(flat, ahead);
+    EXPECT_EQ(upright.at(5, 5), red);
+    EXPECT_EQ(upright.at(35, 5), green);
+    EXPECT_EQ(upright.at(5, 25), blue);
+
+    const auto tile = std::make_shared<Texture>(pixels(2, "rgrg"), Texture::Beyond::repeats);
+    camera.y = 10;
+    const Bitmap floor = shown({tile, {0, 0, 10, 10}, false, {200, 2000}}, Matrix::tilt(-90));  // stripes that are 10 points wide
+    EXPECT_EQ(floor.at(20, 13), black) << "above the horizon";
+    const auto stripes = [&](int y) {
+        int changes = 0;
+        for (int x = 1; x < 40; ++x) changes += (floor.at(x, y).r > 128) != (floor.at(x - 1, y).r > 128);
+        return changes;
+    };
+    EXPECT_EQ(stripes(29), 3) << "near";
+    EXPECT_EQ(stripes(20), 7) << "farther away";
+    camera.tilt = -90;
+    EXPECT_EQ(shown(flat, Matrix::move(0, -5, 0) * Matrix::tilt(-90)).at(5, 5), red) << "looking down";
+}
+
 TEST(Window, TintsAndGreys) {
     struct Case {
         Color pixel, tint;
@@ -200,7 +231,9 @@ TEST(Window, BringsTheFingerAndTheBackKeyUntilItIsClosed) {
 // A phone may take the graphics card away and give it back empty.
 TEST(Window, ShowsTheSameAfterTheGraphicsCardForgotEverything) {
     Stage stage;
-    stage.scene->addChild(new Sprite(pictureOf(Bitmap(40, 30, green))));
+    const PicturePtr plain = pictureOf(Bitmap(40, 30, green));
+    stage.scene->addChild(new Sprite(plain));
+    stage.scene->addChild(new Sprite(Camera{}.look(plain, Matrix::move(0, 0, -90), {20, 15})));
     const Bitmap before = stage.window.picture();
     push({.type = SDL_RENDER_DEVICE_RESET});
     push({.type = SDL_QUIT});

@@ -34,6 +34,18 @@ TEST(Theme, FollowsTheLastWordOfAName) {
     }
 }
 
+TEST(Theme, BattleMapsGoOnWithoutASeam) {
+    for (const char* part : {"sky", "1-1"}) {
+        const ui::Bitmap tile = drawPicture(std::string("image/battle/TileMaps/1001/") + part + ".jpg").bitmap;
+        const auto step = [&](int left, int right) {
+            int sum = 0;
+            for (int y = 0; y < tile.height; ++y) sum += std::abs(tile.at(left, y).g - tile.at(right, y).g);
+            return sum;
+        };
+        EXPECT_LT(step(tile.width - 1, 0), 2 * (step(0, 1) + step(1, 2) + tile.height / 10)) << part;
+    }
+}
+
 TEST(Theme, DrawsSomethingForAnyName) {
     const std::string names[] = {"",
                                  "/",

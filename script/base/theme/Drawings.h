@@ -44,7 +44,9 @@ Drawn unknown(const PictureName& name);  // hardly to be seen
 
 // Pictures in colour.
 Drawn landscape(const PictureName& name);
-Drawn sand(const PictureName& name);  // to stand on, before a landscape
+Drawn sand(const PictureName& name);    // to stand on, before a landscape
+Drawn meadow(const PictureName& name);  // seen from above, a tile that goes with itself
+Drawn sky(const PictureName& name);     // over a meadow, a strip that goes on in itself
 Drawn head(const PictureName& name);
 Drawn body(const PictureName& name);
 Drawn rider(const PictureName& name);  // his mount hides his legs

@@ -34,6 +34,8 @@ static constexpr struct {
     {"lantern", lantern},
     {"mist", mist},
     {"sand", sand},
+    {"sky", sky},
+    {"maps", meadow},
     {"waiting", waiting},
     {"empty none transparent", nothing},
     {"bg background map scene back", landscape},

@@ -13,6 +13,7 @@
 #include "base/Services.h"
 #include "base/TagEnum.h"
 #include "base/util/CommonUtil.h"
+#include "brimvale/Peerless/model/PeerlessBgView.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
@@ -29,6 +30,7 @@ class ArenaMainLogic : public ArenaMainBase {
     ui::Weak<ui::Node> talkPanel;
 
     void setView() override {
+        view->addChild(new PeerlessBgView("1001"), -1);
         on(GC_SWEEP_ARENA_RESULT, [](auto& result) {
             if (!l_command->isOpen({"Arenaquick"})) open(Arenaquick{result});
         });
