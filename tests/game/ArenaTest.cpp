@@ -8,6 +8,7 @@
 #include "TestTables.h"
 #include "base/Services.h"
 #include "brimvale/arena/model/ArenaModel.h"
+#include "brimvale/global/model/HeroView.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "engine/widget/ListView.h"
 #include "mvc/instance/command/Command.h"
@@ -43,6 +44,8 @@ TEST_F(ArenaTest, ShowsThoseWhomThePlayerMayChallenge) {
     EXPECT_TRUE(sent(CG_ARENA_INFO{}));
     meet(25, {30, 2, 25, 1, 3, 4, 10, 11});
     EXPECT_EQ(shown(), "1 2 3 11 25 30 ");
+    for (const auto* card : cells<ArenaMainPlayer>(arena))
+        EXPECT_EQ(card->Node_light->getChildren().empty(), std::stoi(card->Txt_Rank->getString()) > 10) << "the ten best stand in a light";
     EXPECT_EQ(arena->Text_NoRank->getString(), "25");
     EXPECT_EQ(l_profile->arena->rank, 25);
     meet(20, {20, 4, 10});
@@ -81,6 +84,18 @@ TEST_F(ArenaTest, ANewBestRankIsCelebratedOnce) {
     EXPECT_FALSE(celebrates(1100)) << "nothing to speak of";
     EXPECT_TRUE(celebrates(1000));
     EXPECT_FALSE(celebrates(1000));
+}
+
+TEST_F(ArenaTest, AFigureStrikesOnceAndStandsAgain) {
+    auto* figure = arena->addChild(new HeroView(61001));
+    const auto place = [&] { return figure->getChildren().front()->getPosition().x; };
+    figure->run();
+    advance(0.1f);
+    figure->atk1();
+    advance(0.2f);
+    EXPECT_LT(place(), -20);
+    advance(0.5f);
+    EXPECT_EQ(place(), 0);
 }
 
 TEST_F(ArenaTest, LeadsToItsShopOnceTheRankIsKnown) {

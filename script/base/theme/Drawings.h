@@ -35,6 +35,8 @@ Drawn star(const PictureName& name);
 Drawn badge(const PictureName& name);
 Drawn shadow(const PictureName& name);
 Drawn light(const PictureName& name);    // numbered pictures show it grow and fade
+Drawn glow(const PictureName& name);     // eight of them make a light that goes on
+Drawn aura(const PictureName& name);     // likewise, around somebody who stands in it
 Drawn lantern(const PictureName& name);  // one that flies
 Drawn mist(const PictureName& name);
 Drawn digits(const PictureName& name);   // the strip from which number labels take their glyphs
@@ -49,7 +51,7 @@ Drawn meadow(const PictureName& name);  // seen from above, a tile that goes wit
 Drawn sky(const PictureName& name);     // over a meadow, a strip that goes on in itself
 Drawn head(const PictureName& name);
 Drawn body(const PictureName& name);
-Drawn rider(const PictureName& name);  // his mount hides his legs
+Drawn rider(const PictureName& name);  // to be put on a mount
 Drawn mount(const PictureName& name);
 Drawn currency(const PictureName& name);
 Drawn item(const PictureName& name);

@@ -85,6 +85,24 @@ Drawn light(const PictureName& name) {
     return painter.take();
 }
 
+static float pulse(const PictureName& name) { return 0.8f - 0.2f * std::cos(name.number * 0.7854f); }
+
+Drawn glow(const PictureName& name) {
+    Painter painter({160, 160}, 0.5f);
+    painter.draw(Circle{{80, 80}, 36}, faded({255, 222, 140}, 0.6f * pulse(name)), 80);
+    return painter.take();
+}
+
+Drawn aura(const PictureName& name) {
+    constexpr Color gold{255, 226, 130}, clear{255, 240, 190, 0};
+    const auto ring = [](Vec2 p) { return (length({(p.x - 100) / 92, (p.y - 170) / 30}) - 0.8f) * 30; };
+    Painter painter({200, 220}, 0.5f);
+    painter.draw(Box{44, 20, 112, 152, 30}, {clear, faded({255, 244, 200}, 0.9f * pulse(name))}, 44);
+    painter.draw(ring, faded(gold, 0.45f * pulse(name)), 10);
+    painter.draw(outline(ring, 3), faded(gold, pulse(name)), 3);
+    return painter.take();
+}
+
 Drawn lantern(const PictureName&) {
     Painter painter({96, 110});
     painter.draw(Circle{{48, 58}, 20}, Color{255, 176, 84, 90}, 52);

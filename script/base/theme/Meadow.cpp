@@ -8,7 +8,7 @@ using namespace paint;
 
 namespace drawings {
 
-static constexpr Color haze{214, 222, 204}, air{92, 138, 170};
+static constexpr Color haze{186, 202, 192}, air{84, 128, 160};
 
 // Soft patches from 0 to 1 that go on from one edge to the other: so many values each way, from -1 to 1.
 class Patches {
@@ -77,8 +77,8 @@ Drawn sky(const PictureName& name) {
         const Color color = mix(haze, air, up);
         std::fill_n(&strip.at(0, y), stripWidth, faded(color, (1 - below) * (1 - below)));
     }
-    paintHills(strip, {150, 180, 188}, 84, 5, name.seed);
-    paintHills(strip, {122, 158, 156}, 46, 7, name.seed + 9);
+    paintHills(strip, {132, 164, 176}, 84, 5, name.seed);
+    paintHills(strip, {104, 140, 142}, 46, 7, name.seed + 9);
     return {std::move(strip), 1, {}};
 }
 

@@ -25,19 +25,22 @@ static auto below(const Shape& shape, float y) {
 // Who has a number looks alike in all pictures. Women have even ones.
 class Person {
 public:
-    Person(Painter& p, Vec2 middle, float size, const PictureName& name)
-        : painter(p), center(middle), scale(size), seed(name.number ? scatter(name.number) : name.seed) {}
+    Person(Painter& p, Vec2 middle, float size, const PictureName& name, bool rider = false)
+        : painter(p), center(middle), scale(size), rides(rider), seed(name.number ? scatter(name.number) : name.seed) {}
 
     void draw() {
         const Color skin = skins[choose(4)], robe = robes[choose(7)];
         hair = hairs[choose(5)];
         if (woman) part(Box{-17, -16, 34, 46, 16}, hair);
-        part(Box{-34, 22, 68, 200, 20}, {lighter(robe, 0.08f), darker(robe, 0.12f)});
+        if (rides) drawLeg(robe);
+        const Box body = rides ? Box{-25, 22, 50, 46, 16} : Box{-34, 22, 68, 200, 20};
+        const Vec2 hem = rides ? Vec2{14, 60} : Vec2{26, 80};
+        part(body, {lighter(robe, 0.08f), darker(robe, 0.12f)});
         part(Box{-6, 8, 12, 20, 5}, darker(skin, 0.14f));
         part(Stroke{{{10, 20}, {0, 36}}, 8}, darker(robe, 0.35f));
-        part(Stroke{{{-10, 20}, {26, 80}}, 8}, darker(robe, 0.35f));
+        part(Stroke{{{-10, 20}, hem}, 8}, darker(robe, 0.35f));
         part(Stroke{{{10, 20}, {0, 36}}, 4}, darker(cloth, 0.1f));
-        part(Stroke{{{-10, 20}, {26, 80}}, 4}, cloth);
+        part(Stroke{{{-10, 20}, hem}, 4}, cloth);
         part(face, skin);
         drawFace(skin);
         part(above(face.grown(1.6f), woman ? -7 : -8), hair);
@@ -59,6 +62,11 @@ private:
     template <class Shape>
     void part(const Shape& shape, const Fill& fill) {
         painter.draw([&](Vec2 p) { return shape(Vec2{(p.x - center.x) / scale, (p.y - center.y) / scale}) * scale; }, fill);
+    }
+
+    void drawLeg(Color robe) {
+        part(Stroke{{{2, 60}, {-8, 82}}, 17}, darker(robe, 0.3f));
+        part(Stroke{{{-9, 86}, {-10, 94}, {-17, 96}}, 9}, palette::ink);
     }
 
     void drawFace(Color skin) {
@@ -113,6 +121,7 @@ private:
     Painter& painter;
     const Vec2 center;
     const float scale;
+    const bool rides;
     uint32_t seed;
     const bool woman = seed % 2 == 0;
     Color hair;
@@ -136,8 +145,8 @@ Drawn rider(const PictureName& name) {
     constexpr int firstHero = 1000;  // the first two bodies are the player's
     PictureName hero = name;
     hero.number += firstHero;
-    Painter painter({90, 100});
-    Person(painter, {45, 36}, 1.1f, hero).draw();
+    Painter painter({90, 150});
+    Person(painter, {45, 36}, 1.1f, hero, true).draw();
     return painter.take();
 }
 

@@ -60,5 +60,7 @@ Drawn drawPicture(std::string_view text) {
         if (const char32_t emoji = emojiFor(word)) return icon(emoji, 80);
     }
     const bool effect = name.folderWords == 0 && !text.starts_with("image/");  // its frames are numbers in a sheet, as in "4005/B/0001.png"
-    return effect ? light(name) : unknown(name);
+    if (!effect) return unknown(name);
+    const std::string_view sheet = text.substr(0, text.find('/'));
+    return sheet == "22" ? glow(name) : sheet == "41" ? aura(name) : light(name);
 }

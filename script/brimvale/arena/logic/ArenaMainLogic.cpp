@@ -96,15 +96,15 @@ class ArenaMainLogic : public ArenaMainBase {
         constexpr int arenaTalk = 4;
         auto others = view->neikuang2->getItems();
         std::erase_if(others, [this](auto* card) {
-            const float middle = card->convertToScreen({95, 0}).x;
+            const float middle = card->convertToScreen({115, 0}).x;
             return card->getTag() == myRank || middle < 0 || middle > view->getContentSize().width;
         });
         const auto& texts = talk_TalkTempalteVO.keysWith("funcId", arenaTalk);
-        if (others.empty() || texts.size() < 2) return;
+        if (others.empty() || texts.size() < 2) return armTalk();
         ui::Node* speaker = *CommonUtil::tableRandom(others);
         const int64_t text = texts[speaker->getTag() < myRank ? 0 : 1];
         auto* bubble = speaker->addChild(create(GlobalTalk{talk_TalkTempalteVO.getContentId(text), [this] { armTalk(); }}), 100);
-        bubble->setPosition(95, 262);
+        bubble->setPosition(115, 262);
         talkPanel = bubble;
     }
 

@@ -3,6 +3,7 @@
 #include "Globalbuyanduse.ui.h"
 #include "Titlecell.ui.h"
 #include "base/Services.h"
+#include "base/effect/EffectManager.h"
 #include "base/theme/Palette.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/global/model/HeroView.h"
@@ -22,6 +23,7 @@ class ArenaMainPlayerLogic : public ArenaMainPlayerBase {
         view->Button_5ci->setVisible(arg.myRank < rival.rank &&
                                      l_profile->common->isGameFuncPreviewOpen(kGameFuncType::kArenaBattleFiveTime));
         showFigure(rival.masterTempId);
+        if (rival.rank <= 10) refill(view->Node_light, EffectManager("41").play(1, 8).node.get());
     }
 
     void showFigure(int hero) {

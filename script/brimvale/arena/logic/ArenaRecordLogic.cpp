@@ -1,6 +1,7 @@
 #include "ArenaRecord.ui.h"
 #include "Item.ui.h"
 #include "base/TagEnum.h"
+#include "base/effect/EffectManager.h"
 #include "base/widget/LabelAtlas.h"
 #include "brimvale/arena/model/ArenaModel.h"
 #include "brimvale/global/model/NumberLabel.h"
@@ -8,10 +9,17 @@
 class ArenaRecordLogic : public ArenaRecordBase {
     void updateView() override {
         constexpr int gold = 1, fading = 1;
-        refill(view->Node_newrecord, createLabelAtlas(arg.maxRank));
+        auto* rank = refill(view->Node_newrecord, createLabelAtlas(arg.maxRank));
+        const ui::Size size = rank->getContentSize();
+        rank->addChild(EffectManager("22").play(1, 8).node.get(), -1)->setPosition(size.width / 2, size.height / 2);
         view->Text_2_Copy_Copy->setString(arg.lastRank);
         view->Panel_1->update({.type = TagEnum::CURRENCY, .id = gold, .count = ArenaModel::getGoldCnt(arg.maxRank, arg.lastRank)});
+        letFade(view);
         view->run(ui::sequence(ui::delay(1), ui::fadeOut(2), ui::delay(0.1f), ui::call([] { close("ArenaRecord"); })), fading);
+    }
+    static void letFade(ui::Node* node) {
+        node->setCascadeOpacity(true);
+        for (const auto& child : node->getChildren()) letFade(child.get());
     }
     void onImage_1Click() override { close(); }
 };
