@@ -1,5 +1,5 @@
-#include <array>
 #include <random>
+#include <vector>
 
 #include "base/theme/Drawings.h"
 #include "base/theme/Painter.h"
@@ -10,14 +10,15 @@ namespace drawings {
 
 static constexpr Color haze{186, 202, 192}, air{84, 128, 160};
 
-// Soft patches from 0 to 1 that go on from one edge to the other: so many values each way, from -1 to 1.
+// Soft patches over a square whose left and right edges fit together, and so do the upper and the lower one.
 class Patches {
 public:
-    Patches(int c, uint32_t seed) : count(c), values(static_cast<size_t>(c) * c) {
+    Patches(int c, uint32_t seed)  // so many of them each way
+        : count(c), values(static_cast<size_t>(c) * c) {
         std::minstd_rand random(seed);
         for (float& value : values) value = static_cast<float>(random() % 2001) / 1000 - 1;
     }
-    float at(float x, float y) const {  // from 0 to 1
+    float at(float x, float y) const {  // from -1 to 1; the square's sides count from 0 to 1
         const auto [left, right, across] = between(x * count);
         const auto [top, bottom, down] = between(y * count);
         const auto row = [&, l = left, r = right, a = across](int y) {
@@ -56,7 +57,7 @@ Drawn meadow(const PictureName& name) {
     return {std::move(bitmap), 1, {}};
 }
 
-static constexpr int stripWidth = 1024, stripHeight = 512, foot = stripHeight - 40;  // the foot of the hills is the horizon
+static constexpr int stripWidth = 1024, stripHeight = 640, foot = stripHeight - 40;  // the foot of the hills is the horizon
 
 static void paintHills(ui::Bitmap& strip, Color color, float rise, int hills, uint32_t seed) {
     const Patches large(hills, seed), small(hills * 3, seed + 1), smallest(hills * 8, seed + 2);
