@@ -1,8 +1,10 @@
+#include "Player.h"
 #include "PracticeTest.h"
 #include "Screenshots.h"
 #include "Sight.h"
 #include "Trial.ui.h"
 #include "mvc/instance/ModuleConfig.h"
+#include "profile/RoleProperty.h"
 
 namespace {
 
@@ -15,6 +17,7 @@ protected:
 
 TEST_P(EveryModule, IsFilledAndCanBeReadAndTapped) {
     enter();
+    for (int property = RoleProperty::CURRENT_EXP; property < 500; ++property) setRole(property, 2'000'000'000);  // finds room, too
     for (const ModuleRow* row = moduleConfigAuto; row->name; ++row) {
         if (row->isCell) continue;
         showScene();
