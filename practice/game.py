@@ -39,7 +39,11 @@ def load_rules():
 
 
 class Refusal(Exception):
-    """Tells the player why not."""
+    """Tells the player why not, and by events what he didn't know: Refusal("Too late.", GC_FOUNTAIN={"coins": 0})"""
+
+    def __init__(self, reason, **events):
+        super().__init__(reason)
+        self.events = events
 
 
 def answer(request, rules=answers):

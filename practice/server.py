@@ -74,7 +74,7 @@ class Client:
             self.find_rule(request)(ask)
             roles.commit()
         except Refusal as refusal:
-            self.refuse(str(refusal))
+            self.refuse(str(refusal), **refusal.events)
         except wire.BadBytes:
             raise
         except Exception:  # the other players go on
@@ -96,8 +96,10 @@ class Client:
         log(f"nobody has written an answer to {request}")
         raise Refusal(f"The practice server doesn't know {request} yet.")
 
-    def refuse(self, reason):
+    def refuse(self, reason, **events):
         self.server.roles.forget()
+        for event, fields in events.items():
+            self.tell(event, **fields)
         self.tell("GC_FAILED_MSG", **say(reason))
 
     def end(self, reason="is cut off"):

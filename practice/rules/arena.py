@@ -115,7 +115,7 @@ def check(role, ask):
     """What the player has seen is still so."""
     rank, target = role.arena["rank"], ask.targetRank
     if ask.selfRank != rank or target == rank or target not in rivals(rank) or target <= 10 and rank > 20:
-        raise Refusal("The ranks have changed. Choose again.")
+        raise Refusal("The ranks have changed. Choose again.", GC_RANK_CHANGE={})
 
 
 def wins(role, rank):

@@ -11,15 +11,6 @@ namespace {
 
 class Announce : public GameTest {
 protected:
-    Announce() { forget(); }
-    ~Announce() override {
-        forget();
-        hostConfig.SDKCONFIG = {};
-    }
-    static void forget() {
-        settings().setBoolean("readperssion", false);
-        settings().setText("isreadprivacy", "");
-    }
     static bool hasAgreed() { return settings().boolean("readperssion"); }
 };
 

@@ -213,8 +213,6 @@ TEST_F(BattleTest, ChangedFilesAreOnlyTold) {
     hostConfig.IS_DOWNLOAD_PACKAGE = true;
     EXPECT_NE(logOf({}).find("missing.txt is modify!"), std::string::npos);
     EXPECT_TRUE(fight());
-    hostConfig.IS_DOWNLOAD_PACKAGE = false;
-    CDN_BATTLE_CONFIG_MD5S.clear();
 }
 
 TEST_F(BattleTest, TheServerCanHaveFightsReported) {

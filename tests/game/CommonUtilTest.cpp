@@ -19,24 +19,12 @@
 #include "engine/text/Text.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/framework/Session.h"
-#include "mvc/framework/init.h"
 #include "mvc/instance/view/LayeredScene.h"
 #include "network/LoginProxy.h"
 #include "profile/Profile.h"
 #include "tests/ErrorLog.h"
 
 using namespace CommonUtil;
-
-struct CommonUtilTest : testing::Test {
-    CommonUtilTest() { startServices(); }
-    ~CommonUtilTest() override {
-        LoginProxy::AREA_DATA.clear();
-        session = {};
-        hostConfig.LOCALETYPE = HostConfig().LOCALETYPE;
-        WEBCHARGE = SHIELDDEVICELIST = NEEDSHIELDPLAPORMLIST = "";
-        ui::director().end();
-    }
-};
 
 struct Entry {
     char name;
@@ -50,7 +38,7 @@ static std::string namesOf(const std::vector<Entry>& entries) {
     return names;
 }
 
-TEST_F(CommonUtilTest, ListsAreSortedByKeysAndAMissingKeyIsTheSmallest) {
+TEST(CommonUtil, ListsAreSortedByKeysAndAMissingKeyIsTheSmallest) {
     std::vector<Entry> list{{'a', {}, 1}, {'b', 2, 1}, {'c', 0, 5}, {'d', {}, 3}, {'e', 2, 7}, {'f', 2, 1}};
     tableSortDesc(list, &Entry::karma, &Entry::level);
     EXPECT_EQ(namesOf(list), "ebfcda");
@@ -61,7 +49,7 @@ TEST_F(CommonUtilTest, ListsAreSortedByKeysAndAMissingKeyIsTheSmallest) {
     EXPECT_EQ(namesOf(list), "bfaced");
 }
 
-TEST_F(CommonUtilTest, TheLastOfEqualElementsTakesInTheOthers) {
+TEST(CommonUtil, TheLastOfEqualElementsTakesInTheOthers) {
     const std::vector<Entry> list{{'a', 1, 1}, {'b', 2, 10}, {'c', 1, 100}, {'d', 3, 5}, {'e', 1, 1000}, {'f', 2, 20}};
     const auto merged = tableMerge(
         list, [](const Entry& a, const Entry& b) { return a.karma == b.karma; },
@@ -71,7 +59,7 @@ TEST_F(CommonUtilTest, TheLastOfEqualElementsTakesInTheOthers) {
     EXPECT_EQ(merged[2].level, 30);
 }
 
-TEST_F(CommonUtilTest, DurationsLeaveOutWhatIsZero) {
+TEST(CommonUtil, DurationsLeaveOutWhatIsZero) {
     const struct {
         double seconds;
         const char* expected;
@@ -82,7 +70,7 @@ TEST_F(CommonUtilTest, DurationsLeaveOutWhatIsZero) {
     for (const auto& [seconds, expected] : cases) EXPECT_EQ(gTimeToStr(seconds), expected);
 }
 
-TEST_F(CommonUtilTest, Numbers) {
+TEST(CommonUtil, Numbers) {
     EXPECT_EQ(roundOff(1234, 2), 1230);
     EXPECT_EQ(roundOff(1235, 2), 1240);
     EXPECT_EQ(roundOff(7.5, 1), 8);
@@ -94,7 +82,7 @@ TEST_F(CommonUtilTest, Numbers) {
     EXPECT_EQ(converRGB2Hex({15, 16, 171}), "0f10ab");
 }
 
-TEST_F(CommonUtilTest, RewardsAreDescribedByTheirTables) {
+TEST(CommonUtil, RewardsAreDescribedByTheirTables) {
     const TestTables tables(
         "create table Item_ItemTemplateVO as select 7 key, 'Sword' name, 12 iconId, 4 quality, 1 typeId union select 8, 'Card', 12, 4, 53;"
         "create table Hero_HeroTemplateVO as select 8 key, 108 headId;"
@@ -115,7 +103,7 @@ TEST_F(CommonUtilTest, RewardsAreDescribedByTheirTables) {
     EXPECT_NE(log.errors, "");
 }
 
-TEST_F(CommonUtilTest, RaidsBringWhatTheShownLevelGives) {
+TEST(CommonUtil, RaidsBringWhatTheShownLevelGives) {
     const TestTables tables("create table Hero_HeroLevelUpTemplateVO as select 30 key, 30 raidExp, 0 raidCoin union select 29, 0, 290.5");
     setRole(RoleProperty::LEVEL, 30);
     EXPECT_EQ(getBattleRewardExpValue(2), 60);
@@ -123,7 +111,7 @@ TEST_F(CommonUtilTest, RaidsBringWhatTheShownLevelGives) {
     EXPECT_EQ(getBattleRewardCoinValue(2), 581);
 }
 
-TEST_F(CommonUtilTest, Attributes) {
+TEST(CommonUtil, Attributes) {
     const auto describe = [](const char* code, double value, bool scaled) {
         const PropertyIntro intro = getPropertyIntr(code, value, scaled);
         return formatText("%s %s%s%s", {intro.title, intro.operatorSign, intro.value, intro.suffix});
@@ -140,7 +128,7 @@ TEST_F(CommonUtilTest, Attributes) {
     EXPECT_EQ(rows, "0 Critical hits 3%, 1 Health 1, 1 Health 2, 4 Attack 5, ");
 }
 
-TEST_F(CommonUtilTest, TablesAreSearchedInOrder) {
+TEST(CommonUtil, TablesAreSearchedInOrder) {
     const TestTables tables(
         "create table Talk_TalkTempalteVO as select 1 key, 1 funcId, 5 param, 'first' contentId union select 2, 1, 5, 'second'");
     EXPECT_EQ(FuncCfg::getLangStrFromTalk(1, 5), "first");
@@ -155,7 +143,7 @@ TEST_F(CommonUtilTest, TablesAreSearchedInOrder) {
     EXPECT_EQ(LocalDataUtil::getBuyTimeCostFromNow(counted, &Entry::karma, &Entry::level, 3, 1), 20);
 }
 
-TEST_F(CommonUtilTest, EditionsAndShieldLists) {
+TEST(CommonUtil, EditionsAndShieldLists) {
     EXPECT_TRUE(isAppStoreBundleId("com.tn.varlo.ulmar"));
     EXPECT_FALSE(isAppStoreBundleId("com.tn.dov")) << "only on iOS";
     WEBCHARGE = "10";
@@ -168,7 +156,7 @@ TEST_F(CommonUtilTest, EditionsAndShieldLists) {
     EXPECT_FALSE(isShieldDeviceMsg("d"));
 }
 
-TEST_F(CommonUtilTest, UprightNamesLieOnTheirSideInEnglish) {
+TEST(CommonUtil, UprightNamesLieOnTheirSideInEnglish) {
     const ui::Ref<ui::Node> parent = new ui::Node;
     parent->setContentSize({40, 100});
     auto* label = parent->addChild(new ui::Text("曹操", 18));
@@ -184,7 +172,7 @@ TEST_F(CommonUtilTest, UprightNamesLieOnTheirSideInEnglish) {
     EXPECT_NEAR(box.x + box.width / 2, 20, 0.01);
 }
 
-TEST_F(CommonUtilTest, TipsShowOnlyInTheGameAndTheNewestStaysItsTime) {
+TEST(CommonUtil, TipsShowOnlyInTheGameAndTheNewestStaysItsTime) {
     const auto wait = [](double seconds) {
         for (int frame = 0; frame < seconds * 60; ++frame) ui::director().frame(1 / 60.f);
     };

@@ -26,10 +26,7 @@ struct ConnectionTest : GameTest, SignalListener {
         on(g_signal_Socket_Failure, [this] { heard += "failed "; });
         on(GC_PING, [this](const GCPingMessage& ping) { heard += std::to_string(ping.serverTimestamp) + " "; });
     }
-    ~ConnectionTest() override {
-        l_messageService = usual;
-        settings().setText("isreadprivacy", "");
-    }
+    ~ConnectionTest() override { l_messageService = usual; }
 
     void connect() {
         server.listen();

@@ -106,7 +106,6 @@ struct ServerNamesTest : ContestTest {
         const std::string address = "http://127.0.0.1:" + std::to_string(web.port);
         hostConfig.HOSTS = {address + "/one", address + "/two"};
     }
-    ~ServerNamesTest() override { hostConfig.HOSTS.clear(); }
 
     void ask(int serverId) {
         contest.getServerName([this](const std::string& name) { names += name + ";"; }, serverId);

@@ -65,7 +65,6 @@ TEST_F(GameFuncTest, ALockedFunctionNamesItsConditions) {
     hostConfig.isInReview = true;
     tellFunctions({{70, {{2, 3}}}});
     EXPECT_EQ(CommonUtil::getDisabledFuncTips(70), "Role level 3 needed");
-    hostConfig.isInReview = false;
 }
 
 TEST_F(GameFuncTest, TheLastBigFunctionThatOpenedIsShown) {

@@ -5,7 +5,6 @@
 #include "TestServer.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
-#include "base/util/TimeUtil.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Text.h"
@@ -16,7 +15,6 @@
 #include "mvc/instance/view/LayeredScene.h"
 #include "network/MessageService.h"
 #include "network/system.h"
-#include "profile/Profile.h"
 
 using ui::director;
 
@@ -24,10 +22,8 @@ GameTest::GameTest(ui::Size screen) {
     useDevice(this);
     useSecretStore(this);
     director().screen = {.width = screen.width, .height = screen.height};
-    startServices();
     server = new TestServer;
-    connection = std::make_unique<MessageService>(std::unique_ptr<QNSocketTCP>(server));
-    usualConnection = std::exchange(l_messageService, connection.get());
+    delete std::exchange(l_messageService, new MessageService(std::unique_ptr<QNSocketTCP>(server)));
     showScene();
     advance(1 / 30.f);  // the connection stands
     receive(GCHandshakeMessage{});
@@ -36,14 +32,7 @@ GameTest::GameTest(ui::Size screen) {
 }
 
 GameTest::~GameTest() {
-    l_command->destoryModuleAll();
     director().end();
-    director().screen = {};
-    connection->disconnect();
-    l_messageService = usualConnection;
-    delete std::exchange(l_profile, new Profile);  // the next test begins with nothing
-    session = {};
-    TimeUtil::serverAhead = 0;
     useSecretStore(nullptr);
     useDevice(nullptr);
 }

@@ -84,6 +84,4 @@ private:
     void write(const std::string& name, const std::string& secret) override { secrets[name] = secret; }
 
     long long clock = Device::time();
-    std::unique_ptr<MessageService> connection;
-    MessageService* usualConnection;
 };

@@ -4,7 +4,6 @@
 #include "base/Services.h"
 #include "base/TagEnum.h"
 #include "base/util/TimeUtil.h"
-#include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
@@ -21,8 +20,6 @@
 namespace {
 
 struct GateTest : GameTest, SignalListener {
-    GateTest() { settings() = {}; }
-    ~GateTest() override { settings() = {}; }
     template <class Request>
     int countSent(const Request& request, int times) {
         int count = 0;
@@ -107,7 +104,6 @@ TEST_F(GateTest, SomeRequestsAreCountedByTheDay) {
     EXPECT_EQ(countSent(CG_REFRESH_SHOP{8}, 21), 20);
     CLOSE_REFRESH_SWITCH = Switch::on;
     EXPECT_EQ(countSent(CG_REFRESH_SHOP{8}, 21), 21);
-    CLOSE_REFRESH_SWITCH = Switch::unset;
 }
 
 TEST_F(GateTest, AFloodOfEventsIsSpreadOverSeveralPictures) {

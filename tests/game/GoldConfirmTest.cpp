@@ -13,7 +13,6 @@ struct GoldConfirmTest : GameTest {
         GOLD_COST_CONFIRM = Switch::on;
         l_soundMananegr->setIsShowConstConfirm(true);
     }
-    ~GoldConfirmTest() override { GOLD_COST_CONFIRM = Switch::unset; }
     GlobalyesornomarkControl* spend() {
         showConstMoneyConfirmDialog(30, [this] { ++spent; });
         return dynamic_cast<GlobalyesornomarkControl*>(l_command->getModuleByName("Globalyesornomark"));

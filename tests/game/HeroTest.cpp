@@ -21,7 +21,6 @@ protected:
                                    {.heroUUID = friendly, .heroTempID = 8, .intProperties = {{P::level, 5}, {306, 100}}}}});
         session.isServerDataSyncDone = true;
     }
-    ~HeroTest() override { CommonUtil::showTipList.clear(); }
 
     void change(int64_t hero, int property, int value) {
         receive(GCPropertyChangedNumberMessage{.roleType = 2, .roleUUID = hero, .properties = {{property, value}}});

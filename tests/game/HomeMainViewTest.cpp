@@ -10,7 +10,6 @@
 #include "engine/platform/Files.h"
 #include "mvc/framework/NodeSearch.h"
 #include "mvc/instance/ModuleConfig.h"
-#include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/formation.h"
 #include "network/hero.h"
@@ -20,10 +19,6 @@ namespace {
 class HomeMainViewTest : public GameTest {
 protected:
     explicit HomeMainViewTest(ui::Size screen = {960, 540}) : GameTest(screen) {}
-    ~HomeMainViewTest() override {
-        l_command->destoryModuleAll();
-        moduleConfig() = modules;
-    }
 
     // Features whose screens are still to come open one that is there.
     static void build(const std::string& module) {
@@ -39,8 +34,6 @@ protected:
             if (std::istringstream(line) >> depth >> kind >> name && kind == "button") names.push_back(name);
         return names;
     }
-
-    const ModuleTable modules = moduleConfig();
 };
 
 TEST_F(HomeMainViewTest, AFeatureIsThereOnceItsScreenIsAndOpensAtItsLevel) {

@@ -4,7 +4,6 @@
 #include "brimvale/language/Lang.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/Widget.h"
-#include "mvc/framework/init.h"
 
 namespace {
 
@@ -12,7 +11,6 @@ namespace {
 class LoadingViewTest : public testing::Test {
 protected:
     LoadingViewTest() {
-        startServices();
         showScene();
     }
     ~LoadingViewTest() override { ui::director().end(); }

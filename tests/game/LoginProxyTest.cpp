@@ -16,7 +16,6 @@ namespace {
 struct LoginProxyTest : GameTest {
     LocalServer web{[] { advance(0); }};
     const std::string address = "http://127.0.0.1:" + std::to_string(web.port) + "/";
-    const GlobalConfig::Server before = l_global->server;
     SignalListener listener;
     int loaded = 0;
 
@@ -25,11 +24,6 @@ struct LoginProxyTest : GameTest {
         hostConfig.resourceServerIP1 = address;
         listener.on(g_signal_Load_ServerList_Finish, [this] { ++loaded; });
         web.listen();
-    }
-    ~LoginProxyTest() override {
-        hostConfig = {.DEFAULT_FONTNAME = hostConfig.DEFAULT_FONTNAME};
-        l_global->server = before;
-        settings().setText("serverId", "");
     }
     void answerOne(const std::map<std::string, std::string>& pages) {
         web.accept();

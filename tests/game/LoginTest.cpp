@@ -36,24 +36,12 @@ const LangBuilder text{.langs = {2000000001, 1}};  // the one with the key 1 in 
 struct LoginTest : GameTest, SignalListener {
     using GameTest::open;
     Profile_Login& login = *l_profile->login;
-    const GlobalConfig::Server usualServer = l_global->server;
 
     LoginTest() {
         session = {};
-        settings() = {};
         settings().setText("isreadprivacy", "true");
         login.pUserName = "anna";
         login.pPassword = "geheim";
-    }
-    ~LoginTest() override {
-        settings() = {};
-        session = {};
-        hostConfig = {};
-        l_global->server = usualServer;
-        *l_guideModel = {};
-        antiAddictionInfo.reset();
-        ANTIADDICTIONSWITCH = Switch::unset;
-        TimeUtil::serverAhead = 0;
     }
 
     static Globalyesorno::Control* question() { return dynamic_cast<Globalyesorno::Control*>(l_command->getModuleByName("Globalyesorno")); }

@@ -42,10 +42,6 @@ protected:
         for (const char* name : {"A", "B"}) addModule(name);
         heard.clear();
     }
-    ~Modules() override {
-        l_command->destoryModuleAll();
-        moduleConfig() = table;
-    }
     ModuleConfigEntry& addModule(const std::string& name) {
         const auto make = [](const std::string& module) -> BaseControl* { return new TestModule(module); };
         return moduleConfig()[name] = {.name = name, .control = make};
@@ -59,8 +55,6 @@ protected:
         l_command->createModule(name);
         return takeHeard();
     }
-
-    const ModuleTable table = moduleConfig();
 };
 
 TEST_F(Modules, OpenOnceEachAndAreRebuiltOnTop) {

@@ -6,7 +6,6 @@
 #include "base/Services.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/scene/LoginScene.h"
-#include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
 #include "engine/text/TextField.h"
 #include "mvc/instance/command/Command.h"
@@ -19,7 +18,6 @@ class NewcomerTest : public PracticeTest {
 protected:
     NewcomerTest() {
         stopListening();  // this player creates the role by hand
-        settings().setText("isreadprivacy", "");
         l_profile->login->forgetAccount();
     }
 

@@ -2,7 +2,6 @@
 #include "base/HostConfig.h"
 #include "base/Services.h"
 #include "base/util/TimeUtil.h"
-#include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
 #include "network/login.h"
 #include "network/player.h"
@@ -17,12 +16,7 @@ struct NotificationsTest : GameTest {
     } phone;
     SdkManager* const usual = std::exchange(l_sdk, &phone);
 
-    NotificationsTest() { settings() = {}; }
-    ~NotificationsTest() override {
-        l_sdk = usual;
-        settings() = {};
-        hostConfig = {};
-    }
+    ~NotificationsTest() override { l_sdk = usual; }
     std::string told() { return std::exchange(phone.told, ""); }
 };
 

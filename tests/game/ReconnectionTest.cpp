@@ -22,11 +22,6 @@ std::string askedText() { return question() ? question()->Text_1->getString() : 
 
 // The connection fails in all the ways it knows, and the player gets back into the game.
 struct ReconnectionTest : PracticeTest {
-    ~ReconnectionTest() override {
-        *l_guideModel = {};
-        l_global->server = {};
-    }
-
     void answerYes() {
         ASSERT_TRUE(comes(isAsked));
         session.isServerDataSyncDone = false;

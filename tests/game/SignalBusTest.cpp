@@ -7,7 +7,6 @@
 #include "mvc/framework/Framework.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/framework/init.h"
 #include "mvc/instance/model/signal/Signal.h"
 
 namespace {
@@ -34,7 +33,6 @@ protected:
     ~SignalBusTest() override {
         listener.stopListening();
         l_framework = before;
-        session = {};
     }
 
     void note(SignalKey key) {
@@ -51,7 +49,7 @@ protected:
         return 0;
     }
 
-    Framework* before = (startServices(), std::exchange(l_framework, nullptr));
+    Framework* before = std::exchange(l_framework, nullptr);
     Framework bus;
     SignalListener listener;
     std::string heard;

@@ -2,7 +2,6 @@
 
 #include "engine/platform/Audio.h"
 #include "engine/platform/Device.h"
-#include "engine/platform/Settings.h"
 #include "mvc/instance/Sound/SoundEnum.h"
 #include "mvc/instance/Sound/SoundManager.h"
 
@@ -23,12 +22,8 @@ struct Recorder : Audio {
 
 struct SoundTest : testing::Test {
     Recorder audio;
-    SoundTest() {
-        settings() = {};
-        useAudio(&audio);
-    }
+    SoundTest() { useAudio(&audio); }
     ~SoundTest() override {
-        settings() = {};
         useAudio(nullptr);
         useDevice(nullptr);
     }

@@ -5,7 +5,6 @@
 
 #include "GameClient.h"
 #include "Options.h"
-#include "base/GlobalConfig.h"
 #include "base/HostConfig.h"
 #include "base/Services.h"
 #include "brimvale/login/model/BattleChecksums.h"
@@ -15,7 +14,6 @@
 #include "engine/scene/Director.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/framework/init.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/MessageService.h"
@@ -34,18 +32,12 @@ struct StartTest : testing::Test {
         void read(const std::string&, Receiver done) override { done(""); }
         void write(const std::string&, const std::string&) override {}
     } noSafe;
-    const ui::Screen screen = director().screen;
-    const GlobalConfig::Server server;
-    SdkManager* const desktop = (startServices(), std::exchange(l_sdk, &store));
+    SdkManager* const desktop = std::exchange(l_sdk, &store);
 
     StartTest() { useSecretStore(&noSafe); }
     ~StartTest() override {
         useSecretStore(nullptr);
-        director().end();
-        director().screen = screen;
         l_sdk = desktop;
-        l_global->server = server;
-        settings() = {};
     }
 };
 
@@ -97,5 +89,4 @@ TEST_F(StartTest, AMissingListOfChecksumsHoldsNobodyUp) {
     EXPECT_TRUE(CDN_BATTLE_CONFIG_MD5S.empty());
     EXPECT_EQ(calls, 2);
     std::filesystem::remove_all(hostConfig.DOWNLOAD_PATH);
-    hostConfig.DOWNLOAD_PATH.clear();
 }

@@ -1,15 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "base/util/StringUtil.h"
-#include "mvc/framework/init.h"
 
 using namespace StringUtil;
 
-struct StringUtilTest : testing::Test {
-    StringUtilTest() { startServices(); }
-};
-
-TEST_F(StringUtilTest, Durations) {
+TEST(StringUtil, Durations) {
     const struct {
         long long seconds;
         const char *plain, *withUnits, *forcedDays;
@@ -26,7 +21,7 @@ TEST_F(StringUtilTest, Durations) {
     }
 }
 
-TEST_F(StringUtilTest, ShortNumbers) {
+TEST(StringUtil, ShortNumbers) {
     EXPECT_EQ(shortNumber(10000), "10000");
     EXPECT_EQ(shortNumber(10001), "10.0k");
     EXPECT_EQ(shortNumber(10'000'000), "10000.0k");
@@ -34,7 +29,7 @@ TEST_F(StringUtilTest, ShortNumbers) {
     EXPECT_EQ(shortNumber(2.5e9), "2.5b");
 }
 
-TEST_F(StringUtilTest, Pieces) {
+TEST(StringUtil, Pieces) {
     using Pieces = std::vector<std::string>;
     EXPECT_EQ(split("a,,b c,", ','), (Pieces{"a", "", "b c"}));
     EXPECT_EQ(split("a,  ", ','), Pieces{"a"});
@@ -51,7 +46,7 @@ TEST_F(StringUtilTest, Pieces) {
     EXPECT_EQ(fixImageName("ui/a"), "");
 }
 
-TEST_F(StringUtilTest, Characters) {
+TEST(StringUtil, Characters) {
     EXPECT_EQ(string2Char("a曹\x80é"), (std::vector<std::string>{"a", "曹", "\x80", "é"}));
     EXPECT_EQ(utfstrlen("曹\xE6\x9B"), 2u) << "the second has lost its last byte";
     EXPECT_EQ(getInterceptString("name.png", "."), "name");
@@ -59,7 +54,7 @@ TEST_F(StringUtilTest, Characters) {
     EXPECT_EQ(getInterceptString("name", ".", true), "name");
 }
 
-TEST_F(StringUtilTest, NamesAreCutByTheirWidth) {
+TEST(StringUtil, NamesAreCutByTheirWidth) {
     EXPECT_EQ(getStrBitLen("a曹，"), 5);
     EXPECT_EQ(GetShortName("abcdefghij", 10), "abcdefghij");
     EXPECT_EQ(GetShortName("abcdefghijk", 10), "abcdefg");

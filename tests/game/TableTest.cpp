@@ -23,12 +23,8 @@ static const auto& items = item_ItemTemplateVO;
 
 class TableTest : public GameTest {
 protected:
-    ~TableTest() override { hostConfig = host; }
     Platform platform() const override { return machine; }
     Platform machine = Platform::Linux;
-
-private:
-    const HostConfig host = hostConfig;
 };
 
 TEST_F(TableTest, WhatIsMissingOrNoNumberReadsAsNothing) {
@@ -236,5 +232,4 @@ TEST_F(TableTest, APhoneCopiesTheTablesOutOfItsPackageAndTellsOfChangedFiles) {
     Files::write(tables.folder + "config/config.txt", "changed");
     EXPECT_NE(check("Item_ItemTemplateVO"), "");
     EXPECT_EQ(check("Item_ItemTemplateVO"), "") << "it has been said";
-    CDN_BATTLE_CONFIG_MD5S.clear();
 }

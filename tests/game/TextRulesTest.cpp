@@ -22,7 +22,6 @@ TEST(TextFilter, KeepsWhatEveryFontHas) {
     for (const auto& [text, shown] : cases) EXPECT_EQ(filter_spec_chars(text), shown) << text;
     SHIELDEMOJISWITCH = Switch::off;
     EXPECT_EQ(filter_spec_chars("\U0001F5E1"), "\U0001F5E1");
-    SHIELDEMOJISWITCH = Switch::unset;
 }
 
 struct TextRules : testing::Test {

@@ -8,7 +8,6 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Text.h"
-#include "mvc/framework/init.h"
 
 using namespace TimeUtil;
 
@@ -18,15 +17,12 @@ struct TimeUtilTest : testing::Test {
     ui::Text* label = scene->addChild(new ui::Text("before"));
 
     TimeUtilTest() {
-        startServices();
         setenv("TZ", "EST5EDT,M3.2.0,M11.1.0", 1);
         tzset();
         ui::director().replaceScene(scene);
         ui::director().frame(0);
     }
     ~TimeUtilTest() override {
-        ui::director().end();
-        serverAhead = 0;
         unsetenv("TZ");
         tzset();
     }

@@ -82,3 +82,8 @@ class LoginTest(PracticeTest):
     def test_unknown_requests_are_refused(self):
         answer = self.role().ask("CG_ADD_ADVICE", content="More cake.")
         self.assertIn("doesn't know CG_ADD_ADVICE yet", answer["GC_FAILED_MSG"].extraInfo)
+
+    def test_a_refusal_may_bring_news(self):
+        answer = self.role().ask("CG_CHALLENGE_BATTLE", selfRank=7, targetRank=6)
+        self.assertIn("ranks have changed", answer["GC_FAILED_MSG"].extraInfo)
+        self.assertIn("GC_RANK_CHANGE", answer)

@@ -42,14 +42,21 @@ static void bindServices() {
     l_loadingView = new LoadingView;
 }
 
+void endServices() {
+    const auto end = [](auto*&... services) { (delete std::exchange(services, nullptr), ...); };
+    end(l_loadingView, l_guideModel, l_sdk, l_profile, l_msgSender, l_messageService, l_global, l_command, l_framework, l_cfg2profile,
+        l_soundMananegr, l_lang);
+}
+
 static void followApplication() {
     auto& director = ui::director();
     director.onAppEvent(AppEvent::background, [] { settings().flush(); });  // the system may end us there
     director.onAppEvent(AppEvent::background, [] { l_soundMananegr->enterBackground(); });
     director.onAppEvent(AppEvent::foreground, [] { l_soundMananegr->enterForeground(); });
     director.onAppEvent(AppEvent::back, [] { l_command->popModule(); });
-    director.onAppEvent(AppEvent::background, [] { l_framework->emit(g_signal_ENTER_BACKGROUND_EVENT); });
-    director.onAppEvent(AppEvent::foreground, [] { l_framework->emit(g_signal_ENTER_FOREGROUND_EVENT); });
+    // Not `emit`, which may let them wait: there are no frames in the background.
+    director.onAppEvent(AppEvent::background, [] { l_framework->messageHandout(g_signal_ENTER_BACKGROUND_EVENT); });
+    director.onAppEvent(AppEvent::foreground, [] { l_framework->messageHandout(g_signal_ENTER_FOREGROUND_EVENT); });
 }
 
 void startServices() {
