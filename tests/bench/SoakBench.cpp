@@ -3,54 +3,27 @@
 #include <algorithm>
 
 #include "Bench.h"
-#include "base/Services.h"
-#include "brimvale/scene/GameScene.h"
+#include "QuietGame.h"
 #include "engine/draw/Pictures.h"
 #include "engine/platform/Log.h"
-#include "engine/scene/Director.h"
 #include "mvc/framework/ModuleControl.h"
-#include "mvc/framework/Session.h"
-#include "mvc/framework/init.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
-#include "network/MessageService.h"
 #include "network/login.h"
 #include "network/mail.h"
 #include "network/system.h"
-#include "profile/Profile.h"
 #include "tests/RandomEvents.h"
 
 using ui::director;
 
-// A connection on which everything is sent and nothing comes.
-class QuietSocket : public QNSocketTCP {
-    void connect(const std::string&, int) override { state = State::open; }
-    State poll() override { return state; }
-    void close() override { state = State::closed; }
-    size_t receive(std::span<char>) override { return 0; }
-    void send(std::string_view) override {}
-    State state = State::closed;
-};
-
 // A long time in the game: the player looks at one screen after the other, and the server tells something ten times a second.
-class Soak {
+class Soak : QuietGame {
 public:
     Soak() {
-        l_messageService = &connection;
-        connection.reconnect();
-        session.isServerDataSyncDone = true;
         makeEvents();
         for (const ModuleRow* row = moduleConfigAuto; row->name; ++row)
             if (!row->isCell && row->name != std::string_view("HomeMainView")) modules.push_back(row->name);
-        director().replaceScene(new GameScene);
-        director().frame(0);
-    }
-    ~Soak() {
-        l_command->destoryModuleAll();
-        director().end();
-        l_messageService = usual;
-        l_profile->clear();
     }
 
     // Gives back how many bytes are in use at home afterwards.
@@ -90,8 +63,6 @@ private:
         }
     }
 
-    MessageService connection{std::make_unique<QuietSocket>()};
-    MessageService* const usual = l_messageService;
     std::mt19937 random;
     std::vector<EventRecord> events;
     std::vector<const char*> modules;
@@ -99,7 +70,6 @@ private:
 
 // A whole hour is play(59).
 static const Figure growth("memory that ten minutes in the game take after the first", 50, "KB", [] {
-    startServices();
     Soak soak;
     const double first = soak.play(1);
     return (soak.play(10) - first) / 1024;

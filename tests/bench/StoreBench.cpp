@@ -1,9 +1,5 @@
 #include "Bench.h"
-#include "base/Services.h"
-#include "brimvale/scene/GameScene.h"
-#include "engine/scene/Director.h"
-#include "mvc/framework/init.h"
-#include "mvc/instance/command/Command.h"
+#include "QuietGame.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "network/ByteArray.h"
 #include "network/EventRecord.h"
@@ -50,17 +46,12 @@ static std::vector<Frame> writeBurst(int slots) {
 static const Figure burst("8,192 bytes of changed items and properties are handed out", 1, "ms", [] {
     constexpr int slots = 1000;
     static const std::vector<Frame> frames = writeBurst(slots);
-    startServices();
-    ui::director().replaceScene(new GameScene);
-    ui::director().frame(0);
+    QuietGame game;
     GCBagUpdateMessage bag{.bagId = Profile_Bag::EQUIP};
     for (int slot = 0; slot < slots; ++slot) bag.items.push_back(makeItem(slot));
     handOut(write(bag));
-    const double time = milliseconds([] {
+    return milliseconds([] {
         for (const Frame& frame : frames) handOut(frame);
         ui::director().scheduler.advance(1 / 30.f);  // signals that waited for the end
     });
-    l_command->destoryModuleAll();
-    ui::director().end();
-    return time;
 });

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <string_view>
 #include <vector>
 
 #include "Bench.h"
@@ -28,11 +29,13 @@ double bestOfTen(const std::function<double()>& measure) {
     return best;
 }
 
-int main() {
+int main(int count, char** arguments) {
+    const std::string_view wanted = count > 1 ? arguments[1] : "";
     std::FILE* const report = fdopen(dup(STDOUT_FILENO), "w");
     const bool quiet = std::freopen("/dev/null", "w", stdout);  // what the client says while it is measured
     bool kept = quiet;
     for (const Figure& figure : figures()) {
+        if (std::string_view(figure.name).find(wanted) == std::string_view::npos) continue;
         const double value = bestOfTen(figure.measure);
         const bool missed = value > figure.limit;
         std::fprintf(report, "%-60s %8.2f %s", figure.name, value, figure.unit);

@@ -7,7 +7,6 @@
 #include "brimvale/login/model/AntiAddictionInfo.h"
 #include "brimvale/login/model/BattleChecksums.h"
 #include "engine/platform/Settings.h"
-#include "engine/scene/Director.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/init.h"
 #include "mvc/instance/ModuleConfig.h"
@@ -20,9 +19,7 @@ struct CleanStart : testing::EmptyTestEventListener {
     void OnTestProgramStart(const testing::UnitTest&) override { modules = moduleConfig(); }
     void OnTestStart(const testing::TestInfo&) override { startServices(); }
     void OnTestEnd(const testing::TestInfo&) override {
-        ui::director().end();
         endServices();
-        ui::director() = {};
         moduleConfig() = modules;
         const auto forget = [](auto&... values) { ((values = {}), ...); };
         forget(settings(), session, hostConfig, TimeUtil::serverAhead, CommonUtil::showTipList, LoginProxy::AREA_DATA, antiAddictionInfo,

@@ -43,9 +43,11 @@ static void bindServices() {
 }
 
 void endServices() {
+    ui::director().end();
     const auto end = [](auto*&... services) { (delete std::exchange(services, nullptr), ...); };
     end(l_loadingView, l_guideModel, l_sdk, l_profile, l_msgSender, l_messageService, l_global, l_command, l_framework, l_cfg2profile,
         l_soundMananegr, l_lang);
+    ui::director() = {};
 }
 
 static void followApplication() {
