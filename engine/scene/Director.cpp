@@ -92,6 +92,7 @@ void Director::sendAppEvent(AppEvent event) {
 }
 
 void Director::end() {
+    listeners.clear();
     changesOfScene.clear();
     while (!scenes.empty()) leaveTop(true);
     for (auto& node : std::exchange(acting, {})) node->willAct = false;

@@ -55,7 +55,7 @@ public:
     void sendAppEvent(AppEvent event);
 
     void press(Vec2 point) { touches.press(runningScene(), point); }
-    void end();  // leaves and drops every scene
+    void end();  // leaves and drops every scene, and forgets who listens
 
     // For Node: it has actions to play; it was removed, perhaps by a function of its own that still runs.
     void nodeActs(Node& node);

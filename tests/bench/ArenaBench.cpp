@@ -18,8 +18,14 @@ public:
     void show() {
         GCArenaInfoMessage info{.selfRankInfo = {.rank = 20, .historyMaxRank = 20}};
         for (int rank = 1; rank <= opponents; ++rank)
-            info.challengeList.push_back({.charId = rank, .name = "Ann of the hills", .firstAtk = 80000, .level = 50, .icon = 61001 + rank % 10,
-                                          .quality = rank % 5 + 1, .rank = rank, .masterTempId = 61001 + rank % 10});
+            info.challengeList.push_back({.charId = rank,
+                                          .name = "Ann of the hills",
+                                          .firstAtk = 80000,
+                                          .level = 50,
+                                          .icon = 61001 + rank % 10,
+                                          .quality = rank % 5 + 1,
+                                          .rank = rank,
+                                          .masterTempId = 61001 + rank % 10});
         l_framework->emit(GC_ARENA_INFO, info);
         for (int frames = 0; frames < 600 && std::ssize(list().getItems()) < opponents; ++frames) frame();
     }

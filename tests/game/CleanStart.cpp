@@ -2,11 +2,12 @@
 
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
-#include "base/util/Tips.h"
 #include "base/util/TimeUtil.h"
+#include "base/util/Tips.h"
 #include "brimvale/login/model/AntiAddictionInfo.h"
 #include "brimvale/login/model/BattleChecksums.h"
 #include "engine/platform/Settings.h"
+#include "engine/scene/Director.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/init.h"
 #include "mvc/instance/ModuleConfig.h"
@@ -22,8 +23,8 @@ struct CleanStart : testing::EmptyTestEventListener {
         endServices();
         moduleConfig() = modules;
         const auto forget = [](auto&... values) { ((values = {}), ...); };
-        forget(settings(), session, hostConfig, TimeUtil::serverAhead, CommonUtil::showTipList, LoginProxy::AREA_DATA, antiAddictionInfo,
-               CDN_BATTLE_CONFIG_MD5S);
+        forget(ui::director().screen, ui::director().touches, settings(), session, hostConfig, TimeUtil::serverAhead,
+               CommonUtil::showTipList, LoginProxy::AREA_DATA, antiAddictionInfo, CDN_BATTLE_CONFIG_MD5S);
         forget(MESSAGECRYPTO, CLOSE_REFRESH_SWITCH, SHIELDEMOJISWITCH, GOLD_COST_CONFIRM, LOCAL_PUSH_SWITCH, ANTIADDICTIONSWITCH,
                GO_MARKET_SWITCH, WEI_XIN_SHARE_SWITCH, CMB_ACTION, SHOW_GUIDE_BATTLE, CHOOSEOLDUSERSWITCH, LOCAL_CHECKDOT_SWITCH,
                GAMENNOTICEURL, WEBCHARGE, SHIELDDEVICELIST, NEEDSHIELDPLAPORMLIST);

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "GameTest.h"
 #include "Player.h"
 #include "TestServer.h"
@@ -18,20 +20,22 @@ namespace {
 
 using ui::director;
 
-// A player and a server who do anything at all. For longer, and with other seeds, which are printed:
-//
-//     build/test/game_tests --gtest_filter=MonkeyTest.* --gtest_shuffle --gtest_repeat=100
+// A player and a server who do anything at all. ./soak lets them go on for longer.
 struct MonkeyTest : GameTest {
     std::mt19937 random{static_cast<unsigned>(testing::UnitTest::GetInstance()->random_seed())};
     RandomEvents events{random};
     std::vector<const char*> modules;
 
-    MonkeyTest() {
+    explicit MonkeyTest(ui::Size screen = {960, 540}) : GameTest(screen) {
         for (const ModuleRow* row = moduleConfigAuto; row->name; ++row)
             if (!row->isCell) modules.push_back(row->name);
     }
 
-    ui::Vec2 anywhere() { return {static_cast<float>(random() % 960), static_cast<float>(random() % 540)}; }
+    ui::Vec2 anywhere() {
+        const ui::Size screen = director().screen.size();
+        return {static_cast<float>(random() % static_cast<int>(screen.width)),
+                static_cast<float>(random() % static_cast<int>(screen.height))};
+    }
     void drag() {
         director().press(anywhere());
         for (size_t moves = random() % 3; moves > 0; --moves) {
@@ -65,8 +69,7 @@ struct MonkeyTest : GameTest {
         guarded([&] { l_msgSender->receiveMessage(event); });
         return event.messageName;
     }
-    std::string openSomething() {
-        const char* module = modules[random() % modules.size()];
+    static std::string openSample(const std::string& module) {
         l_command->createModule(module, ModuleControl::sampleOf(module));
         return module;
     }
@@ -77,7 +80,7 @@ struct MonkeyTest : GameTest {
         if (chance < 40) return hear();
         if (chance < 70) return tap(), "a tap";
         if (chance < 80) return drag(), "a drag";
-        if (chance < 85) return openSomething();
+        if (chance < 85) return openSample(modules[random() % modules.size()]);
         if (chance < 90) return advance(1), "a second";
         using AppEvent = ui::Director::AppEvent;
         director().sendAppEvent(chance < 92 ? AppEvent::background : chance < 94 ? AppEvent::foreground : AppEvent::back);
@@ -85,15 +88,23 @@ struct MonkeyTest : GameTest {
     }
 };
 
-TEST_F(MonkeyTest, DoesNoHarm) {
+struct MonkeyOnScreens : MonkeyTest, testing::WithParamInterface<ui::Size> {
+    MonkeyOnScreens() : MonkeyTest(GetParam()) {}
+};
+
+TEST_P(MonkeyOnScreens, DoesNoHarm) {
     std::string before;
-    for (int i = 0; i < 3000; ++i) {
-        const std::string last = act();
-        advance(1 / 60.f);
-        EXPECT_EQ(takeErrors(), "") << "after " << last << ", which came after " << before;
-        before = last;
-    }
+    std::ranges::shuffle(modules, random);
+    for (const char* module : modules)
+        for (int i = 0; i < 20; ++i) {
+            const std::string last = i == 0 ? openSample(module) : act();
+            advance(1 / 60.f);
+            EXPECT_EQ(takeErrors(), "") << "after " << last << ", which came after " << before;
+            before = last;
+        }
 }
+
+INSTANTIATE_TEST_SUITE_P(, MonkeyOnScreens, testing::Values(ui::Size{960, 540}, ui::Size{1136, 640}, ui::Size{960, 720}));
 
 TEST_F(MonkeyTest, OpenedAHundredTimesAScreenTakesNoMoreMemoryThanTenTimes) {
     for (const char* module : modules) {

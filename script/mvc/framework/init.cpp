@@ -17,8 +17,8 @@
 #include "mvc/framework/LayoutGame.h"
 #include "mvc/instance/Sound/SoundManager.h"
 #include "mvc/instance/command/Command.h"
-#include "mvc/instance/model/cfg2profile/Cfg2Profile.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
+#include "mvc/instance/model/cfg2profile/Cfg2Profile.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/MessageService.h"
 #include "profile/Profile.h"
@@ -47,7 +47,6 @@ void endServices() {
     const auto end = [](auto*&... services) { (delete std::exchange(services, nullptr), ...); };
     end(l_loadingView, l_guideModel, l_sdk, l_profile, l_msgSender, l_messageService, l_global, l_command, l_framework, l_cfg2profile,
         l_soundMananegr, l_lang);
-    ui::director() = {};
 }
 
 static void followApplication() {

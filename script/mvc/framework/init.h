@@ -2,5 +2,5 @@
 
 // Binds the services of base/Services.h, before anything else of the game runs. A second call changes nothing.
 void startServices();
-// Ends them and all scenes. The client lets them last for the run; each test begins anew.
+// Ends them, after all scenes. The client lets them last for the run; each test begins anew.
 void endServices();

@@ -58,11 +58,11 @@ Profile_Battle::Profile_Battle() {
         showBattleResultPanel({.result = {.victoryType = result.win}, .isCrossTeam = true});
     });
 
-    on(GC_BATTLE_CANCEL, [] {
+    on(GC_BATTLE_CANCEL, [this] {
         destoryModule();
-        director().scheduler.once(leavingTime, [] { alert("Profile_Battle0"); });
+        message.once(leavingTime, [] { alert("Profile_Battle0"); });
     });
-    on("Battle_Cheat", [](const std::string& reason) { exitBattle(reason); });
+    on("Battle_Cheat", [this](const std::string& reason) { exitBattle(reason); });
 
     on(GC_WTF_PLAYER, [this](auto& wish) {
         isTracing = wish.player == 1;
@@ -105,7 +105,7 @@ void Profile_Battle::destoryModule() {
 
 void Profile_Battle::exitBattle(const std::string& reason) {
     destoryModule();
-    director().scheduler.once(leavingTime, [reason] { open(Globalyesorno{.dis = l_lang->getText("Profile_Battle1") + reason}); });
+    message.once(leavingTime, [reason] { open(Globalyesorno{.dis = l_lang->getText("Profile_Battle1") + reason}); });
 }
 
 void Profile_Battle::checkSpeed(int battleType) {

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/scene/OwnedTimer.h"
 #include "network/battle.h"
 #include "profile/Profile_Role.h"
 #include "profile/Store.h"
@@ -44,7 +45,8 @@ private:
     void start(const GCBattleVsInfoMessage& info);
     void checkSpeed(int battleType);
     void end();
-    static void exitBattle(const std::string& reason);
+    void exitBattle(const std::string& reason);
+    ui::OwnedTimer message;  // why the fight was left, once its scene has gone
 };
 
 // What "BattleView" is opened with.
