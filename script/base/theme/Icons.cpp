@@ -134,7 +134,8 @@ Drawn item(const PictureName& name) {
     constexpr std::u32string_view items =
         U"🗡🪖🥋👢💍📿🔨🏹🪄🛡📜📖🧪🍶🍞🍖🍎🐟🍯🎁🗝🎫🏅💎🪨🔥🪶🍀🧵🚩🔔🕯⏳🧭🏮⭐👻🐾🧩👛🥕"
         U"🌰"
-        U"🥇";
+        U"🥇"
+        U"🧱🐎🌉🌊⚒🌋👣🌲";
     return icon(pick(items, name), 80);
 }
 
