@@ -2,6 +2,7 @@
 
 #include "base/Services.h"
 #include "base/TagEnum.h"
+#include "base/util/CommonUtil.h"
 #include "base/widget/RichLabel.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/Framework.h"
@@ -50,6 +51,10 @@ void showTips(const std::string& text) {
     const ui::Scene* scene = ui::director().runningScene();
     if (!scene || !scene->isNamed("GameScene") || !session.isServerDataSyncDone) return;
     if (ui::Node* layer = scene->getChildByTag(TagEnum::tipsTag)) holderOn(*layer).show(text);
+}
+
+std::string colored(ui::Color color, const std::string& text) {
+    return "[fontColor=" + converRGB2Hex(color) + " fontSize=24]" + text + "[/fontColor]";
 }
 
 }  // namespace CommonUtil

@@ -6,6 +6,7 @@
 #include "base/Services.h"
 #include "base/util/Attribute.h"
 #include "base/util/CommonUtil.h"
+#include "base/util/Tips.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/enum/kTipsWeight.h"
 #include "brimvale/language/Lang.h"
@@ -16,11 +17,9 @@
 #include "profile/Profile_Hero.h"
 #include "profile/Profile_Login.h"
 
-static constexpr ui::Color loss{0xfc, 0x34, 0x34}, gain{0x37, 0xeb, 0x06};
+using CommonUtil::colored;
 
-static std::string colored(ui::Color color, const std::string& text) {
-    return "[fontColor=" + CommonUtil::converRGB2Hex(color) + " fontSize=24]" + text + "[/fontColor]";
-}
+static constexpr ui::Color loss{0xfc, 0x34, 0x34}, gain{0x37, 0xeb, 0x06};
 
 static std::string nameOf(const HeroRecord& hero, const char* end = "") {
     return colored(kQualityFontColor3b(hero.quality), l_profile->hero->getHeroNameByUUID(hero.heroUUID) + end);

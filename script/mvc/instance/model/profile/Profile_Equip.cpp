@@ -1,15 +1,175 @@
 #include "profile/Profile_Equip.h"
 
+#include <algorithm>
 #include <cstdlib>
 
+#include "Hero.tables.h"
+#include "Item.tables.h"
+#include "base/Services.h"
 #include "base/util/Attribute.h"
 #include "base/util/CommonUtil.h"
+#include "brimvale/enum/kQuality.h"
 #include "engine/platform/Log.h"
+#include "mvc/instance/model/cfg2profile/TableRow.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/godWeapon.h"
+#include "network/item.h"
+#include "profile/EquipTips.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Role.h"
+
+static const auto& templates = item_ItemTemplateVO;
+
+Profile_Equip::Profile_Equip() {
+    on(GC_ENHANCE_EQUIP_RESULT, [](auto& result) { tellEnhancement(result), emit(g_signal_Show_Tips_Event); });
+    on(GC_EQUIP_UP_STAR_RESULT, [](auto& result) { tellStar(result), emit(g_signal_Show_Tips_Event); });
+    on(GC_GOD_WEAPON_RED_REFINE, [](auto& result) { tellRedRefine(result), emit(g_signal_Show_Tips_Event); });
+}
+
+// Pieces
+
+template <class Condition>
+static Profile_Equip::Items itemsWith(int bagId, Condition condition) {
+    Profile_Equip::Items items;
+    for (const auto& item : Profile_Equip::getEquipList(bagId))
+        if (condition(item)) items.push_back(&item);
+    return items;
+}
+
+static bool canEnhance(const BagItem& item) { return templates.getCanEnhance(item.templateId) == 1; }
+
+const std::list<BagItem>& Profile_Equip::getEquipList(int bagId) { return l_profile->bag->getBagListDataByType(bagId).getItems(); }
+
+Profile_Equip::Items Profile_Equip::getEquipListByType(int typeId, int bagId) {
+    return itemsWith(bagId, [&](const BagItem& item) { return templates.getTypeId(item.templateId) == typeId; });
+}
+
+Profile_Equip::Items Profile_Equip::getEquipedListByType(int bagId) {
+    return itemsWith(bagId, [](const BagItem& item) { return item.weared && canEnhance(item); });
+}
+
+Profile_Equip::Items Profile_Equip::getUnEquipListByType(int typeId, int bagId) {
+    return itemsWith(
+        bagId, [&](const BagItem& item) { return !item.weared && templates.getTypeId(item.templateId) == typeId && canEnhance(item); });
+}
+
+int Profile_Equip::getBlueAndGreenAndCanRecoveryNum() {
+    return static_cast<int>(std::ranges::count_if(getEquipList(), [](const BagItem& item) { return !item.weared && item.quality <= 3; }));
+}
+
+const BagItem& Profile_Equip::getEquipByUid(const std::string& uuid, int bagId) { return l_profile->bag->getDataByUUID(uuid, bagId); }
+
+std::string Profile_Equip::getEquipType(const std::string& uuid) {
+    return Profile_Bag::getItemTypeNameById(getEquipByUid(uuid).templateId);
+}
+
+// What they grow into
+
+int Profile_Equip::getGrownTemplateId(const BagItem& piece) {
+    const double forms[] = {
+        item_EquipMetaGoldLevelUpTemplateVO.getMetaGoldItemId(piece.metaGoldLevelUpId),
+        item_EquipGildGoldLevelUpTemplateVO.getGildGoldItemId(piece.gildGoldLevelUpId),
+        item_EquipColoredGoldLevelUpTemplateVO.getColoredGoldItemId(piece.coloredGoldLvlTemplateId),
+        item_EquipDarkGoldTemplateVO.getDarkGoldItemTemplateId(piece.darkGoldTemplateId),
+        item_EquipGoldTemplateVO.getGoldTemplateId(piece.goldTemplateId),
+        item_TreasureGoldTemplateVO.getGoldTemplateId(piece.treasureGoldTemplateId),
+    };
+    const auto* highest = std::ranges::find_if(forms, [](double form) { return form != 0; });
+    return highest == std::end(forms) ? 0 : static_cast<int>(*highest);
+}
+
+int Profile_Equip::getEquipId(const std::string& uuid) {
+    const auto& piece = getEquipByUid(uuid);
+    const int grown = getGrownTemplateId(piece);
+    return grown ? grown : piece.templateId;
+}
+
+int Profile_Equip::getSuitTemplateId(const BagItem& piece) {
+    const int grown = getGrownTemplateId(piece);
+    return static_cast<int>(templates.getQuality(grown)) >= kQuality::kDarkGold ? grown : piece.templateId;
+}
+
+int Profile_Equip::getEquipMaxLevel() {
+    return static_cast<int>(hero_HeroLevelUpTemplateVO.getEquipEnhanceLevel(l_profile->role->getLevel()));
+}
+
+int Profile_Equip::getEquipMaxRefineLevel() {
+    return static_cast<int>(hero_HeroLevelUpTemplateVO.getEquipRefine(l_profile->role->getLevel()));
+}
+
+// What they give
+
+static Profile_Equip::Lines grow(Profile_Equip::Attributes attributes, const Profile_Equip::Attributes& perLevel, int level,
+                                 bool withBase) {
+    for (const auto& [code, value] : perLevel)
+        if (const auto calculate = Profile_Equip::getCalculateFunc(code, withBase))
+            attributes[code] = calculate(attributes[code], value, level);
+    return Profile_Equip::readKeys(attributes);
+}
+
+Profile_Equip::Lines Profile_Equip::getEquipAttributesWithDis(int templateId) { return readKeys(templates.getBaseAttributes(templateId)); }
+
+Profile_Equip::Lines Profile_Equip::getEquipEnhanceAddAttributesWithTempId(int templateId, int level, bool withBase) {
+    return grow(templates.getBaseAttributes(templateId), templates.getEnhancePerLevelAddArrtribute(templateId), level, withBase);
+}
+
+Profile_Equip::Lines Profile_Equip::getEquipRefineAddAttributesWithTempId(int templateId, int level, bool withBase) {
+    const auto base = withBase ? templates.getBaseAttributes(templateId) : Attributes();
+    return grow(base, templates.getRefinePerLevelAttributes(templateId), level, withBase);
+}
+
+Profile_Equip::Lines Profile_Equip::getEquipDarkgoldAddAttributesWithDis(int darkGoldTemplateId) {
+    return readKeys(item_EquipDarkGoldTemplateVO.getAddAtts(darkGoldTemplateId));
+}
+
+Profile_Equip::Lines Profile_Equip::getEquipColorgoldAddAttributesWithDis(int coloredGoldLvlTemplateId) {
+    return readKeys(item_EquipColoredGoldLevelUpTemplateVO.getAddAtts(coloredGoldLvlTemplateId));
+}
+
+Profile_Equip::Lines Profile_Equip::getEquipGildgoldAddAttributesWithDis(int gildGoldLevelUpId) {
+    return readKeys(item_EquipGildGoldLevelUpTemplateVO.getAddAtts(gildGoldLevelUpId));
+}
+
+Profile_Equip::Lines Profile_Equip::getEquipMetagoldAddAttributesWithDis(int metaGoldLevelUpId) {
+    return readKeys(item_EquipMetaGoldLevelUpTemplateVO.getAddAtts(metaGoldLevelUpId));
+}
+
+// Suits
+
+int Profile_Equip::getEquipSuitList(const std::string& uuid) { return getEquipSuitListFromId(getSuitTemplateId(getEquipByUid(uuid))); }
+
+int Profile_Equip::getEquipSuitListFromId(int templateId) {
+    if (templateId == 0) return 0;
+    for (const char* column : {"suitIds0", "suitIds1", "suitIds2", "suitIds3"})
+        if (const auto& suits = item_EquipSuitTemplateVO.keysWith(column, templateId); !suits.empty()) return static_cast<int>(suits[0]);
+    return 0;
+}
+
+Profile_Equip::Lines Profile_Equip::getEquipSuitAttrs(int tier, int suitId) {
+    constexpr int firstNewSuit = 13;  // the old ones count fewer attributes
+    const int count = suitId >= firstNewSuit ? 6 : tier <= 2 ? 2 : 4;
+    const auto& suit = item_EquipSuitTemplateVO.getRowData(suitId);
+    Attributes attributes;
+    for (int i = 0; i < count; ++i) {
+        const auto code = suit[formatText("suitAttribute%d_amendKey%d", {tier, i})].toText();
+        if (!code.empty()) attributes[code] = suit[formatText("suitAttribute%d_amendValue%d", {tier, i})].toDouble();
+    }
+    return readKeys(attributes);
+}
+
+std::string Profile_Equip::getCurActiveESkillNameByRefineLev(const BagItem& item) {
+    const auto& skills = item_EquipEnhanceExtTemplateVO;
+    for (const auto skill : skills.keysWith("equipTemplateId", item.templateId))
+        if (skills.getActLevel(skill) == item.refineLevel + 1) return skills.getName(skill);
+    return "";
+}
+
+// Attributes
 
 std::string AttributeLine::valuestr() const { return formatText("%s%s%s", {symbol, tag.empty() ? value : value * 100, tag}); }
 
-std::vector<AttributeLine> Profile_Equip::readKeys(const std::map<std::string, double>& attributes) {
-    std::vector<AttributeLine> lines;
+Profile_Equip::Lines Profile_Equip::readKeys(const Attributes& attributes) {
+    Lines lines;
     for (const auto& [code, value] : attributes) lines.push_back(readKey(code, value));
     CommonUtil::tableSortAsc(lines, &AttributeLine::order);
     return lines;

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "profile/Profile_Bag.h"
 #include "profile/Store.h"
 
 // What an attribute does, as lists show it.
@@ -17,10 +18,56 @@ struct AttributeLine {
     std::string valuestr() const;  // "+120", "x0.5"; percentages are shares there: 0.05 reads "+5%"
 };
 
+// Equipment and ornaments, and what they give to heroes. The things themselves lie in the bags; the kind of a piece (typeId in
+// item_ItemTemplateVO) is also the slot where a hero wears it.
 class Profile_Equip : public BaseStore {
 public:
-    // Attributes by their codes, as the tables have them: {{"301+", 20}, {"306*", 0.1}}. See also base/util/Attribute.h.
-    static std::vector<AttributeLine> readKeys(const std::map<std::string, double>& attributes);  // in the order of the properties
+    Profile_Equip();
+
+    using Items = std::vector<const BagItem*>;
+    static const std::list<BagItem>& getEquipList(int bagId = Profile_Bag::EQUIP);
+    static Items getEquipListByType(int typeId, int bagId = Profile_Bag::EQUIP);
+    static int getBlueAndGreenAndCanRecoveryNum();  // equipment that is free to be recycled
+
+    // Those that can be enhanced
+    static Items getEquipedListByType(int bagId = Profile_Bag::EQUIP);              // worn
+    static Items getUnEquipListByType(int typeId, int bagId = Profile_Bag::EQUIP);  // not worn
+
+    static const BagItem& getEquipByUid(const std::string& uuid, int bagId = Profile_Bag::EQUIP);  // an empty one: there is none
+    static std::string getEquipType(const std::string& uuid);                                      // the name of its kind
+
+    // Red pieces can grow through the gold ranks. They keep their template, but look like another.
+    static int getGrownTemplateId(const BagItem& piece);  // that one; 0: it has not come so far
+    static int getEquipId(const std::string& uuid);       // what equipment looks like
+    static int getSuitTemplateId(const BagItem& piece);   // what it counts as in a suit: up to gold, as itself
+
+    // What the player's level allows
+    static int getEquipMaxLevel();
+    static int getEquipMaxRefineLevel();
+
+    // What so many levels give, without the piece's own attributes or with them. Of an enhancement those are always listed.
+    using Attributes = std::map<std::string, double>;  // by their codes, as the tables have them: {{"301+", 20}, {"306*", 0.1}}
+    using Lines = std::vector<AttributeLine>;
+    static Lines getEquipAttributesWithDis(int templateId);
+    static Lines getEquipEnhanceAddAttributesWithTempId(int templateId, int level = 1, bool withBase = false);
+    static Lines getEquipRefineAddAttributesWithTempId(int templateId, int level = 1, bool withBase = false);
+
+    // What a step of a gold rank gives, by its row: the item's own, or the next one
+    static Lines getEquipDarkgoldAddAttributesWithDis(int darkGoldTemplateId);
+    static Lines getEquipColorgoldAddAttributesWithDis(int coloredGoldLvlTemplateId);
+    static Lines getEquipGildgoldAddAttributesWithDis(int gildGoldLevelUpId);
+    static Lines getEquipMetagoldAddAttributesWithDis(int metaGoldLevelUpId);
+
+    // Suits: rows of item_EquipSuitTemplateVO; 0: none
+    static int getEquipSuitList(const std::string& uuid);
+    static int getEquipSuitListFromId(int templateId);
+    static Lines getEquipSuitAttrs(int tier, int suitId);  // a tier from 1 to 4 needs so many pieces: getHadCount(suitId, tier)
+
+    // The skill that the next refine level brings; "": none
+    static std::string getCurActiveESkillNameByRefineLev(const BagItem& item);
+
+    // Attributes as lists show them. See also base/util/Attribute.h.
+    static Lines readKeys(const Attributes& attributes);  // in the order of the properties
     static AttributeLine readKey(const std::string& code, double value);
     static std::string getKeyName(const std::string& code) { return readKey(code, 0).name; }
     static std::string getCalculateSymbol(std::string_view code);

@@ -155,6 +155,14 @@ std::string Profile_Formation::getEquipOwnerName(const std::string& equipUuid) c
     return l_profile->hero->getHeroNameByUUID(getEquipOwnerId(equipUuid));
 }
 
+const BagItem* Profile_Formation::equipIsPutOnHero(int templateId, int64_t heroUuid) const {
+    for (const auto& uuid : getEquipListByHeroId(heroUuid))
+        if (const auto& piece = Profile_Equip::getEquipByUid(uuid);
+            piece.templateId && Profile_Equip::getSuitTemplateId(piece) == templateId)
+            return &piece;
+    return nullptr;
+}
+
 // Formations
 
 const FormationInfo& Profile_Formation::getFormation(int formationId) const {

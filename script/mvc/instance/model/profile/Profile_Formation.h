@@ -54,6 +54,7 @@ public:
     const std::string& getEquipWeaponByHeroId(int64_t heroUuid) const { return getColumnOf(heroUuid).godWeaponUuid; }
     int64_t getEquipOwnerId(const std::string& equipUuid) const;  // 0: nobody wears it
     std::string getEquipOwnerName(const std::string& equipUuid) const;
+    const BagItem* equipIsPutOnHero(int templateId, int64_t heroUuid) const;  // that piece of a suit, or null
 
     // Formations
     int zxInUseId = 0;          // 0 until the server has told

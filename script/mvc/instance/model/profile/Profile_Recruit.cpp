@@ -1,0 +1,29 @@
+#include "profile/Profile_Recruit.h"
+
+#include "Globalyesorno.ui.h"
+#include "base/Services.h"
+#include "brimvale/language/Lang.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Role.h"
+
+Profile_Recruit::Profile_Recruit() {
+    on(GC_RECRUIT_INFO, [this](auto& message) {
+        info = message.recruitInfos;
+        extraInfo = message.extraInfo;
+        emit("RESET_RECRUIT_TIME");
+    });
+}
+
+RecruitState Profile_Recruit::getRecruitMsg(int recruitType) const {
+    const auto* state = findBy(info, &RecruitState::recruitType, recruitType);
+    return state ? *state : RecruitState();
+}
+
+void Profile_Recruit::recruitByToken(int need, std::function<void()> action) {
+    const int missing = need - l_profile->role->getRecruitIcon();
+    if (missing <= 0) return action();
+    const auto pay = [missing, action = std::move(action)] {
+        if (l_profile->role->chkGolEnough(missing)) action();
+    };
+    open(Globalyesorno{.dis = l_lang->getText("Profile_Recruit0", {missing, missing}), .callback = pay});
+}
