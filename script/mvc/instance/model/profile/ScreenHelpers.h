@@ -18,9 +18,10 @@ struct AttributeSum;
 
 // Small things that the screens of all features ask. A store that is to answer them, too, derives from this.
 //
-// What else they need has a word of its own: a delayed call Node::after, a timer ui::OwnedTimer, a question open(Globalyesorno{...}),
-// a tap bindEventCallBack, a duration StringUtil::formatDuration, a short number GlobalFunc::getBigNumberDec, ranks and battle power
-// in golden digits NumberLabel.h, an effect EffectManager, a server's name Profile_ASG::getServerName.
+// What else they need has a word of its own: a delayed call Node::after, a countdown BaseLogic::everySecond, a question
+// open(Globalyesorno{...}), gold that may be short Profile_Role::chkGolEnough, a tap bindEventCallBack, a duration
+// StringUtil::formatDuration, a short number GlobalFunc::getBigNumberDec, ranks and battle power in golden digits NumberLabel.h, an
+// effect EffectManager, a server's name Profile_ASG::getServerName.
 class ScreenHelpers {
 public:
     // Things of any kind (TagEnum::GainItemType)

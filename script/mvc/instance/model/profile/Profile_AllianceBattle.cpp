@@ -1,0 +1,154 @@
+#include "profile/Profile_AllianceBattle.h"
+
+#include <algorithm>
+#include <functional>
+#include <tuple>
+
+#include "Alliancewar.tables.h"
+#include "GlobalHelp.ui.h"
+#include "Globalbuycishu.ui.h"
+#include "base/Services.h"
+#include "base/util/CommonUtil.h"
+#include "base/util/Records.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/language/Lang.h"
+#include "mvc/instance/command/Command.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Alliance.h"
+#include "profile/Profile_Character.h"
+#include "profile/ScreenHelpers.h"
+
+// What is new about guilds leaves them in their places, since screens show them by place.
+template <class Guilds>
+static void update(Guilds& guilds, const Guilds& news) {
+    for (const auto& guild : news)
+        if (auto* held = findBy(guilds, &Guilds::value_type::guildId, guild.guildId)) *held = guild;
+}
+
+Profile_AllianceBattle::Profile_AllianceBattle() {
+    on(GC_GUILD_WAR_ACT_STATUS, [this](auto& status) { hear(status); });
+    on(GC_GUILD_WAR_SELF_INFO, [this](auto& info) { guildWarSelfInfo = info.selfInfo; });
+    on(GC_GUILD_WAR_ADD_TIME, [this] {
+        if (guildWarSelfInfo.character.charId) ++guildWarSelfInfo.attackTimes;
+        refreshWarn(kHomeFuncWarnType::kAlliance);
+    });
+    on(GC_VIEW_GUILD_WAR_DETAIL, [this](auto& detail) { hear(detail); });
+    on(GC_GUILD_WAR_GUILDS, [this](auto& list) { hear(list); });
+    on(GC_GUILD_WAR_OVERVIEW, [this](auto& list) {
+        if (guildWarOverViewGuilds.empty())
+            guildWarOverViewGuilds = list.guilds;
+        else
+            update(guildWarOverViewGuilds, list.guilds);
+    });
+    on(GC_GUILD_WAR_MEMBER_RECORD, [this](auto& records) {
+        guildWarMemberRecords = records.members;
+        std::ranges::stable_sort(guildWarMemberRecords, std::greater(), &GuildWarMemberInfo::totalScore);
+    });
+    on(GC_GUILD_WAR_QUEST_LIST, [this](auto& quests) { hear(quests); });
+}
+
+static void closeScreens() {
+    bool wasOpen = false;
+    for (const auto& module : l_command->getAllModule()) {
+        if (module.find("AllianceBattle") == std::string::npos) continue;
+        l_command->destoryModule(module);
+        wasOpen = true;
+    }
+    if (wasOpen) l_command->createModule("AllianceMainView");
+}
+
+void Profile_AllianceBattle::hear(const GCGuildWarActStatusMessage& status) {
+    if (status.actStatus != guildWarStatusInfo.actStatus) {
+        closeScreens();
+        // The next battle may be against others.
+        guildWarGuilds.clear();
+        guildWarOverViewGuilds.clear();
+        guildWarGuildDetail.clear();
+    }
+    guildWarStatusInfo = status;
+}
+
+bool Profile_AllianceBattle::allianceBattleWarn() const {
+    return guildWarStatusInfo.actStatus == kApply && guildWarStatusInfo.guildStatus != kApplyed;
+}
+
+std::vector<const GuildMemberEntry*> Profile_AllianceBattle::getCanFightMemberList() {
+    std::vector<const GuildMemberEntry*> members;
+    for (const auto& member : l_profile->alliance->getGuildMemberList())
+        if (member.characters[0].level >= NEED_ROLE_LEVEL && CommonUtil::getDaysDistance(member.joinTimeSecond) > 0)
+            members.push_back(&member);
+    return members;
+}
+
+void Profile_AllianceBattle::showHelpInfo() {
+    GlobalHelp help;
+    for (const char* line : {"Profile_AllianceBattle4", "Profile_AllianceBattle5", "Profile_AllianceBattle6", "Profile_AllianceBattle7",
+                             "Profile_AllianceBattle8", "Profile_AllianceBattle9", "Profile_AllianceBattle10", "Profile_AllianceBattle11",
+                             "Profile_AllianceBattle12", "Profile_AllianceBattle13", "Profile_AllianceBattle14", "Profile_AllianceBattle15",
+                             "Profile_AllianceBattle16", "Profile_AllianceBattle18"})
+        help.texts.push_back(l_lang->getText(line));
+    open(help);
+}
+
+void Profile_AllianceBattle::buyBattleCount() {
+    constexpr int counter = DailyCounter::GUILD_WAR_CAN_BUY_ATTACK_TIMES;
+    const int left = l_profile->character->getDailyDataInfoByType(counter).curCount;
+    if (left <= 0) return alert("GlobalbuycishuLogic0");
+    const auto buy = [](int count) { send(CG_BUY_GUILD_WAR_TIMES{count}); };
+    open(Globalbuycishu{left, buy, [](int count) { return ScreenHelpers::getBuyNumValue(counter, count); }});
+}
+
+// Guilds and their gates
+
+static int64_t orOwn(int64_t guildId) { return guildId ? guildId : l_profile->alliance->getGuildInfo().id; }
+
+void Profile_AllianceBattle::hear(const GCGuildWarGuildsMessage& list) {
+    if (!guildWarGuilds.empty()) return update(guildWarGuilds, list.guilds);
+    guildWarGuilds = list.guilds;
+    const auto order = [own = orOwn(0)](const auto& guild) { return std::pair(guild.guildId != own, guild.totalScore); };
+    std::ranges::stable_sort(guildWarGuilds, std::greater(), order);
+}
+
+const GuildWarGuildInfo* Profile_AllianceBattle::getGuildInfoById(int64_t guildId) const {
+    return findBy(guildWarGuilds, &GuildWarGuildInfo::guildId, orOwn(guildId));
+}
+
+void Profile_AllianceBattle::hear(const GCViewGuildWarDetailMessage& detail) {
+    auto& gates = guildWarGuildDetail[detail.guildId] = detail.walls;
+    for (Gate& gate : gates) {
+        gate.maxDefPoints = getGuildWallMaxDefValue(gate.id);
+        gate.maxGuardsNum = getGuildWallMaxNumberOfGuards(gate.id);
+    }
+}
+
+static std::string nameOf(int gate) {
+    static constexpr const char* names[] = {"Profile_AllianceBattle0", "Profile_AllianceBattle1", "Profile_AllianceBattle2",
+                                            "Profile_AllianceBattle3"};
+    return gate >= Profile_AllianceBattle::kLeft && gate <= Profile_AllianceBattle::kInner ? l_lang->getText(names[gate - 1]) : "";
+}
+
+Profile_AllianceBattle::Gate Profile_AllianceBattle::getGateInfoByType(int gate, int64_t guildId) const {
+    const auto* known = findBy(valueOf(guildWarGuildDetail, orOwn(guildId)), &Gate::id, gate);
+    Gate info = known ? *known : Gate();
+    info.name = nameOf(gate);
+    return info;
+}
+
+int Profile_AllianceBattle::getGuildWallMaxDefValue(int gate) {
+    return static_cast<int>(alliancewar_GuildWarWallTemplateVO.getDefPoints(gate));
+}
+
+int Profile_AllianceBattle::getGuildWallMaxNumberOfGuards(int gate) {
+    return static_cast<int>(alliancewar_GuildWarWallTemplateVO.getCount(gate));
+}
+
+// Quests
+
+void Profile_AllianceBattle::hear(const GCGuildWarQuestListMessage& quests) {
+    guildWarQuest = quests.guildQuest;
+    for (Quest& quest : guildWarQuest) quest.isGet = std::ranges::count(quests.questGet, quest.id) > 0;
+    std::ranges::sort(guildWarQuest, {}, [](const Quest& quest) {
+        const bool isDone = quest.curValue >= alliancewar_GuildWarQuestTemplateVO.getQuestParam(quest.id);
+        return std::tuple(quest.isGet, !isDone, quest.id);
+    });
+}
