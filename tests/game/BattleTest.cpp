@@ -6,13 +6,13 @@
 #include "BattleView.ui.h"
 #include "FormationMain.ui.h"
 #include "GameTest.h"
+#include "Player.h"
 #include "base/HostConfig.h"
 #include "base/Services.h"
 #include "base/util/PackedText.h"
 #include "brimvale/battle/model/Fight.h"
 #include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/enum/kCopy.h"
-#include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/login/model/BattleChecksums.h"
@@ -38,11 +38,6 @@ struct BattleTest : GameTest {
     static const BattleStart* fight() {
         const auto* scene = dynamic_cast<BattleScene*>(ui::director().runningScene());
         return scene ? &scene->start : nullptr;
-    }
-    void openFunctions(std::vector<int> functions) {
-        GCGameFuncListMessage list;
-        for (const int id : functions) list.funcs.push_back({.id = id, .conditions = {{1, kGameFuncOpenCondition::kDefaultOpen}}});
-        receive(list);
     }
     std::string logOf(const GCBattleVsInfoMessage& info) {
         testing::internal::CaptureStdout();
@@ -100,7 +95,7 @@ TEST_F(BattleTest, TheLoserIsShownTheWayToHisFormation) {
 }
 
 TEST_F(BattleTest, AFightIsReportedOnceAndWaitsWhileItIsPaused) {
-    openFunctions({kGameFuncType::kBattleTwoSpeed});
+    setOpenFuncs({kGameFuncType::kBattleTwoSpeed});
     const BattleSide strong{.battleUnits = {{.postion = 1, .phyAtk = 100, .hpMax = 300, .hpCur = 300}}};
     const BattleSide weak{.battleUnits = {{.postion = 1, .phyAtk = 1, .hpMax = 300, .hpCur = 300}, {.postion = 4, .hpMax = 5}}};
     receive(GCBattleVsInfoMessage{.randomSeed = "42", .attackerAndDefender = {strong, weak}});
@@ -181,7 +176,7 @@ TEST_F(BattleTest, HowFastAFightMayGo) {
         {{kGameFuncType::kBattleTwoSpeed, kGameFuncType::kBattleThreeSpeed, kGameFuncType::kAutoBattleType}, "", 3, false, true},
     };
     for (const auto& [open, extraInfo, speed, must, can] : cases) {
-        openFunctions(open);
+        setOpenFuncs(open);
         receive(GCBattleVsInfoMessage{.extraInfo = extraInfo});
         ASSERT_TRUE(fight());
         EXPECT_EQ(fight()->maxSpeed, speed);

@@ -9,7 +9,6 @@
 #include "network/formation.h"
 #include "network/hero.h"
 #include "network/item.h"
-#include "network/system.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_GbBook.h"
@@ -18,9 +17,7 @@
 class SoldierBookTest : public GameTest, protected SignalListener {
 protected:
     SoldierBookTest() {
-        std::vector<int> switches(100);
-        switches[kSysFuncTypeSwitch::GBR_ZHENGZHANJIUZHOU] = 1;
-        receive(GCSystemFuncListMessage{switches});
+        setSwitches({kSysFuncTypeSwitch::GBR_ZHENGZHANJIUZHOU});
         setRole(RoleProperty::LEVEL, 105);
         std::vector<HeroRecord> heroes;
         for (int i = 1; i <= 7; ++i)

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <array>
+#include <cstdlib>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "Godbook.tables.h"
+
+// What the god hero book and its legend have in common: chapters of cards, which need spirit visas. Each has tables of its own.
+namespace GodBookCards {
+
+// A card for those who show what a visa is good for.
+struct VisaCardRef {
+    int chapterId, cardKey;
+    std::string title;
+    bool isLighted;
+};
+struct VisaCards {
+    std::vector<VisaCardRef> cards;
+    int lighted = 0;
+};
+
+template <class Cards>
+std::vector<int> visasOf(const Cards& table, int card) {
+    std::vector<int> visas;
+    for (int i = 0; const double visa = table.getNeedGodHeroSpiritVisaIds(card, i); ++i) visas.push_back(static_cast<int>(visa));
+    return visas;
+}
+
+template <class Cards, class IsLighted>
+VisaCards cardsWith(const Cards& table, int visa, IsLighted isLighted) {
+    std::set<int64_t> keys;
+    for (int i = 0; i < 5; ++i) {
+        const auto& some = table.keysWith("needGodHeroSpiritVisaIds" + std::to_string(i), visa);
+        keys.insert(some.begin(), some.end());
+    }
+    VisaCards found;
+    for (const int64_t key : keys) {
+        const int card = static_cast<int>(key);
+        found.cards.push_back({static_cast<int>(table.getBelongChapterId(card)), card, table.getNameKey(card), isLighted(card)});
+        found.lighted += found.cards.back().isLighted;
+    }
+    return found;
+}
+
+// A chapter opens at a level of the player, and when enough cards of the one before it are lit.
+template <class Chapters>
+bool isOpen(const Chapters& table, int chapter, int level, int lightedBefore) {
+    return table.getNeedCharacterLevel(chapter) <= level && table.getNeedPreposeOpenCount(chapter) <= lightedBefore;
+}
+
+// Adds what a card or a visa gives at so many stars: all its attributes, or the first ones.
+using Attributes = std::map<std::string, double>;
+template <class Table>
+void addAttributes(Attributes& sums, const Table& table, int key, int star, int count = 4) {
+    constexpr std::array values{&Table::getPropertyListStar0, &Table::getPropertyListStar1, &Table::getPropertyListStar2,
+                                &Table::getPropertyListStar3, &Table::getPropertyListStar4, &Table::getPropertyListStar5};
+    if (star < 0 || star >= std::ssize(values)) return;
+    for (int i = 0; i < count; ++i)
+        if (const auto& code = table.getPropertyListAmendKey(key, i); !code.empty())
+            sums[code] += std::atof((table.*values[star])(key, i).c_str());
+}
+
+// Achievements are reached in their order, and each gives something for good.
+template <class Achievements>
+Attributes attributesUpTo(const Achievements& table, int achievement) {
+    Attributes sums;
+    for (const int64_t key : table.getKeyList())
+        if (key <= achievement)
+            for (const auto& [code, value] : table.getProperty(key)) sums[code] += value;
+    return sums;
+}
+
+}  // namespace GodBookCards
