@@ -1,5 +1,8 @@
 #include "brimvale/global/model/GlobalFunc.h"
 
+#include <algorithm>
+#include <climits>
+
 #include "Item.ui.h"
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
@@ -35,8 +38,10 @@ ItemControl* getItemView(const BonusEntry& bonus) {
 
 std::vector<BonusEntry> addUp(std::vector<BonusEntry> bonuses) {
     const auto same = [](const BonusEntry& a, const BonusEntry& b) { return a.bonusType == b.bonusType && a.bonusId == b.bonusId; };
-    return CommonUtil::tableMerge(std::move(bonuses), same,
-                                  [](BonusEntry& sum, const BonusEntry& more) { sum.bonusCount += more.bonusCount; });
+    return CommonUtil::tableMerge(std::move(bonuses), same, [](BonusEntry& sum, const BonusEntry& more) {
+        const int64_t count = int64_t{sum.bonusCount} + more.bonusCount;
+        sum.bonusCount = static_cast<int>(std::clamp<int64_t>(count, INT_MIN, INT_MAX));
+    });
 }
 
 }  // namespace GlobalFunc
