@@ -28,12 +28,15 @@ struct HeroProperty {
         awake_equip_mask,
         transformid = 629,
         transformlevel,
-        godBeforeHeroId = 632,  // the template from before it became godlike
-        flagid = 634,
+        godPeriod,
+        godBeforeHeroId,  // the template from before it became godlike
+        godLevel,         // within its period
+        flagid,
         flaglevel,
         stage,  // of its trials
         stagelevel,
         stageBeforeHeroId,  // the template from before its trials
+        darkGoldStar = 641,
     };
 };
 

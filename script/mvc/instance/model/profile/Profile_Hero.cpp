@@ -54,6 +54,11 @@ Profile_Hero::Profile_Hero() {
     });
 }
 
+void Profile_Hero::clear() {
+    Store::clear();
+    dots.clear();
+}
+
 // Which heroes there are
 
 void Profile_Hero::put(const HeroRecord& hero) {

@@ -3,7 +3,9 @@
 #include <list>
 
 #include "network/hero.h"
+#include "profile/HeroDots.h"
 #include "profile/HeroProperty.h"
+#include "profile/HeroQueries.h"
 #include "profile/Store.h"
 #include "profile/TipsTimer.h"
 
@@ -20,9 +22,10 @@ struct HeroState {
 };
 
 // The player's heroes.
-class Profile_Hero : public Store<HeroState> {
+class Profile_Hero : public Store<HeroState>, public HeroQueries {
 public:
     Profile_Hero();
+    void clear() override;
 
     using HeroState::heroList;  // who stands where is written into the heroes by the line-up
     using HeroState::isHeroNair;
@@ -62,6 +65,7 @@ public:
     int64_t currentData = 0;                        // the hero on the screen, by its heroUUID
     bool GAME_HAS_NEW_MAIL = false;                 // who shows the mails takes it back
     std::unordered_map<int, int> equipweardqulity;  // by type of item: the lowest quality that a hero wears
+    HeroDots dots;
 
 private:
     HeroRecord* findHero(int64_t heroUUID) const;

@@ -1,0 +1,269 @@
+#include "profile/HeroDots.h"
+
+#include <algorithm>
+
+#include "Godweapon.tables.h"
+#include "Hero.tables.h"
+#include "Item.tables.h"
+#include "Soldier.tables.h"
+#include "base/ServerSwitches.h"
+#include "base/Services.h"
+#include "base/util/CommonUtil.h"
+#include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kGameRedNotic.h"
+#include "brimvale/enum/kHeroCombineStateType.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/enum/kQuality.h"
+#include "brimvale/enum/kSysFuncTypeSwitch.h"
+#include "brimvale/hero/model/HeroModel.h"
+#include "brimvale/shop/model/ShopFunc.h"
+#include "mvc/instance/model/cfg2profile/TableRow.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "network/formation.h"
+#include "network/item.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Bag.h"
+#include "profile/Profile_Common.h"
+#include "profile/Profile_Equip.h"
+#include "profile/Profile_Formation.h"
+#include "profile/Profile_Hero.h"
+#include "profile/Profile_Role.h"
+#include "profile/Profile_Shilian.h"
+
+template <class Condition>
+static HeroDotList fightersWith(Condition condition) {
+    HeroDotList dots;
+    for (const auto* hero : HeroQueries::getAllSZHerosList())
+        if (condition(*hero)) dots.push_back({hero->heroUUID});
+    return dots;
+}
+
+static int levelOf(const HeroRecord& hero) { return l_profile->hero->getHeroLevelByUUID(hero.heroUUID); }
+
+// Equipment
+
+namespace {
+struct Spares {  // what nobody wears in a slot
+    bool areThere = false, haveGrown = false;
+    int quality = 0;
+};
+}  // namespace
+
+static bool hasGrown(const BagItem& piece) { return piece.quality == kQuality::kRed && Profile_Equip::getGrownTemplateId(piece); }
+
+static Spares sparesFor(int slot, int bagId) {
+    Spares spares;
+    for (const auto* piece : Profile_Equip::getUnEquipListByType(slot, bagId)) {
+        spares.areThere = true;
+        spares.haveGrown |= hasGrown(*piece);
+        spares.quality = std::max<int>(spares.quality, piece->quality);
+    }
+    return spares;
+}
+
+static bool areBetter(const Spares& spares, const BagItem& worn, int bagId) {
+    if (bagId == Profile_Bag::TREASURE && spares.quality > worn.quality) return true;
+    return !hasGrown(worn) && (spares.quality > worn.quality || (spares.haveGrown && worn.quality < kQuality::kDarkGold));
+}
+
+static HeroDotList findEquipment() {
+    constexpr int slots = 6, ornaments = 5;  // from this slot on
+    const bool areOrnamentsOpen = l_profile->common->isGameFuncOpen(kGameFuncType::kShiPin);
+    HeroDotList dots;
+    for (int slot = 1; slot <= (areOrnamentsOpen ? slots : ornaments - 1); ++slot) {
+        const int bagId = slot < ornaments ? Profile_Bag::EQUIP : Profile_Bag::TREASURE;
+        const auto spares = sparesFor(slot, bagId);
+        for (const auto& column : l_profile->formation->getColumnList()) {
+            if (!column.heroUuid || slot > std::ssize(column.equipUuids)) continue;
+            const auto& worn = Profile_Equip::getEquipByUid(column.equipUuids[slot - 1], bagId);
+            int& lowest = l_profile->hero->equipweardqulity.try_emplace(slot, worn.quality).first->second;
+            lowest = std::min<int>(lowest, worn.quality);
+            if (spares.areThere && (worn.templateId == 0 || areBetter(spares, worn, bagId))) dots.push_back({column.heroUuid, slot});
+        }
+    }
+    return dots;
+}
+
+// Soldiers
+
+static bool canPromoteSoldiers(const HeroRecord& hero) {
+    constexpr int highest = 25;
+    const int stage = l_profile->hero->getPropertyTblByUUID(hero.heroUUID)[HeroProperty::hero_jinjie_lv];
+    if (stage < 1 || stage >= highest) return false;
+    const auto soldier = soldier_HeroAndSoldierTemplateVO.getSoldierIdOfLevels(hero.heroTempID, stage - 1);
+    return soldier_SoldierTemplateVO.getLevelUpNeedHeroLevel(soldier) <= levelOf(hero) &&
+           soldier_SoldierStageLevelUpTemplateVO.getCostItemCount(stage) <= l_profile->role->getSoliderSoual();
+}
+
+// Assistants
+
+static bool isForTheBest(int slot) { return slot == 4 || slot == 8; }
+
+static bool isGood(int64_t vice) {
+    return hero_HeroTemplateVO.getHeroQuality(HeroQueries::getHeroTemplateIdByUUID(vice)) >= static_cast<int>(kQuality::kOrange);
+}
+
+// Four bonds are active, and good heroes are where they count.
+static bool isWellHelped(const HeroRecord& hero, int openSlots) {
+    const auto isActive = [](const KarmaLink& bond) {
+        return bond.combineState == kHeroCombineStateType::kActivated && hero_HeroKarmaTemplateVO.getKaramType(bond.combineId) == 2;
+    };
+    if (std::ranges::count_if(hero.karmaList, isActive) < 4) return false;
+    for (int slot = 1; slot <= openSlots; ++slot)
+        if (isForTheBest(slot) && !isGood(HeroQueries::getViceByIndex(hero.heroUUID, slot))) return false;
+    return true;
+}
+
+static HeroDotList findAssistants() {
+    HeroDotList dots;
+    bool isOnHomeScreen = false;
+    for (const auto* hero : HeroQueries::getAllSZHerosListWithoutLeader()) {
+        const int openSlots = HeroQueries::getOpenViceSlots(levelOf(*hero));
+        if (hero->quality < kQuality::kPurple || isWellHelped(*hero, openSlots)) continue;
+        const auto candidates = HeroQueries::getAllCanBeViceListNoRepeat(hero->heroUUID);  // the most useful first
+        const bool isOneUseful = !candidates.empty() && candidates.front().karamCount > 0;
+        const bool isOneGood = std::ranges::any_of(candidates, [](const auto& one) { return one.hero->quality >= kQuality::kOrange; });
+        for (int slot = 1; slot <= openSlots; ++slot) {
+            const auto vice = HeroQueries::getViceByIndex(hero->heroUUID, slot);
+            if (HeroQueries::getKarmaCountByViceHero(hero->heroUUID, HeroQueries::getHeroTemplateIdByUUID(vice)) > 0) continue;
+            const bool wantsGood = isOneGood && isForTheBest(slot) && !isGood(vice);
+            if (isOneUseful || wantsGood) dots.push_back({hero->heroUUID, slot});
+            isOnHomeScreen |= wantsGood && !isOneUseful;
+        }
+    }
+    CommonUtil::refreshHomeFuncWarn(kHomeFuncWarnType::KLegatus, isOnHomeScreen);
+    return dots;
+}
+
+// Awakening
+
+static bool canAwake(const HeroRecord& hero) {
+    constexpr int dew = 34, stars = 6;
+    const auto& steps = hero_HeroAwakeTemplateVO;
+    const auto& properties = l_profile->hero->getPropertyTblByUUID(hero.heroUUID);
+    const int star = properties[HeroProperty::awake_star];
+    const int64_t step = hero.heroTempID * 100LL + star * 10 + properties[HeroProperty::awake_level] + 1;
+    if ((!hero.leader && hero.quality < kQuality::kOrange) || star >= stars || steps.getRowData(step).isEmpty()) return false;
+
+    for (int i = 0; i < 4; ++i) {
+        const int item = static_cast<int>(steps.getFormula(step, i));
+        const bool isIn = properties[HeroProperty::awake_equip_mask] >> i & 1;
+        if (item && !isIn && l_profile->bag->getItemCount(item) < 1) return false;
+    }
+    return l_profile->role->getSilver() >= steps.getCostSilverCount(step) && levelOf(hero) >= steps.getRequireLevel(step) &&
+           l_profile->bag->getItemCount(dew) >= steps.getCostItemCount(step) &&
+           HeroQueries::getHeroCountByHeroUpNeed(hero.heroUUID, hero.heroTempID) >= steps.getCostHeroCount(step);
+}
+
+static HeroDotList findAwakening() {
+    constexpr int openLevel = 50;
+    return l_profile->role->getLevel() < openLevel ? HeroDotList() : fightersWith(canAwake);
+}
+
+static HeroDotList findPets() {
+    const bool canGrow = l_profile->common->isShowWarn(kGameRedNotic::ASSISTANT_PET_CAN_UP);
+    return fightersWith([&](const HeroRecord&) { return canGrow; });
+}
+
+// Later forms
+
+static bool canPay(const std::vector<GameTable::Bonus>& costs) {
+    return std::ranges::all_of(costs, [](const auto& cost) { return ShopFunc::getItemCount(cost.id, cost.type) >= cost.count; });
+}
+
+static bool canBeGodLike(const HeroRecord& hero) {
+    const auto& steps = hero_HeroGodLikeCostTemplateVO;
+    const int step = HeroModel::getNextGodLikeStep(hero.heroUUID);
+    if (step == 0) return false;
+    const auto costs = steps.getCosts(step);
+    const int fragment = HeroQueries::getHeroFragmentIdByHeroId(hero.heroTempID);
+    return canPay(costs) && (costs.size() == 3 || l_profile->bag->getItemCount(fragment) >= steps.getCostPiece(step));
+}
+
+static HeroDotList findGodLike() {
+    return l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::GOD_LIKE) ? fightersWith(canBeGodLike) : HeroDotList();
+}
+
+static bool canRiseInDarkGold(const HeroRecord& hero) {
+    constexpr int openLevel = 130, stars = 5, firstLaterForm = 100000;
+    const int star = l_profile->hero->getPropertyTblByUUID(hero.heroUUID)[HeroProperty::darkGoldStar];
+    const double form = hero.heroTempID < firstLaterForm ? hero_HeroTemplateVO.getDarkGoldId(hero.heroTempID) : hero.heroTempID;
+    const auto costs = hero_HeroDarkGoldStarTemplateVO.getCosts(form * 10 + star);
+    return levelOf(hero) >= openLevel && star < stars && !costs.empty() && canPay(costs);
+}
+
+static HeroDotList findDarkGold() {
+    return l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::DARKGOLDHERO) ? fightersWith(canRiseInDarkGold) : HeroDotList();
+}
+
+// God weapons
+
+static bool canComposeWeapon() {
+    return std::ranges::any_of(l_profile->bag->getBagListDataByType(Profile_Bag::WEAPONCHIP).getItems(), [](const BagItem& chip) {
+        return l_profile->bag->getItemCount(chip.templateId) >= item_ItemTemplateVO.getComposeNeedCount(chip.templateId);
+    });
+}
+
+static bool canWearBetterWeapon(const HeroRecord& hero) {
+    const auto& worn = Profile_Equip::getEquipByUid(l_profile->formation->getEquipWeaponByHeroId(hero.heroUUID), Profile_Bag::WEAPON);
+    const auto weapons =
+        Profile_Equip::getEquipListByType(static_cast<int>(hero_HeroTemplateVO.getGodWeaponItemType(hero.heroTempID)), Profile_Bag::WEAPON);
+    return std::ranges::any_of(weapons, [&](const BagItem* weapon) {
+        return !weapon->weared && weapon->quality > worn.quality &&
+               levelOf(hero) >= godweapon_GodWeaponStageTemplateVO.getNeedHeroLevel(weapon->quality);
+    });
+}
+
+static HeroDotList findWeapons() {
+    const bool canCompose = canComposeWeapon();
+    return fightersWith([&](const HeroRecord& hero) {
+        return hero_HeroTemplateVO.getGodWeaponItemType(hero.heroTempID) && (canCompose || canWearBetterWeapon(hero));
+    });
+}
+
+static HeroDotList findTrials() {
+    if (!l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::SHILIAN)) return {};
+    return fightersWith([](const HeroRecord& hero) {
+        return HeroModel::checkHeroCanShiLianByUUID(hero.heroUUID) && l_profile->shilian->checkCanRecieveTask(hero.heroUUID);
+    });
+}
+
+// All of them
+
+HeroDots::HeroDots() {
+    on(g_signal_Hero_check_newinfo, [this] { checkDot(); });
+    on(g_signal_Hero_Dot_CacheInfo, [this](HeroDot list) {
+        if (list == HeroDot::equipment) results.equipment.clear();
+        if (list == HeroDot::assistants) results.assistants.clear();
+        if (list == HeroDot::weapons) results.weapons.clear();
+    });
+    on({GC_BATTLE_COLUMN_LIST, GC_BATTLE_COLUMN_UPDATE, GC_TAKE_OFF_EQUIP, g_signal_equip_wear}, [this] { clear(); });
+}
+
+void HeroDots::refresh(HeroDotList& list, Find find, int signal) {
+    list = find();
+    emit(signal, std::as_const(list));
+}
+
+// These take longest. While a dot is lit, only what is told with g_signal_Hero_Dot_CacheInfo can put it out.
+void HeroDots::refreshKept(HeroDotList& list, Find find, int signal) {
+    if (list.empty()) list = find();
+    emit(signal, std::as_const(list));
+}
+
+void HeroDots::checkWeaponDot() { refreshKept(results.weapons, findWeapons, g_signal_Hero_check_weapon_newinfo); }
+
+void HeroDots::checkDot() {
+    if (!LOCAL_CHECKDOT_SWITCH) return;
+    refreshKept(results.equipment, findEquipment, g_signal_Hero_check_equipment_newinfo);
+    refresh(
+        results.soldiers, [] { return fightersWith(canPromoteSoldiers); }, g_signal_Hero_check_bingzhong_newinfo);
+    refreshKept(results.assistants, findAssistants, g_signal_Hero_check_fujiangs_newinfo);
+    refresh(results.awakening, findAwakening, g_signal_Hero_check_juexing_newinfo);
+    refresh(results.pets, findPets, g_signal_Hero_check_junshi_newinfo);
+    refresh(results.godLike, findGodLike, g_signal_Hero_check_GodLike_newinfo);
+    checkWeaponDot();
+    refresh(results.trials, findTrials, g_signal_Hero_check_shilian_newinfo);
+    refresh(results.darkGold, findDarkGold, g_signal_Hero_check_yuesheng_newinfo);
+    emit(g_signal_Hero_check_all_newinfo, std::as_const(results));
+}
