@@ -1,9 +1,10 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
-#include "network/Message.h"
+#include "network/beast.h"
 #include "profile/Store.h"
 
 // An attribute of heroes by the number of its property: what is added to it, and what it is multiplied by.
@@ -13,31 +14,143 @@ struct AttributeSum {
 };
 
 struct HolyanimalState {
-    std::vector<AttributeSum> attributes{{301}, {303}, {304}, {305}, {306}, {307}, {308}, {309}, {310}, {311}, {317}, {318}};
-};
-
-class Profile_Holyanimal : public Store<HolyanimalState> {
-public:
-    static bool isHolyAnimlayOpen();
-
+    std::vector<BeastInfo> beasts;
+    GCBeastRecruitInfoMessage recruitInfo;
+    GCBeastRecruitResultMessage recruitResult;
     struct RecruitCount {
         int junior = 0, senior = 0;
-    };
-    RecruitCount getTotalRecruitCount() const { return {}; }
+    } recruits;
+    GCBeastMasterPanelMessage master;
+    GCBeastHandbookMessage handBook;
+    std::map<int, int> handBookLocal;
+    std::vector<BonusEntry> recoverItem;
+    std::vector<AttributeSum> attributes{{301}, {303}, {304}, {305}, {306}, {307}, {308}, {309}, {310}, {311}, {317}, {318}};
 
-    std::string getAttName(int id) const;  // "": it isn't one of these
+    // What the screens keep here
+    int64_t heroUUID = 0;
+    int recruitCost = 0, perLevel = 0, perStar = 0;
+    bool isFirstLevelUp = true, isFirstStarUp = true, isPreView = false;
+};
+
+// The holy beasts. One can help a hero in a battle column, and another one can support it there.
+//
+// After each event "SET_ANIMAL_RECRUIT", "SET_ANIMAL_RECRUIT_RESULT", "SET_ANIMAL_MASTER", "SET_ANIMAL_HANDBOOK" or
+// "ANIMAL_RECOVER_SHOW" tells the screens what is new, or "SET_ANIMAL_LEVEL_UP", which brings the BeastInfo.
+class Profile_Holyanimal : public Store<HolyanimalState> {
+public:
+    Profile_Holyanimal();
+    static bool isHolyAnimlayOpen();
+
+    // Beasts that the player has. What he lacks is null, or has star and level 0.
+    const std::vector<BeastInfo>& getAnimalList() const { return beasts; }
+    const BeastInfo* getAnimalByTempId(int beastId) const;
+    bool isHaveThisAnimal(int beastId) const { return getAnimalByTempId(beastId) != nullptr; }
+    int getAnimalStar(int beastId) const;
+    int getAnimalLevel(int beastId) const;
+    int getAllSoulLevel() const;
+
+    // Those that help in the battle columns
+    static std::vector<int> getAnimalInHero();  // one for each column; 0 or -1: none
+    static bool isAnimalInFormat(int beastId);
+    bool isAnimalNotInFormat() const;  // the player has one that doesn't help
+    std::vector<BeastInfo> getCanChooseAnimalList() const;
+    void setBestToHero(int beastId, int64_t heroUUID) { send(CG_BEAST_GO_ASSIST{beastId, heroUUID}); }
+    void freeBestFromHero(int columnIndex, int64_t heroUUID);
+
+    // Growing
+    static int getBeastMaxLevelByBeastTemplateId(int beastId);
+    static int getAnimalMaxLevel();  // of all beasts
+    static double getLevelUpNeedExp(int level, int quality);
+    struct Food {
+        int id;
+        int64_t count;  // that the player has
+        double exp;     // that one of them gives
+    };
+    static std::vector<Food> getAnimalFoods(int beastId);
+    void animalLevelUp(int beastId, int food, int count) { send(CG_BEAST_LEVEL_UP{beastId, food, count}); }
+    void animalLevelUpOneKey(int beastId, int levels) { send(CG_BEAST_BATCH_LEVEL_UP{beastId, levels}); }
+    void animalStarUp(int beastId) { send(CG_BEAST_LEVEL_UP_STAR{beastId}); }
+    void compositionBest(int itemId) { send(CG_COMPOSITION_BEAST{itemId}); }
+
+    // Rebirth: first what it would return, then the deed
+    void showRecoverItem(int beastId) { send(CG_BEAST_REBORN{beastId, 1}); }
+    const std::vector<BonusEntry>& getRecoverItem() const { return recoverItem; }
+    void recoverAnimal(int beastId) { send(CG_BEAST_REBORN{beastId, 2}); }
+
+    // Recruiting
+    void askAnimalRecruitInfo();  // this and the others that ask do so only while there are beasts
+    void askAnimalRecruitResult(int recruitType, int countType) { send(CG_BEAST_RECRUIT{recruitType, countType}); }
+    const std::vector<RecruitState>& getAnimalRecruitInfo() const { return recruitInfo.recruitInfos; }
+    const GCBeastRecruitResultMessage& getAnimalRecruitResult() const { return recruitResult; }
+    const std::vector<BonusEntry>& getResultPieceList() const { return recruitResult.visaTemplateId; }
+    const std::vector<int>& getResultSoulList() const { return recruitResult.beastSoul; }
+    RecruitCount getTotalRecruitCount() const { return recruits; }
+    static void showRecruitPage();
+
+    // The shop
+    void askHolyAnimalShopData();
+    static void startAnimlaShop();
+
+    // The master of beasts, who trains them in cages
+    void askAnimalMaster();
+    const GCBeastMasterPanelMessage& getAnimalMaster() const { return master; }
+    void animalMasterUp(int cageIndex, int value) { send(CG_BEAST_MASTER_UP{cageIndex, std::to_string(value)}); }
+    void animalMasterLevel() { send(CG_BEAST_MASTER_LEVEL{}); }
+
+    // The handbook: pairs of beasts, and the level that each pair has reached, as a row of holyanimals_BeastHandbookTemplateVO
+    void openBeastHandBook();
+    const std::vector<int>& handBookHasAnimal() const { return handBook.beastIds; }
+    const std::vector<int>& handBookLevel() const { return handBook.handbookTemplateId; }
+    const std::map<int, int>& getHandBookLocal() const { return handBookLocal; }  // also of pairs that have reached none
+    void setHandBookLocal(std::map<int, int> levels) { handBookLocal = std::move(levels); }
+    bool isHandBookActivity(int handbookId) const;  // the player has both beasts
+    void beastHandBookLevelUp(int handbookId) { send(CG_BEAST_HANDBOOK_LEVEL_UP{handbookId}); }
 
     // Screens add up here what several things give. Up to 1 a value is a ratio.
+    std::string getAttName(int id) const;  // "": it isn't one of these
     void clearTuqianAtt() { attributes = HolyanimalState().attributes; }
     void setTuqianAtt(int id, double value);
     const std::vector<AttributeSum>& getTuqianAtt() const { return attributes; }
 
-    // These ask the server only while there are beasts.
-    void askAnimalMaster();
-    void askAnimalRecruitInfo();
-    void askHolyAnimalShopData();
-    void openBeastHandBook();
+    // What the screens keep here
+    void setHeroUUID(int64_t uuid) { heroUUID = uuid; }
+    int64_t getHeroUUID() const { return heroUUID; }
+    void setRecruitCost(int cost) { recruitCost = cost; }
+    int getRecruitCost() const { return recruitCost; }
+    void setPerLevel(int level) { perLevel = level; }
+    int getPerLevel() const { return perLevel; }
+    void setPerStar(int star) { perStar = star; }
+    int getPerStar() const { return perStar; }
+    void setFirstLevelUp(bool isFirst) { isFirstLevelUp = isFirst; }
+    bool getFirstLevelUp() const { return isFirstLevelUp; }
+    void setFirstStarUp(bool isFirst) { isFirstStarUp = isFirst; }
+    bool getFirstStarUp() const { return isFirstStarUp; }
+    void setPreView(bool isShown) { isPreView = isShown; }
+    bool getPreView() const { return isPreView; }
+
+    // Red dots. The first one is that of the home screen and asks all others.
+    bool isHolyAnimalWarn() const;
+    static bool isRececruitWarn();
+    static bool isCardRececruitWarn(int counter);
+    bool anmialListWarn() const;  // something can be done for a beast
+    bool isPieceWarn() const;     // there are enough fragments for a new one
+    bool animalLevelUpWarn(const BeastInfo& beast) const;
+    bool allAnimalLevelUpWarn() const;
+    bool animalStarWarn(const BeastInfo& beast) const;
+    bool allAnimalStarWarn() const;
+    bool animalYuanHuWarn(const BeastInfo& beast) const;  // a better one can support it
+    bool allAnimalYuanHuWarn() const;
+    bool animalZhuLiWarn(const BeastInfo& beast) const;  // the same for its dark place
+    bool allAnimalZhuLiWarn() const;
+    bool isHandBookCanLevelUp(int handbookId) const;
+    bool handBookCanLevelUpWarn() const;
+    bool animalTrainWarn() const;
+    static bool isHolyAnimalShopWarn();
 
 private:
+    void countRecruits(const std::string& extraInfo);
+    void followHandBook();
     static void sendIfOpen(const RequestRecord& request);
+    struct Support;
+    bool hasBetterSupport(const BeastInfo& beast, const Support& support) const;
 };
