@@ -34,6 +34,12 @@ std::string Lang::getText(std::string_view key) const {
     return std::string(text == texts.end() ? key : text->second);
 }
 
+std::vector<std::string> Lang::getTexts(const std::string& key, int first, int last) const {
+    std::vector<std::string> texts;
+    for (int i = first; i <= last; ++i) texts.push_back(getText(key + std::to_string(i)));
+    return texts;
+}
+
 std::string Lang::getLanguageText(std::string_view key) const {
     const bool isNumber = key.find_first_not_of("0123456789") == key.npos;
     return isNumber && !texts.contains(key) ? "" : getText(key);

@@ -22,6 +22,8 @@ public:
     std::string getText(std::string_view key) const;
     // With values in its gaps, as in getText("HomeMainViewLogic1", {level}).
     std::string getText(std::string_view key, const std::vector<FormatValue>& values) const { return formatText(getText(key), values); }
+    // Those of numbered keys, as in getTexts("Profile_GuildGranary", 0, 13): the lines of a GlobalHelp.
+    std::vector<std::string> getTexts(const std::string& key, int first, int last) const;
     // For a text that the server names by key or number. A number that we have no text for gives none.
     std::string getLanguageText(std::string_view key) const;
     // Shows a text on a label, a button or, as its hint, in a text field.

@@ -81,13 +81,9 @@ std::vector<const GuildMemberEntry*> Profile_AllianceBattle::getCanFightMemberLi
 }
 
 void Profile_AllianceBattle::showHelpInfo() {
-    GlobalHelp help;
-    for (const char* line : {"Profile_AllianceBattle4", "Profile_AllianceBattle5", "Profile_AllianceBattle6", "Profile_AllianceBattle7",
-                             "Profile_AllianceBattle8", "Profile_AllianceBattle9", "Profile_AllianceBattle10", "Profile_AllianceBattle11",
-                             "Profile_AllianceBattle12", "Profile_AllianceBattle13", "Profile_AllianceBattle14", "Profile_AllianceBattle15",
-                             "Profile_AllianceBattle16", "Profile_AllianceBattle18"})
-        help.texts.push_back(l_lang->getText(line));
-    open(help);
+    auto lines = l_lang->getTexts("Profile_AllianceBattle", 4, 16);
+    lines.push_back(l_lang->getText("Profile_AllianceBattle18"));
+    open(GlobalHelp{lines});
 }
 
 void Profile_AllianceBattle::buyBattleCount() {
@@ -122,9 +118,8 @@ void Profile_AllianceBattle::hear(const GCViewGuildWarDetailMessage& detail) {
 }
 
 static std::string nameOf(int gate) {
-    static constexpr const char* names[] = {"Profile_AllianceBattle0", "Profile_AllianceBattle1", "Profile_AllianceBattle2",
-                                            "Profile_AllianceBattle3"};
-    return gate >= Profile_AllianceBattle::kLeft && gate <= Profile_AllianceBattle::kInner ? l_lang->getText(names[gate - 1]) : "";
+    const bool isGate = gate >= Profile_AllianceBattle::kLeft && gate <= Profile_AllianceBattle::kInner;
+    return isGate ? l_lang->getText("Profile_AllianceBattle" + std::to_string(gate - 1)) : "";
 }
 
 Profile_AllianceBattle::Gate Profile_AllianceBattle::getGateInfoByType(int gate, int64_t guildId) const {
