@@ -23,7 +23,7 @@ public:
     Profile_Alliance();
 
     static bool isPalyerJoinAlliance();     // the player has a guild
-    bool isApplied(int64_t guildId) const;  // and waits for an answer
+    bool isApplied(int64_t guildId) const;  // the player has asked to join it
     static int getMaxGuildMemberByLevel(int level);
     static int getSacrificeGitBoxId(int boxIndex, int guildLevel);  // what is in one of the four boxes for prayers, from 0
 

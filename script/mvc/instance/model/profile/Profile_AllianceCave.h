@@ -26,7 +26,7 @@ public:
 
     // Red dots
     bool attackTimesWarn() const;
-    bool dongkuSpecialWarn() const;  // a day's own box waits, or something else of the day
+    bool dongkuSpecialWarn() const;  // the box of a day waits, or what the server has lit
     bool isDongKuWarn() const;       // a reward to choose or a box for prayers waits
 
 private:

@@ -49,9 +49,9 @@ public:
     void resetNextAttackTime(int seconds);
     static std::string showFoodWarRank(int food, int rank);  // "1200 (rank 5)"
 
-    // More attacks and the like, by their daily counter. What they cost, tells getBuyNumValue.
+    // Purchases, by their daily counter. getBuyNumValue tells the price.
     enum Purchase { attacks = 68, revenges, helps, callForHelp };
-    static int getMaxNum(int purchase);  // those that the day still allows
+    static int getMaxNum(int purchase);  // how many the day still allows
     void buyFoodWarAddTime(int purchase, int count) { send(CG_BUY_FOOD_WAR_TIME{purchase, count}); }
 
     // Whom the player can rob: "SHOW_FOOD_WAR_GUILD", and the members of one guild: "SHOW_FOOD_WAR_GUILD_MEMBER"
@@ -81,7 +81,7 @@ public:
     // Quests, by their keys: "SHOW_FOOD_QUEST"
     static constexpr int allQuests = -1;
     void askFoodWarQuest() { send(CG_FOOD_WAR_QUEST{}); }
-    void getFoodWarQuest(int questId) { send(CG_GET_FOOD_WAR_QUEST{questId}); }  // its reward
+    void getFoodWarQuest(int questId) { send(CG_GET_FOOD_WAR_QUEST{questId}); }  // asks for its reward
     static std::vector<int> getSelfQuest();
     static std::vector<int> getGuildQuest();
     const std::vector<int>& getHasGetQuest() const { return takenQuests; }

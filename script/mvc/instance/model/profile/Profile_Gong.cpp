@@ -1,0 +1,51 @@
+#include "profile/Profile_Gong.h"
+
+#include "Smithy.tables.h"
+#include "base/Services.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Character.h"
+
+Profile_Gong::Profile_Gong() {
+    on(GC_BLACKSMITH_SELF_INFO, [this](auto& info) { selfCityInfo = info; });
+}
+
+std::set<int> Profile_Gong::getIndexGroups() {
+    std::set<int> groups;
+    for (const int64_t city : smithy_SmithCityTemplateVO.getKeyList())
+        groups.insert(static_cast<int>(smithy_SmithCityTemplateVO.getIndex(city)));
+    groups.erase(0);
+    return groups;
+}
+
+// Looks
+
+enum Kind { city = 1, smithy };
+
+static int64_t findLook(Kind kind, int quality) {
+    for (const int64_t key : smithy_SmithIconTemplateVO.keysWith("type", kind))
+        if (smithy_SmithIconTemplateVO.getQuality(key) == quality) return key;
+    return 0;
+}
+
+static int iconOf(Kind kind, int quality) { return static_cast<int>(smithy_SmithIconTemplateVO.getIcon(findLook(kind, quality))); }
+static std::string nameOf(Kind kind, int quality) { return smithy_SmithIconTemplateVO.getName(findLook(kind, quality)); }
+
+int Profile_Gong::getCityIconByQuality(int quality) { return iconOf(city, quality); }
+int Profile_Gong::getSmithIconByQuality(int quality) { return iconOf(smithy, quality); }
+std::string Profile_Gong::getCityNameByQuality(int quality) { return nameOf(city, quality); }
+std::string Profile_Gong::getsmithNameByQuality(int quality) { return nameOf(smithy, quality); }
+
+// Prices
+
+int Profile_Gong::getConstCountByNum(int count) {
+    return Profile_Character::getBuyNextCountCost(DailyCounter::FLAG_GAME_TARN, l_profile->character->getTARNHasBuyCnt(), count);
+}
+
+int Profile_Gong::getLmdxCountByNum(int count) {
+    return Profile_Character::getBuyNextCountCost(DailyCounter::GUILD_CAVE_BUY_TIMES, l_profile->character->getLMDKHasBuyCnt(), count);
+}
+
+int Profile_Gong::getLmdxQiFuCountByNum(int prayers) {
+    constexpr int cavePrayers = 73;
+    return Profile_Character::getBuyNextCost(cavePrayers, prayers);
+}
