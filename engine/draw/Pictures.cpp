@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <cmath>
 
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Png.h"
@@ -73,6 +74,26 @@ PicturePtr Pictures::repeat(std::string_view name, Size size) {
     const Rect part{0, 0, size.width / tile->size.width, size.height / tile->size.height};
     const std::shared_ptr<Texture> texture(tile, tile->texture.get());  // whoever holds it holds the tile
     return std::make_shared<Picture>(Picture{texture, part, false, size});
+}
+
+PicturePtr Pictures::cutOut(std::string_view name, std::string_view stencil, float toTheRight) {
+    const Drawn whole = read(name);
+    Drawn part = read(stencil);
+    if (whole.bitmap.empty() || part.bitmap.empty()) return find(name);
+    const float scale = whole.density / part.density;
+    const auto source = [&](int at, int length, int wholeLength, float shift) {
+        const float fromMiddle = static_cast<float>(at) + 0.5f - static_cast<float>(length) / 2 - shift * part.density;
+        return static_cast<int>(std::floor(fromMiddle * scale + static_cast<float>(wholeLength) / 2));
+    };
+    for (int y = 0; y < part.bitmap.height; ++y)
+        for (int x = 0; x < part.bitmap.width; ++x) {
+            const int fromX = source(x, part.bitmap.width, whole.bitmap.width, toTheRight);
+            const int fromY = source(y, part.bitmap.height, whole.bitmap.height, 0);
+            const bool isThere = fromX >= 0 && fromX < whole.bitmap.width && fromY >= 0 && fromY < whole.bitmap.height;
+            Color& pixel = part.bitmap.at(x, y);
+            pixel = pixel.a > 0 && isThere ? whole.bitmap.at(fromX, fromY) : Color{0, 0, 0, 0};
+        }
+    return sharedAtlas().add(part.bitmap, part.density);
 }
 
 PicturePtr Pictures::find(std::string_view name) {

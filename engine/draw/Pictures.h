@@ -21,6 +21,8 @@ public:
     PicturePtr tryFind(std::string_view name);  // null when missing
     // A picture again and again, side by side, until `size` is full. Its own sides are powers of two.
     PicturePtr repeat(std::string_view name, Size size);
+    // What of a picture lies on a stencil, wherever that isn't empty. Its middle lies so far to the right of the stencil's.
+    PicturePtr cutOut(std::string_view name, std::string_view stencil, float toTheRight = 0);
 
     // A sheet is a frame list and its texture. Adding one again is cheap; sprites on screen keep a removed one's texture.
     enum class Stay { untilRemoved, whileUsed };

@@ -5,6 +5,7 @@
 
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Pictures.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/Window.h"
@@ -82,6 +83,19 @@ TEST(Window, StretchesOnlyTheMiddleOfANineSlice) {
     for (const int x : {8, 32}) EXPECT_EQ(shown.at(x, 29), green);
     for (const int y : {8, 21}) EXPECT_EQ(shown.at(0, y), blue);
     EXPECT_EQ(shown.at(8, 6), white);
+}
+
+TEST(Window, CutsPicturesOutAlongAStencil) {
+    Pictures pictures;
+    pictures.setStandIn([](std::string_view name) {
+        if (name == "fine") return Pictures::Drawn{pixels(6, "rrggbbrrggbb"), 2};
+        return Pictures::Drawn{pixels(3, name == "whole" ? "rgb" : "ww ")};
+    });
+    for (const auto& [name, toTheRight, seen] :
+         {std::tuple{"whole", 0, "rgk"}, {"whole", 1, "krk"}, {"whole", -2, "bkk"}, {"fine", 0, "rgk"}}) {
+        const PicturePtr part = pictures.cutOut(name, "stencil", static_cast<float>(toTheRight));
+        EXPECT_EQ(corner(draw([&](Canvas& c) { c.picture(part, {0, 29, 3, 1}); }), 3, 1), seen) << name << toTheRight;
+    }
 }
 
 TEST(Window, ClipsAndMixesPlainColoursWithPictures) {

@@ -10,6 +10,8 @@
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "brimvale/hero/model/HeroModel.h"
+#include "engine/draw/Pictures.h"
+#include "engine/draw/Sprite.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Common.h"
@@ -319,3 +321,7 @@ void Profile_GbBook::openGbBookViewByUUid(int64_t uuid) {
 }
 
 void Profile_GbBook::getBookPieceWay(int pieceTemplateId) { getItemWay(TagEnum::SOLDIER_BOOK, pieceTemplateId); }
+
+ui::Sprite* Profile_GbBook::setClip(std::string_view picture, std::string_view stencil) {
+    return new ui::Sprite(ui::pictures().cutOut(picture, stencil, 3));
+}

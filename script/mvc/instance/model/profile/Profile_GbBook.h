@@ -3,6 +3,8 @@
 #include <map>
 #include <optional>
 #include <set>
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "network/soldierBook.h"
@@ -10,6 +12,10 @@
 #include "profile/Profile_Equip.h"
 #include "profile/ScreenHelpers.h"
 #include "profile/Store.h"
+
+namespace ui {
+class Sprite;
+}
 
 struct GbBookState {
     std::vector<SoldierBookRecord> books;
@@ -145,6 +151,8 @@ public:
     static void openGbBookView(int selectIndex);  // from 1
     static void openGbBookViewByUUid(int64_t heroUUID);
     static void getBookPieceWay(int pieceTemplateId);
+    // Shows a picture in the shape of another one.
+    static ui::Sprite* setClip(std::string_view picture, std::string_view stencil = "image/ui/homemain/zjm-01.png");
 
 private:
     static void choose(std::set<int>& chosen, int choice, bool isChosen);
