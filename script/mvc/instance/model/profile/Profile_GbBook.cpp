@@ -260,9 +260,11 @@ bool Profile_GbBook::gbSoulUnEquipWarn(int64_t uuid) const {
     const int book = getBookInHeroByuuid(uuid).value_or(0);
     const auto holes = getHoleInformation(book);
     const auto& set = getGbSoulById(book);
+    std::set<double> icons;
+    for (const int soul : set) icons.insert(items.getIconId(soul));
     const auto isBetter = [&](const BagItem& soul) {
         const int id = soul.templateId;
-        if (std::ranges::any_of(set, [&](int other) { return items.getIconId(other) == items.getIconId(id); })) return false;
+        if (icons.contains(items.getIconId(id))) return false;  // the book has one of these
         for (size_t hole = 0; hole < std::min(holes.size(), set.size()); ++hole)
             if (fits(id, holes[hole]) && items.getQuality(id) > items.getQuality(set[hole])) return true;
         return false;
@@ -303,7 +305,7 @@ bool Profile_GbBook::isGbPeiceCanMerage(int pieceTemplateId) const {
     return canMakeBook(pieceTemplateId, l_profile->bag->getItemCount(pieceTemplateId));
 }
 
-// The screen of the books
+// For screens
 
 static std::vector<int64_t> heroesWithBooks() {
     std::vector<int64_t> heroes;

@@ -147,12 +147,11 @@ public:
     bool isHaveCanMergeBookPiece() const;                       // there are enough pages for a new book
     bool isGbPeiceCanMerage(int pieceTemplateId) const;         // the same for one kind of pages
 
-    // The screen of the books
-    static void openGbBookView(int selectIndex);  // from 1
+    // For screens
+    static void openGbBookView(int selectIndex);  // the books of the player's first heroes; selects one, from 1
     static void openGbBookViewByUUid(int64_t heroUUID);
-    static void getBookPieceWay(int pieceTemplateId);
-    // Shows a picture in the shape of another one.
-    static ui::Sprite* setClip(std::string_view picture, std::string_view stencil = "image/ui/homemain/zjm-01.png");
+    static void getBookPieceWay(int pieceTemplateId);  // where pages can be got
+    static ui::Sprite* setClip(std::string_view picture, std::string_view stencil = "image/ui/homemain/zjm-01.png");  // in its shape
 
 private:
     static void choose(std::set<int>& chosen, int choice, bool isChosen);
