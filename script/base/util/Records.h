@@ -29,6 +29,13 @@ bool removeBy(List& list, Key key, const Value& value) {
     return std::erase_if(list, [&](const auto& record) { return std::invoke(key, record) == value; }) > 0;
 }
 
+// What stands under a key of a map, or null.
+template <class Map>
+auto findIn(Map& map, const typename Map::key_type& key) {
+    const auto found = map.find(key);
+    return found == map.end() ? nullptr : &found->second;
+}
+
 // What stands under a key of a map, or something empty.
 template <class Map>
 const typename Map::mapped_type& valueOf(const Map& map, const typename Map::key_type& key) {

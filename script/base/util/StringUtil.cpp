@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 #include <cctype>
+#include <cstdlib>
 
 #include "base/Services.h"
 #include "base/util/TimeUtil.h"
@@ -50,6 +51,12 @@ std::vector<std::string> split(std::string_view text, char separator) {
     for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1)) pieces.emplace_back(text.substr(0, end));
     if (text.find_first_not_of(' ') != text.npos) pieces.emplace_back(text);
     return pieces;
+}
+
+std::vector<int> numbers(std::string_view text) {
+    std::vector<int> list;
+    for (const auto& piece : split(text, ',')) list.push_back(std::atoi(piece.c_str()));
+    return list;
 }
 
 std::string getInterceptString(std::string_view text, std::string_view word, bool withFirst) {

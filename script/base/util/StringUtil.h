@@ -15,6 +15,7 @@ std::string shortNumber(double number);          // "9999", from ten thousand on
 std::string trim(std::string text);                                     // without any spaces, also those inside
 std::string clearEnterChar(std::string_view text);                      // without those at its ends
 std::vector<std::string> split(std::string_view text, char separator);  // a blank last piece doesn't count
+std::vector<int> numbers(std::string_view text);                        // those of "20,80"
 std::string removeHtmlTag(std::string_view text);
 // What stands before a word, and with its first letter if wanted; all when the word isn't there.
 std::string getInterceptString(std::string_view text, std::string_view word, bool withFirst = false);

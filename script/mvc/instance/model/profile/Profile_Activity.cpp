@@ -88,8 +88,7 @@ void Profile_Activity::refreshWarns(int updatedType) {
 }
 
 const GCActivityListMessage* Profile_Activity::getActivityMsgInfoByType(int type) const {
-    const auto list = tActivityList.find(type);
-    return list == tActivityList.end() ? nullptr : &list->second;
+    return findIn(tActivityList, type);
 }
 
 int Profile_Activity::getHuLaoActState() const {

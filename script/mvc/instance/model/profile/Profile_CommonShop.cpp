@@ -52,8 +52,7 @@ void Profile_CommonShop::flashShopDataByType(int kind) {
 void Profile_CommonShop::requestAllianceShopList() { send(CG_OPEN_GUILD_REFRESH_SHOP{}); }
 
 GCBattleShopInfoMessage* Profile_CommonShop::getShopDataByShopType(int kind) {
-    const auto shop = shops.find(kind);
-    return shop == shops.end() ? nullptr : &shop->second;
+    return findIn(shops, kind);
 }
 
 const ShopBuyInfo* Profile_CommonShop::getShopItemBuyInfo(int kind, int goodsId) const {

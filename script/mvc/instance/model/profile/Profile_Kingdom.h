@@ -1,11 +1,33 @@
 #pragma once
 
+#include "network/kingdom.h"
 #include "profile/Store.h"
 
-class Profile_Kingdom : public BaseStore {
+// What "ON_DATE_UPDATE_KINGDOM_VIEW" brings, after each change.
+struct KingdomUpdate {
+    bool renew;  // all is new, as when a run begins
+};
+
+struct KingdomState {
+    GCKingdomInfoMessage info;
+};
+
+// The peerless stages: the player's run through them, and the stars that it has brought.
+class Profile_Kingdom : public Store<KingdomState> {
 public:
-    struct Info {
-        int maxStar = 0;
-    };
-    Info getInfo() const { return {}; }
+    Profile_Kingdom();
+    enum Status { FIGHT, BOX, CHOICE, FINISH_BONUS, FINISHED };  // what is to be done next, in info.status
+
+    const GCKingdomInfoMessage& getInfo() const { return info; }
+    int getRaidStar(int stage) const;  // won there in this run
+    static int getMaxLevel();          // how many stages there are
+    int getToFightLevel() const { return info.maxRaidId + 1; }
+    int getThreeStarSwipeLevel() const { return info.maxUninterrCount; }  // up to there a sweep can go
+
+    void requestEliteFight(int raidId) { send(CG_KINGDOM_ELITE_CHALLENGE{raidId}); }
+    void buyEliteCount() { send(CG_KINGDOM_ELITE_BUY_CHALLENGE_COUNT{}); }
+    void requireThreeStarSwipe() { send(CG_START_THREE_KINGDOM_SWEEP{}); }  // "GC_START_THREE_KINGDOM_SWEEP" brings what it has won
+
+private:
+    static void tell(bool renew = false);
 };

@@ -29,7 +29,6 @@
 #include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_Breach.h"
 #include "profile/Profile_Character.h"
-#include "profile/Profile_DailyRaid.h"
 #include "profile/Profile_Hero.h"
 #include "profile/Profile_Recharge.h"
 #include "sdk/SdkManager.h"
@@ -190,7 +189,6 @@ void Profile_Role::trackCharge(const std::vector<BonusEntry>& items) {
 }
 
 void Profile_Role::handleMsgGCLevelUp() {
-    l_profile->dailyRaid->clear();
     if (!ui::director().runningScene()->isNamed("GameScene")) {
         IS_PLAYER_LEVELUP = true;
     } else if (l_command->isOpen({"GL_quick", "ArenaMain", "Dbquick", "DbOneKey"})) {

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "Eliteraid.tables.h"
 #include "Hero.tables.h"
-#include "Raid.tables.h"
 #include "base/Services.h"
 #include "profile/HeroProperty.h"
 #include "profile/Jump.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Hero.h"
+#include "profile/Profile_Jingying.h"
+#include "profile/Profile_Raid.h"
 
 static constexpr int steps = 6;
 static constexpr int ofLeader = 10000;  // what its quests have more in their keys
@@ -69,21 +69,13 @@ std::vector<AttributeLine> Profile_Shilian::getCharapterAttrs(int questId) {
 
 std::vector<AttributeLine> Profile_Shilian::getCharapterAttrs1(int questId) { return Profile_Equip::readKeys(quests.getAmends(questId)); }
 
-template <class Chapters>
-static int chapterOf(const Chapters& chapters, int stage, int stagesOfOne) {
-    for (const int64_t chapter : chapters.getKeyList())
-        for (int place = 0; place < stagesOfOne; ++place)
-            if (chapters.getRaidIds(chapter, place) == stage) return static_cast<int>(chapter);
-    return 0;
-}
-
 void Profile_Shilian::goTo(int targetId, const std::string& jumpText) {
     const bool isStage = targetId<100000, isElite = targetId> 200000;
     const Jump jump(isStage ? "GL_WorldMap" : isElite ? "EL_LevelInfo" : jumpText);
     if (jump.module.empty()) return alert("Profile_Shilian0");
     if (!jump.isThere() || (!isStage && !isElite)) return jump.go();
-    if (isStage) return open(jump.module, WorldMapWay{chapterOf(raid_ChapterTemplateVO, targetId, 30), targetId});
-    open(jump.module, EliteWay{chapterOf(eliteraid_EliteChapterTemplateVO, targetId, 4) % 1000 + 1, targetId});
+    if (isStage) return open(jump.module, WorldMapWay{l_profile->raid->getBidBySid(targetId), targetId});
+    open(jump.module, EliteWay{l_profile->jingying->getBidBySid(targetId) % 1000 + 1, targetId});
 }
 
 const GCHeroGoldQuestMessage* Profile_Shilian::findArenaTask() const {

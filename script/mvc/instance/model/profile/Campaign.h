@@ -1,0 +1,63 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Geometry.h"
+#include "network/campaign.h"
+#include "profile/Store.h"
+
+class GameTable;
+
+struct CampaignState {
+    std::vector<RaidChapter> chapters;  // those that are open, and their stages, in the order of their keys
+};
+
+// What the campaign and the elite campaign have in common. Chapters have numbers from 1 on; what isn't there is 0 or null.
+class Campaign : public Store<CampaignState> {
+public:
+    // The plan
+    std::vector<int> getMainChapterIds() const;                           // the keys of all chapters
+    std::vector<int> getSubChapterById(int chapter) const;                // the keys of its stages
+    int getSubChaterIndex(int chapter, int stage) const;                  // the place of a stage among them, from 1 on
+    int getPreChapterDataById(int chapter, int stage) const;              // the stage before
+    int getBidBySid(int stage) const;                                     // the key of its chapter
+    static std::vector<ui::Vec2> getRaidPath(const std::string& pieces);  // "1,2": the way along these pieces
+    static int getChapterGainExp();                                       // for each stage that is won
+    static int getChapterGainSilver();
+
+    struct StarBox {
+        int star, bonusBagId;  // how many stars open it, and what it holds
+    };
+    std::vector<StarBox> getChapterGiftBox(int chapter) const;
+
+    // How far the player is
+    const RaidChapter* getMainChapterStateDataById(int chapter) const;
+    const RaidState* getSubChapterStateDataById(int chapter, int stage) const;
+    int getChapterBoxGainState(int chapter, int box) const;  // boxes from 1 on; 1: taken
+    int getBeforTotalJifen(int chapter) const;               // stars
+    int getBPassLevel() const { return static_cast<int>(chapters.size()); }
+    int getSPassLevel() const;  // the place of the stage that is to be won next, in the last chapter
+
+    // Red dots
+    bool checkHasJifenBonusByBid(int chapter) const;  // a box can be had for stars
+    virtual bool checkHasBonusByBid(int chapter) const = 0;
+    bool checkHasBonusAll() const;
+
+protected:
+    struct Plan {
+        int raidType;
+        const GameTable& chapters;
+        int firstKey;   // of chapter 1
+        int apart = 0;  // the key of one that doesn't count
+    };
+    explicit Campaign(const Plan& plan);
+    int keyOf(int chapter) const { return chapter + plan.firstKey - 1; }
+
+private:
+    virtual void hearOpened(int chapterCount) = 0;
+    virtual void hearPassed(int stage, bool isLastOfChapter) = 0;
+    void arrange();
+    std::vector<int> stagesOf(int key) const;
+
+    const Plan plan;
+};

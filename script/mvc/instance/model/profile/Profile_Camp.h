@@ -1,0 +1,41 @@
+#pragma once
+
+#include <map>
+
+#include "network/camp.h"
+#include "network/campaign.h"
+#include "profile/Store.h"
+
+struct CampState {
+    using CampPointEntry = GCOpenCampPanelMessage::CampInfos;
+    int currCheckPointId = 0, leftTime = 0;
+    int currCostTemplateId = 0;  // the reward that waits; 0 and -1: none
+    std::map<int, CampPointEntry> campInfos;
+    GCSwipeResultMessage swipData;
+};
+
+// The counsellors' camp: levels of twelve points, in four rows of three, that other players hold.
+class Profile_Camp : public Store<CampState> {
+public:
+    Profile_Camp();
+    using CampState::CampPointEntry;
+
+    int getCurrBigLev() const { return currCheckPointId; }
+    int getLeftTime() const { return leftTime; }
+    int getCurrCostTemplateId() const { return currCostTemplateId; }
+    bool checkHasWard() const { return currCostTemplateId != 0 && currCostTemplateId != -1; }
+    const GCSwipeResultMessage& getCampSwipData() const { return swipData; }  // of the last sweep
+
+    const std::map<int, CampPointEntry>& getCampLevelInfo() const { return campInfos; }  // the points of this level, by key
+    const CampPointEntry* getCampLevelInfoById(int point) const;
+    int getPointTemplateIdByIndex(int index) const;  // 1 to 12
+    int getMaxPassPointTemplateId() const;           // -1: none is passed
+    int getMaxVerticalId() const;                    // its row
+    bool checkCanPassCurBigLev() const;
+
+    static bool checkIsShowFastPath();
+    struct DropItem {
+        int type, id, minCnt, maxCnt;
+    };
+    static std::vector<DropItem> getDropGroupItemListInfo(int boxId);
+};

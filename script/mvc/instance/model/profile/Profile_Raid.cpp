@@ -1,0 +1,52 @@
+#include "profile/Profile_Raid.h"
+
+#include <algorithm>
+
+#include "Raid.tables.h"
+#include "base/Services.h"
+#include "base/util/StringUtil.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Talk.h"
+#include "profile/StageProgress.h"
+
+static const auto& stages = raid_RaidTemplateVO;
+
+Profile_Raid::Profile_Raid() : Campaign({.raidType = 1, .chapters = raid_ChapterTemplateVO, .firstKey = 1, .apart = 1001}) {}
+
+void Profile_Raid::clear() {
+    Campaign::clear();
+    static_cast<RaidMarks&>(*this) = {};
+}
+
+void Profile_Raid::hearOpened(int chapterCount) { l_profile->talk->charapterOpenFlags.insert(chapterCount); }
+
+void Profile_Raid::hearPassed(int stage, bool isLastOfChapter) {
+    raidPassState = true;
+    if (checkRaidHasDialog(stage)) l_profile->talk->setEndFlag(true);
+    // The server has opened the next chapter before.
+    if (isLastOfChapter) l_profile->talk->charapterEndFlags.insert(getBPassLevel() - 1);
+}
+
+bool Profile_Raid::checkIsBossChapter(int stage) { return stages.getBossSymbolHelfImage(stage) != 0; }
+bool Profile_Raid::checkIsBoxChapter(int stage) { return stages.getRaidBonusBag(stage) != 0; }
+bool Profile_Raid::checkRaidHasDialog(int stage) { return raid_DialogPlotTemplateVO.getDialogId0(stages.getFinishRaidStory(stage)) != 0; }
+
+ui::Vec2 Profile_Raid::getSubChapterPos(int stage) {
+    const auto at = StringUtil::numbers(stages.getPosition(stage));
+    return at.size() == 2 ? ui::Vec2(at[0], at[1]) : ui::Vec2();
+}
+
+int Profile_Raid::getResetCost(int resetKey) { return static_cast<int>(raid_RaidResetTemplateVO.getCost(resetKey)); }
+
+bool Profile_Raid::isLevelFinish(int chapter) const {
+    const auto* state = getMainChapterStateDataById(chapter);
+    return state && std::ranges::none_of(state->raids, [](const RaidState& raid) { return raid.status == StageProgress::LOCKED; });
+}
+
+bool Profile_Raid::checkHasBonusByBid(int chapter) const {
+    const auto* state = getMainChapterStateDataById(chapter);
+    if (!state) return false;
+    return checkHasJifenBonusByBid(chapter) || std::ranges::any_of(state->raids, [](const RaidState& raid) {
+               return raid.status == StageProgress::PASSED && raid.bonusStatus == 0 && checkIsBoxChapter(raid.id);
+           });
+}
