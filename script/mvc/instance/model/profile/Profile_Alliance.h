@@ -18,6 +18,10 @@ struct AllianceState {
 };
 
 // The player's guild and, while he looks for one, the directory of all. Who has no guild has an empty one.
+//
+// Signals bring what they are about: g_signal_applyStateChange the guild's id, g_signal_applyChars the applicants,
+// g_signal_guildDetailInfo the guild, g_signal_guildPrayBonusSucc the box; g_signal_announceChange, g_signal_guildNotice,
+// g_signal_guildPrayInfo and g_signal_guildPraySucc the record of their event.
 class Profile_Alliance : public Store<AllianceState> {
 public:
     Profile_Alliance();
@@ -56,8 +60,8 @@ public:
     static bool isShowGuildWarQuestRedWarn();
     static bool isCanGetAllianceSacrifice();  // the player hasn't prayed today
     static bool isCanBattleAllianceRaid();
-    static bool checkGuildActWarn();  // a quest for the guild is done
-    bool getRedP() const { return !hasSearchedSmithy; }
+    static bool checkGuildActWarn();                     // a quest for the guild is done
+    bool getRedP() const { return !hasSearchedSmithy; }  // the player hasn't looked for a smithy yet
 
     // What the player has looked at stays known until the client ends.
     bool HAS_CHECK_ALLIANCE_LIMITWarn = false;
@@ -70,7 +74,7 @@ private:
     bool hasSearchedSmithy = false;
 };
 
-// What g_signal_queryguildList brings: the whole directory. Other signals bring the record of the event that has caused them.
+// What g_signal_queryguildList brings: the whole directory.
 struct GuildDirectory {
     std::vector<GuildBrief> guilds;
     int64_t nextTime;  // when the player may join a guild again; 0: now
