@@ -23,7 +23,7 @@ class FormationMainLogic : public FormationMainBase {
         view->Col_team->setPositionX((view->getContentSize().width - view->Img_heroes->getContentSize().width) / 2);
         for (int place = 0; place < places; ++place) {
             const Place at(place + 1);
-            view->Cell_[place]->setPosition(344.f - 172 * at.column + 8 * at.row, 8 + 112.f * (2 - at.row));
+            view->Cell_[place]->setPosition(344.f - 172 * at.column + 8 * at.row, 10 + 145.f * (2 - at.row));
         }
         on({GC_BATTLE_FORMATION_PANEL, GC_BATTLE_FORMATION_LIST, GC_BATTLE_FORMATION_ENABLED, g_signal_formation_update},
            [this] { choose(none); });
