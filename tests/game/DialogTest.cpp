@@ -50,6 +50,10 @@ TEST_F(GameTest, RewardsAreAddedUpAndGoByThemselves) {
     EXPECT_EQ(counts, "2 150  ");
     advance(6);
     EXPECT_FALSE(isOpen("GlobalBonus"));
+
+    open(GlobalBonus{.bonuses = {{1, 3, 100}}});
+    EXPECT_TRUE(l_command->popModule());
+    EXPECT_FALSE(isOpen("GlobalBonus")) << "the back key closes it, not the screen beneath";
 }
 
 TEST_F(GameTest, IconsShowWhatAThingIsAndHowMany) {

@@ -2,9 +2,12 @@
 
 #include "GlobalBonus.ui.h"
 #include "Item.ui.h"
+#include "base/Services.h"
 #include "brimvale/global/model/GlobalFunc.h"
+#include "mvc/instance/command/Command.h"
 
 class GlobalBonusLogic : public GlobalBonusBase {
+    void setView() override { l_command->pushModule(GlobalBonus::module, true); }  // the back key closes it, not the screen beneath
     void updateView() override {
         constexpr int columns = 6;
         constexpr float highest = 300;
