@@ -198,6 +198,8 @@ TEST_F(ContestScreensTest, AnInvitationIsShownAsSoonAsItCounts) {
     setPhase(Profile_ASG::CHAMPIONSHIP);
     tap(contest->Image_ZhengBaSai);
     EXPECT_TRUE(isOpen("ASG_ZhengBaMain"));
+    receive(GCContendIntationLetterMessage{{.invationFromType = 2, .value = 700}});
+    EXPECT_FALSE(isOpen("ASGYaoqing")) << "after a lost connection the letter comes again";
 }
 
 TEST_F(ContestScreensTest, RanksOfTheChampionshipAreFoughtFor) {

@@ -10,6 +10,7 @@
 #include "brimvale/asg/model/ContestClock.h"
 #include "brimvale/enum/kShopType.h"
 #include "brimvale/language/Lang.h"
+#include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
@@ -44,11 +45,11 @@ class ASGame_MainLogic : public ASGame_MainBase {
                                                            : l_lang->getText("ASGame_MainLogic4"));
     }
 
-    // The letter and the stage in which it counts come in any order.
+    // The letter and the stage in which it counts come in any order. After a lost connection the letter comes again.
     void showLetter() {
         if (!isLetterNew || !contest.isInvited()) return;
         isLetterNew = false;
-        open(ASGYaoqing{});
+        if (!l_command->isOpen({ASG_ZhengBaMain::module})) open(ASGYaoqing{});
     }
 
     void onImage_JifenSaiClick() override {
