@@ -121,7 +121,7 @@ static Drawn coin(Color color) {
 // The player's purse, by the number of the currency.
 Drawn currency(const PictureName& name) {
     constexpr std::u32string_view others =
-        U"🍗⚡🏅🏰🚩🥁⭐⭐🏟👻💂🎖✨🍀🎫🏆🧠🤝💚🧭🧱🛡📜🐾📦💎🍶🗺🔮👑🎈⚔🪙";
+        U"🍗⚡🏅🏰🚩🥁⭐⭐🏟👻💂🎖✨🍀🎫🥇🧠🤝💚🧭🧱🛡📜🐾📦💎🍶🗺🔮👑🎈⚔🪙";
     constexpr int firstOther = 4;
     if (name.number < 3) return coin({240, 188, 70});
     if (name.number == 3) return coin({190, 198, 210});
