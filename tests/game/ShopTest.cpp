@@ -178,7 +178,7 @@ TEST_F(ShopTest, GoodsMayTakeAnAchievement) {
     const auto check = [](int goods) { return Profile_CommonShop::checkIsCanBuy(1, goods); };
     l_profile->arena->rank = 101;
     EXPECT_FALSE(check(1).passes);
-    EXPECT_EQ(check(1).message, "Reach rank 100 in the arena");
+    EXPECT_EQ(check(1).message, "Reach arena rank 100");
     l_profile->arena->historyRank = 100;
     EXPECT_TRUE(check(1).passes);
     EXPECT_EQ(check(2).message, "");
