@@ -20,10 +20,12 @@ class FormationMainLogic : public FormationMainBase {
 
     void requestMsg() override { send(CG_BATTLE_FORMATION{}); }
     void setView() override {
-        view->Col_team->setPositionX((view->getContentSize().width - view->Img_heroes->getContentSize().width) / 2);
+        const auto [width, height] = view->getContentSize();
+        const float row = std::min(140.f, height / 2 - 155);  // from one row to the next: what bar and formations leave
+        view->Col_team->setPositionX((width - view->Img_heroes->getContentSize().width) / 2);
         for (int place = 0; place < places; ++place) {
             const Place at(place + 1);
-            view->Cell_[place]->setPosition(344.f - 172 * at.column + 8 * at.row, 10 + 145.f * (2 - at.row));
+            view->Cell_[place]->setPosition(344.f - 172 * at.column + 8 * at.row, 10 + row * (2 - at.row));
         }
         on({GC_BATTLE_FORMATION_PANEL, GC_BATTLE_FORMATION_LIST, GC_BATTLE_FORMATION_ENABLED, g_signal_formation_update},
            [this] { choose(none); });

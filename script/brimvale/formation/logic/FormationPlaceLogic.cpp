@@ -8,7 +8,7 @@
 #include "profile/Profile_Hero.h"
 
 class FormationPlaceLogic : public FormationPlaceBase {
-    static constexpr float size = 0.5f;
+    static constexpr float size = 0.41f;
 
     void updateView() override {
         const auto* column = l_profile->formation->getHeroByIndex(arg.column);
