@@ -6,6 +6,7 @@
 #include "base/Services.h"
 #include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "mvc/framework/Framework.h"
+#include "network/item.h"
 #include "network/player.h"
 #include "network/system.h"
 #include "profile/Profile_Role.h"
@@ -31,4 +32,12 @@ inline void setSwitches(const std::vector<int>& switches) {
         list.funcs[on] = 1;
     }
     l_framework->messageHandout(GC_SYSTEM_FUNC_LIST, list);
+}
+
+// What lies in one of his bags (Profile_Bag::BagType), in the slots from 1 on.
+inline void setBag(int16_t bagId, std::vector<BagItem> items) {
+    int16_t slot = 0;
+    for (auto& item : items) item.bagId = bagId, item.index = ++slot;
+    GCBagUpdateMessage bag{bagId, 100, std::move(items)};
+    l_framework->messageHandout(GC_BAG_UPDATE, bag);
 }

@@ -9,6 +9,11 @@
 
 namespace CommonUtil {
 
+void addAttributes(Attributes& sums, const Attributes& more) {
+    for (const auto& [code, value] : more)
+        if (value != 0) sums[code] += value;
+}
+
 struct Property {
     int id;
     const char *title, *name;  // text keys
@@ -62,7 +67,7 @@ static int weightOf(const std::string& name) {
     return found == std::end(order) ? 0 : static_cast<int>(found - order) + 1;
 }
 
-std::vector<AttributeRow> formatAttr(const std::map<std::string, double>& attributes) {
+std::vector<AttributeRow> formatAttr(const Attributes& attributes) {
     std::map<std::pair<std::string, std::string>, AttributeRow> groups;
     for (const auto& [code, value] : attributes) {
         const PropertyIntro intro = getPropertyIntr(code, value);

@@ -8,6 +8,9 @@
 // or another sign for a factor, as in "306+".
 namespace CommonUtil {
 
+using Attributes = std::map<std::string, double>;              // by their codes, as tables give them: {{"301+", 20}, {"306*", 0.1}}
+void addAttributes(Attributes& sums, const Attributes& more);  // what gives 0 doesn't come in
+
 struct PropertyIntro {
     std::string title, suffix;  // the suffix is "%" or empty
     double value;
@@ -22,6 +25,6 @@ struct AttributeRow {
     double value;
     std::string symbol;  // "%" or empty
 };
-std::vector<AttributeRow> formatAttr(const std::map<std::string, double>& attributes);  // values of one name and sign added up
+std::vector<AttributeRow> formatAttr(const Attributes& attributes);  // values of one name and sign added up
 
 }  // namespace CommonUtil

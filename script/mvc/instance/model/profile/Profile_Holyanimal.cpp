@@ -194,9 +194,5 @@ std::vector<Profile_Holyanimal::Food> Profile_Holyanimal::getAnimalFoods(int bea
 // Sums of attributes
 
 std::string Profile_Holyanimal::getAttName(int id) const {
-    return findBy(attributes, &AttributeSum::id, id) ? CommonUtil::getPropertyIntr(std::to_string(id), 0).title : "";
-}
-
-void Profile_Holyanimal::setTuqianAtt(int id, double value) {
-    if (auto* sum = findBy(attributes, &AttributeSum::id, id)) (value > 1 ? sum->amount : sum->ratio) += value;
+    return findBy(getTuqianAtt(), &AttributeSum::id, id) ? CommonUtil::getPropertyIntr(std::to_string(id), 0).title : "";
 }

@@ -5,15 +5,10 @@
 #include <vector>
 
 #include "network/beast.h"
+#include "profile/AttributeSums.h"
 #include "profile/Store.h"
 
-// An attribute of heroes by the number of its property: what is added to it, and what it is multiplied by.
-struct AttributeSum {
-    int id;
-    double amount = 0, ratio = 0;
-};
-
-struct HolyanimalState {
+struct HolyanimalState : AttributeSums {
     std::vector<BeastInfo> beasts;
     GCBeastRecruitInfoMessage recruitInfo;
     GCBeastRecruitResultMessage recruitResult;
@@ -24,7 +19,6 @@ struct HolyanimalState {
     GCBeastHandbookMessage handBook;
     std::map<int, int> handBookLocal;
     std::vector<BonusEntry> recoverItem;
-    std::vector<AttributeSum> attributes{{301}, {303}, {304}, {305}, {306}, {307}, {308}, {309}, {310}, {311}, {317}, {318}};
 
     // What the screens keep here
     int64_t heroUUID = 0;
@@ -108,9 +102,7 @@ public:
 
     // Screens add up here what several things give. Up to 1 a value is a ratio.
     std::string getAttName(int id) const;  // "": it isn't one of these
-    void clearTuqianAtt() { attributes = HolyanimalState().attributes; }
-    void setTuqianAtt(int id, double value);
-    const std::vector<AttributeSum>& getTuqianAtt() const { return attributes; }
+    using HolyanimalState::clearTuqianAtt, HolyanimalState::setTuqianAtt, HolyanimalState::getTuqianAtt;
 
     // What the screens keep here
     void setHeroUUID(int64_t uuid) { heroUUID = uuid; }

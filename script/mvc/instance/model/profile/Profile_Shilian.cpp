@@ -4,6 +4,7 @@
 
 #include "Hero.tables.h"
 #include "base/Services.h"
+#include "base/util/Attribute.h"
 #include "profile/HeroProperty.h"
 #include "profile/Jump.h"
 #include "profile/Profile.h"
@@ -60,10 +61,9 @@ Profile_Shilian::Badge Profile_Shilian::getStageNameByHeroData(const HeroRecord&
 
 std::vector<AttributeLine> Profile_Shilian::getCharapterAttrs(int questId) {
     const int first = questId < 1000 ? 0 : ofLeader;
-    std::map<std::string, double> sums;
+    CommonUtil::Attributes sums;
     for (const auto quest : quests.getKeyList())
-        if (quest > first && quest <= questId)
-            for (const auto& [code, value] : quests.getAmends(quest)) sums[code] += value;
+        if (quest > first && quest <= questId) CommonUtil::addAttributes(sums, quests.getAmends(quest));
     return Profile_Equip::readKeys(sums);
 }
 

@@ -45,7 +45,7 @@ public:
         return readAttData(table.getBaseAttributesAmendKey(row, place), table.getBaseAttributesAmendValue(row, place));
     }
 
-    // Sums of attributes that a screen adds up: see Profile_Holyanimal
+    // Sums of attributes that a screen adds up: see AttributeSums
     static void clearTuqianAtt();
     static void setTuqianAtt(int id, double value);
     static const std::vector<AttributeSum>& getTuqianAtt();

@@ -1,0 +1,72 @@
+#include "profile/Profile_Soul.h"
+
+#include <algorithm>
+
+#include "Soulpower.tables.h"
+#include "base/Services.h"
+#include "base/util/Records.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Bag.h"
+
+static constexpr int highestLevel = 50;
+
+Profile_Soul::Profile_Soul() {
+    on(GC_SOUL_POWER_PANEL, [this](auto& news) {
+        panel = news;
+        refreshWarn(kHomeFuncWarnType::kSoul);
+        emit("FRESH_SOUL_PANEL");
+    });
+}
+
+const Profile_Soul::SoulSpirit* Profile_Soul::getSoulDataByPowAndIndex(int soulPowerId, int index) const {
+    const auto found = std::ranges::find_if(panel.soulSpirit,
+                                            [&](const auto& spirit) { return spirit.soulPowerId == soulPowerId && spirit.index == index; });
+    return found == panel.soulSpirit.end() ? nullptr : &*found;
+}
+
+// What they give
+
+static std::vector<AttributeLine> linesOf(const CommonUtil::Attributes& attributes) {
+    CommonUtil::Attributes given;
+    CommonUtil::addAttributes(given, attributes);
+    return Profile_Equip::readKeys(given);
+}
+
+std::vector<AttributeLine> Profile_Soul::getSoulAttrs(int64_t row) {
+    return Profile_Equip::readKeys(soulpower_SoulPowerLevelUpTemplateVO.getRewardList(row));
+}
+std::vector<AttributeLine> Profile_Soul::getTianFuAttrs(int64_t talent) {
+    return linesOf(soulpower_SoulPowerTalentTemplateVO.getRewardList(talent));
+}
+std::vector<AttributeLine> Profile_Soul::getSprivitAttrs(int64_t spirit) {
+    return linesOf(soulpower_SoulSprivitTemplateVO.getRewardList(spirit));
+}
+
+CommonUtil::Attributes Profile_Soul::dataBase() const {
+    CommonUtil::Attributes sums;
+    for (const auto& [id, level, isOpen, extraInfo] : panel.soulPower)
+        if (level > 1) CommonUtil::addAttributes(sums, soulpower_SoulPowerLevelUpTemplateVO.getRewardList(buildSoulID(id, level)));
+    return sums;
+}
+
+// Red dots
+
+static bool hasItems(int templateId, double count) { return l_profile->bag->getItemCount(templateId) >= count; }
+
+bool Profile_Soul::levelUpWarn(int id, int level) const {
+    const auto* soulPower = findBy(panel.soulPower, &SoulPower::id, id);
+    if (!soulPower) return false;
+    if (soulPower->ifOpen) {
+        const auto& levels = soulpower_SoulPowerLevelUpTemplateVO;
+        const auto row = buildSoulID(id, level);
+        return level < highestLevel && hasItems(levels.getConsumeGoodId(row), levels.getConsumeGoodCount(row));
+    }
+    const auto& all = soulpower_SoulPowerTemplateVO;
+    const auto* before = findBy(panel.soulPower, &SoulPower::id, int64_t{id} - 1);
+    return before && before->level >= all.getPreConditon(id) && hasItems(all.getNeedSoulSortId(id), all.getNeedSoulSortCount(id));
+}
+
+bool Profile_Soul::getsoulWarn() const {
+    return std::ranges::any_of(panel.soulPower, [this](const auto& soulPower) { return levelUpWarn(soulPower.id, soulPower.level); });
+}
