@@ -1,8 +1,45 @@
 #pragma once
 
+#include <map>
+#include <set>
+
+#include "network/godWeapon.h"
+#include "profile/Bag.h"
 #include "profile/Store.h"
 
-class Profile_Weapon : public BaseStore {
+struct WeaponState {
+    std::map<int, GCUpdateGodWeaponAtlasInfoMessage::GodWeaponAtlasMsgInfo> atlases;  // by atlasId
+    bool weapon_jiangli_dot = false;                                                  // a reward for refining waits
+    int weapon_atlas_curatlasId = 0;                                                  // the atlas on the screen; 0: none
+};
+
+// God weapons lie in a bag of their own. What is known here besides is the atlas: sets of slots for them, with a weapon's place in
+// the bag, or -1, for each slot.
+class Profile_Weapon : public Store<WeaponState> {
 public:
-    bool weapon_jiangli_dot = false;  // a reward for refining waits
+    Profile_Weapon();
+    using WeaponState::weapon_jiangli_dot, WeaponState::weapon_atlas_curatlasId;
+
+    static const BagItem* getWeaponDataByIndex(int index);       // null: there is none
+    static int64_t getHuafuTable(const std::string& amendType);  // the row of godweapon_GodWeaponTransmuteSeniorTemplateVO; 0: none
+
+    using WeaponAtlasRecord = GCUpdateGodWeaponAtlasInfoMessage::GodWeaponAtlasMsgInfo;
+    const WeaponAtlasRecord* getWeaponAtlaById(int atlasId) const;  // null: the server has not told it
+    struct AtlasSlot {
+        int atlasId, slotIndex;  // from 0
+    };
+    std::map<int, AtlasSlot> getAllIndexAtlas() const;                                 // by the weapon's place in the bag
+    std::map<int, const BagItem*> getAllWeardWeaonList(bool atlasOnly = false) const;  // those that heroes wear, too
+
+    // Red dots: the player has a weapon for a free slot, or a better one
+    bool isRedDotAtlasId(int atlasId) const;
+    bool isRedDot() const;
+
+    // What the player has chosen for refining. The toggles ask before a result is dropped.
+    bool weapon_toggle_01 = true, weapon_toggle_02 = true, weapon_toggle_03 = true;
+    void setLianHuaLockStateCache(const std::string& uuid, std::set<int> rows) { lockedRows[uuid] = std::move(rows); }
+    const std::set<int>& getLianHuaLockStateCache(const std::string& uuid) const;  // the rows of this weapon that are to stay
+
+private:
+    std::map<std::string, std::set<int>> lockedRows;
 };

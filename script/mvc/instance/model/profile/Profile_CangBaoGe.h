@@ -1,0 +1,52 @@
+#pragma once
+
+#include <map>
+
+#include "network/sixDoor.h"
+#include "profile/Profile_Equip.h"
+#include "profile/Store.h"
+
+// A treasure, owned or not. The rest of it stands in its row of sixdoor_SixDoorTemplateVO.
+struct TreasureEntry {
+    int templateid, door, quality;
+    int64_t upgradeConsumeId;
+    bool activate = false;  // the player has it
+    int star = 0;
+    int64_t curid() const { return upgradeConsumeId + star; }  // the row of its star in sixdoor_SixDoorUpgradeConsumeTemplateVO
+};
+
+struct CangBaoGeState {
+    bool isBuilt = false;
+    std::map<int, TreasureEntry> treasures;
+};
+
+// The treasures of the six doors. Whoever first wants to know something makes the store ask the server for those of the player.
+//
+// "GC_UPDATE_SIX_DOOR_TREASURE_INFO" brings a SixDoorChange.
+class Profile_CangBaoGe : public Store<CangBaoGeState> {
+public:
+    Profile_CangBaoGe();
+
+    using Treasures = std::vector<const TreasureEntry*>;
+    Treasures getSixdoorInfo(int door);
+    Treasures getSixdoorInfoByQuality(int quality);
+    const TreasureEntry* getSixdoorInfoByTemplateId(int templateId);  // null: there is none
+
+    static int getSourceId(int templateId) { return templateId + 600000; }  // its fragment
+    static std::vector<AttributeLine> getAttrsById(int64_t row);            // what a star gives; empty: there is no such star
+
+    // Red dots
+    static bool isCanActivate(int templateId);  // there are enough fragments for it
+    bool isShowRedDot(int templateId);          // it can be had, or get its next star
+    bool tabRedDot(int door);
+    bool allRedDot();
+
+private:
+    bool initData();  // true: only now
+    void learn(const SixDoorTreasure& treasure);
+};
+
+struct SixDoorChange {
+    bool refreshall;                        // the player has one more, or all have come
+    const SixDoorTreasure* data = nullptr;  // the one that has changed
+};
