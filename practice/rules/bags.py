@@ -30,6 +30,7 @@ class Bags(Part):
         return bags
 
     def tell(self, role, now):
+        keep_known(now)
         for bag, items in now.items():
             list = [describe(bag, slot, item) for slot, item in items.items()]
             role.tell("GC_BAG_UPDATE", bagId=bag, capacity=CAPACITY, items=list[:AT_ONCE])
@@ -38,11 +39,20 @@ class Bags(Part):
 
     def tell_change(self, role, before, now):
         for bag, items in now.items():
-            for slot in before[bag].keys() - items.keys():
+            for slot in before.get(bag, {}).keys() - items.keys():
                 role.tell("GC_REMOVE_ITEM", bagId=bag, index=slot)
             for slot, item in items.items():
-                if before[bag].get(slot) != item:
+                if before.get(bag, {}).get(slot) != item:
                     role.tell("GC_ITEM_UPDATE", item=describe(bag, slot, item))
+
+
+def keep_known(bags):
+    """The game may have changed since the role was saved."""
+    for bag in ALL:
+        bags.setdefault(bag, {})
+    for items in bags.values():
+        for slot in [slot for slot, item in items.items() if item["templateId"] not in tables.Item_ItemTemplateVO]:
+            del items[slot]
 
 
 def describe(bag, slot, item):

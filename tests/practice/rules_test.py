@@ -53,6 +53,14 @@ class RulesTest(unittest.TestCase):
 
 
 class EveryRuleTest(RulesTest):
+    def test_bags_of_an_older_game(self):
+        newest = max(self.anna.bags)
+        self.anna.bags[1][99] = {"uuid": "old", "templateId": 2_000_000_000, "count": 1}
+        del self.anna.bags[newest]
+        self.anna.show("bags")
+        self.assertNotIn(99, self.anna.bags[1])
+        self.assertEqual(self.anna.bags[newest], {})
+
     def test_no_request_confuses_a_rule(self):
         for request in answers:
             for value in (0, 1, 2, -1, 3001, 1 << 62):
