@@ -58,7 +58,7 @@ std::vector<int> Campaign::getMainChapterIds() const {
     return ids;
 }
 
-std::vector<int> Campaign::stagesOf(int key) const {
+std::vector<int> Campaign::stagesOf(int64_t key) const {
     const auto& row = plan.chapters.getRowData(key);
     std::vector<int> stages;
     for (int i = 0; i < 30; ++i)
@@ -138,5 +138,7 @@ bool Campaign::checkHasJifenBonusByBid(int chapter) const {
 }
 
 bool Campaign::checkHasBonusAll() const {
-    return std::ranges::any_of(chapters, [this](const RaidChapter& chapter) { return checkHasBonusByBid(chapter.id - plan.firstKey + 1); });
+    return std::ranges::any_of(chapters, [this](const RaidChapter& chapter) {
+        return checkHasBonusByBid(static_cast<int>(int64_t{chapter.id} - plan.firstKey + 1));
+    });
 }

@@ -51,13 +51,13 @@ protected:
         int apart = 0;  // the key of one that doesn't count
     };
     explicit Campaign(const Plan& plan);
-    int keyOf(int chapter) const { return chapter + plan.firstKey - 1; }
+    int64_t keyOf(int64_t chapter) const { return chapter + plan.firstKey - 1; }
 
 private:
     virtual void hearOpened(int chapterCount) = 0;
     virtual void hearPassed(int stage, bool isLastOfChapter) = 0;
     void arrange();
-    std::vector<int> stagesOf(int key) const;
+    std::vector<int> stagesOf(int64_t key) const;
 
     const Plan plan;
 };

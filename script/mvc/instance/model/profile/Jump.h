@@ -16,3 +16,8 @@ struct Jump {
 struct ShopWay {
     int shopType;
 };
+
+// What "GlobalVipCount" is opened with, when nothing more can be bought today.
+struct VipCountWay {
+    int type, vipLv;  // 2, and a daily counter (DailyCounter.h): which VIP levels may buy more
+};

@@ -30,17 +30,15 @@ Profile_Camp::Profile_Camp() {
     on(GC_RECEIVE_CHECK_POINT_BONUS, [this](auto& next) { currCostTemplateId = next.currCostTemplateId; });
 }
 
-const Profile_Camp::CampPointEntry* Profile_Camp::getCampLevelInfoById(int point) const {
-    return findIn(campInfos, point);
-}
+const Profile_Camp::CampPointEntry* Profile_Camp::getCampLevelInfoById(int64_t point) const { return findIn(campInfos, point); }
 
-int Profile_Camp::getPointTemplateIdByIndex(int index) const {
+int64_t Profile_Camp::getPointTemplateIdByIndex(int index) const {
     const int row = (index + 2) / 3, column = (index - 1) % 3 + 1;
-    return currCheckPointId * 1000 + row * 100 + column;
+    return int64_t{currCheckPointId} * 1000 + row * 100 + column;
 }
 
-int Profile_Camp::getMaxPassPointTemplateId() const {
-    int last = -1;
+int64_t Profile_Camp::getMaxPassPointTemplateId() const {
+    int64_t last = -1;
     for (const auto& [key, point] : campInfos)
         if (point.status == PASSED || point.status == WAY_OUT) last = key;
     return last;

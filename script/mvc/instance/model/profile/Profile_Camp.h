@@ -10,7 +10,7 @@ struct CampState {
     using CampPointEntry = GCOpenCampPanelMessage::CampInfos;
     int currCheckPointId = 0, leftTime = 0;
     int currCostTemplateId = 0;  // the reward that waits; 0 and -1: none
-    std::map<int, CampPointEntry> campInfos;
+    std::map<int64_t, CampPointEntry> campInfos;
     GCSwipeResultMessage swipData;
 };
 
@@ -26,11 +26,11 @@ public:
     bool checkHasWard() const { return currCostTemplateId != 0 && currCostTemplateId != -1; }
     const GCSwipeResultMessage& getCampSwipData() const { return swipData; }  // of the last sweep
 
-    const std::map<int, CampPointEntry>& getCampLevelInfo() const { return campInfos; }  // the points of this level, by key
-    const CampPointEntry* getCampLevelInfoById(int point) const;
-    int getPointTemplateIdByIndex(int index) const;  // 1 to 12
-    int getMaxPassPointTemplateId() const;           // -1: none is passed
-    int getMaxVerticalId() const;                    // its row
+    const std::map<int64_t, CampPointEntry>& getCampLevelInfo() const { return campInfos; }  // the points of this level, by key
+    const CampPointEntry* getCampLevelInfoById(int64_t point) const;
+    int64_t getPointTemplateIdByIndex(int index) const;  // 1 to 12
+    int64_t getMaxPassPointTemplateId() const;           // -1: none is passed
+    int getMaxVerticalId() const;                        // its row
     bool checkCanPassCurBigLev() const;
 
     static bool checkIsShowFastPath();

@@ -1,7 +1,5 @@
 #include "profile/Profile_Crusade.h"
 
-#include <algorithm>
-
 #include "Crusade.tables.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
@@ -11,6 +9,7 @@
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
+#include "profile/StarRewards.h"
 
 using Section = GCCrusadePanelMessage::Sections;
 
@@ -35,8 +34,8 @@ int Profile_Crusade::getStarNumByNpcId(int level) const {
     return 0;
 }
 
-int Profile_Crusade::getAllStarNum() const {
-    int stars = 0;
+int64_t Profile_Crusade::getAllStarNum() const {
+    int64_t stars = 0;
     for (const auto& section : panel.sections) stars += section.starTotal;
     return stars;
 }
@@ -46,15 +45,7 @@ std::vector<int> Profile_Crusade::getBoxBonusStateByChapter(int section) const {
     return state ? state->starBoxStatus : std::vector<int>();
 }
 
-bool Profile_Crusade::isReceived(int64_t reward) const { return std::ranges::count(panel.receivedStarBonuseId, reward) > 0; }
-
-std::vector<int> Profile_Crusade::getStarJiangLiList() const {
-    std::vector<int> list;
-    for (const auto reward : rewards.getKeyList())
-        if (!isReceived(reward)) list.push_back(static_cast<int>(reward));
-    list.insert(list.end(), panel.receivedStarBonuseId.begin(), panel.receivedStarBonuseId.end());
-    return list;
-}
+std::vector<int> Profile_Crusade::getStarJiangLiList() const { return StarRewards::inOrder(rewards, panel.receivedStarBonuseId); }
 
 int Profile_Crusade::getBuyAtkCost(int count) {
     return Profile_Character::getBuyNextCountCost(DailyCounter::CURSADE_BUY_TIMES, l_profile->character->getHadBuyZTSFAtkTimes(), count);
@@ -68,9 +59,8 @@ bool Profile_Crusade::isCrusadeFuncOpen() {
 bool Profile_Crusade::ifAtkTimesExist() { return isCrusadeFuncOpen() && l_profile->character->getCursadeFightTimes().curCount > 0; }
 
 bool Profile_Crusade::setStarRewarWarn() const {
-    const int stars = getAllStarNum();
-    return std::ranges::any_of(rewards.getKeyList(),
-                               [&](int64_t reward) { return rewards.getNeedStar(reward) <= stars && !isReceived(reward); });
+    return StarRewards::isOneReady(rewards, panel.receivedStarBonuseId, getAllStarNum(),
+                                   [](int64_t reward) { return rewards.getNeedStar(reward); });
 }
 
 bool Profile_Crusade::allWarnForCrusade() const { return isCrusadeFuncOpen() && (setStarRewarWarn() || ifAtkTimesExist()); }

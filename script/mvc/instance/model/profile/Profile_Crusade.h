@@ -18,7 +18,7 @@ public:
     const GCCrusadePanelMessage& getPanelData() const { return panel; }
     int getStarNumByChapterId(int section) const;
     int getStarNumByNpcId(int level) const;
-    int getAllStarNum() const;
+    int64_t getAllStarNum() const;
     std::vector<int> getBoxBonusStateByChapter(int section) const;
     std::vector<int> getStarJiangLiList() const;  // the rewards for stars; those received stand last
 
@@ -28,7 +28,4 @@ public:
     static bool ifAtkTimesExist();
     bool setStarRewarWarn() const;  // a reward can be had
     bool allWarnForCrusade() const;
-
-private:
-    bool isReceived(int64_t reward) const;
 };

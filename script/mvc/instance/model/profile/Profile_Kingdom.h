@@ -21,7 +21,7 @@ public:
     const GCKingdomInfoMessage& getInfo() const { return info; }
     int getRaidStar(int stage) const;  // won there in this run
     static int getMaxLevel();          // how many stages there are
-    int getToFightLevel() const { return info.maxRaidId + 1; }
+    int64_t getToFightLevel() const { return int64_t{info.maxRaidId} + 1; }
     int getThreeStarSwipeLevel() const { return info.maxUninterrCount; }  // up to there a sweep can go
 
     void requestEliteFight(int raidId) { send(CG_KINGDOM_ELITE_CHALLENGE{raidId}); }

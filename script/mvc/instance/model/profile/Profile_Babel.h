@@ -1,0 +1,63 @@
+#pragma once
+
+#include <functional>
+#include <map>
+
+#include "network/rankHall.h"
+#include "network/tower.h"
+#include "profile/Store.h"
+
+// What "BabelJNMJ" is opened with: a spy has come to one of the choices.
+struct BabelSpy {
+    int key, id;  // which choice, from 1 on, and who
+};
+
+struct BabelState {
+    GCTowerStatusMessage status;
+    GCTowerSelfInfoMessage self{.currentLevel = 1, .curRank = -1};
+    GCTowerLevelInfoMessage levelRecord;
+    GCTowerChooseInfoMessage chooseInfo;
+    std::vector<GCTowerRequestHelpListMessage::Helps> helpList;
+    std::vector<GeneralRankPlayerInfo> localRank, crossRank;  // of this server, of all
+    std::function<void()> dotCallback;
+    bool isKnown = false;  // the server has told how the player does
+
+    // For the tower's screens
+    bool mainOpen = false;     // the main one is open
+    std::string helpKillName;  // the one whose enemy the player fights, or nobody
+};
+
+// The tower: for some days players climb its floors, each day some more.
+class Profile_Babel : public Store<BabelState> {
+public:
+    Profile_Babel();
+    using BabelState::mainOpen, BabelState::helpKillName;
+
+    bool isOpenCheck() const { return status.status != 0; }
+    const GCTowerStatusMessage& getStatus() const { return status; }
+    const GCTowerSelfInfoMessage& getSelfInfo() const { return self; }  // how the player does
+    const GCTowerLevelInfoMessage& getChooseNPCtemplate() const { return levelRecord; }
+    const GCTowerChooseInfoMessage& getChooseNPCIDMsg() const { return chooseInfo; }
+    const auto& getHelpListMessage() const { return helpList; }
+    const auto& getRankListInfo() const { return localRank; }
+    const auto& getRankListInfoAllServer() const { return crossRank; }
+    std::map<int, int> getBabelItem() const;  // how many of each item
+    bool getIsSurvival() const { return self.finish == 0; }
+
+    static void gotoNextCustom() { send(CG_TOWER_ENTER_NEXT_LEVEL{}); }
+    static void startChallenge() { send(CG_TOWER_START{}); }
+    static void clickHelpListPanel() { send(CG_TOWER_REQUEST_HELP_LIST{}); }
+    static void attackBoss(const std::vector<int>& param = {}) { send(CG_TOWER_CHOOSE_OPERATION{param}); }
+    static void GBRBuyBonusTimes();  // the player wants more tries
+
+    // Red dots
+    void checkDot(std::function<void()> callback);  // asks the server how the player does, and calls back then
+    void isShowHomeRedDot(const std::function<void(bool)>& callback);
+    bool isShowShortCur() const;
+    bool bonusDot() const;  // a floor's reward waits
+
+private:
+    void hear(const GCTowerSelfInfoMessage& info);
+    void hear(const GCTowerLevelInfoMessage& level);
+    static void closeRun(bool isOver);
+};

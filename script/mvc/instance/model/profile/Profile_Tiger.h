@@ -1,0 +1,61 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "mvc/instance/model/cfg2profile/GameTable.h"
+#include "network/passBoss.h"
+#include "profile/Store.h"
+
+struct TigerState {
+    struct BossInfo : GCHulaoBossInfoMessage {
+        std::string heroName;  // who has hit it last
+        int heroQuality = 0;
+    };
+    BossInfo boosInfo;
+    int nRemainTimes = 0;  // seconds
+    std::optional<GCHulaoChargeTimeRecoverInfoMessage> ChargeTimeRecoverInfo;
+    std::vector<GCInspiringInfoMessage::InspiringInfo> tInspiringInfoList;
+    std::map<int, std::vector<int>> tHaveReceiveGiftList;  // by kind of achievement
+    int killCount = 0;
+    std::vector<HulaoReport> tBattleLog;  // the newest stands last
+    std::vector<int> redSpots;
+    GCNewHulaoInfoMessage newMode;
+    int64_t activityEndTime = 0;
+};
+
+// The war at the tiger pass, against a boss whom all players charge. The newer mode of it has charges of its own.
+class Profile_Tiger : public Store<TigerState> {
+public:
+    Profile_Tiger();
+    using TigerState::activityEndTime;
+
+    const TigerState::BossInfo& getBossInfo() const { return boosInfo; }
+    int getActRemainSecs() const { return nRemainTimes; }
+    const auto& getChargeTimeRecoverInfo() const { return ChargeTimeRecoverInfo; }  // nothing until the server has told it
+    const auto& getActInspiringInfo() const { return tInspiringInfoList; }
+    const std::vector<HulaoReport>& getBattleLog() const { return tBattleLog; }
+
+    // Rewards
+    static std::vector<GameTable::Bonus> getGiftInfo(int rankType, int rank);
+    struct Achievement {
+        int id, reachValue, hasNum;  // how much it takes, and how much the player has
+        bool isCanGet, isGet;
+        GameTable::Bonus bonus;
+    };
+    // Kind 1: peerless points, 2: kills. What can be had stands first, and what the player has got last.
+    std::vector<Achievement> getHuLaoBonusLocalTemplateInfo(int kind) const;
+    const std::vector<int>& getHuLaoBonusState(int kind) const;  // those that the player has got
+
+    // The newer mode
+    static constexpr int getMaxChallengeCount() { return 9; }
+    static bool isShowNewHuLaoEnter();
+    const GCNewHulaoInfoMessage& getNewHuLao() const { return newMode; }
+    static void buyNewHuLaoChallengeCount(int count) { send(CG_BUY_NEW_HULAO_CHALLENGE_COUNT{count}); }
+
+    // Red dots
+    bool isCanBattle() const;  // asks the server if it doesn't know
+    bool newHuLaoRedDot() const;
+    bool isCanGetTigerWarBonus() const;
+    bool getTigerBonusRedStatus(int place) const;  // from 1 on
+};
