@@ -9,6 +9,7 @@
 #include "engine/platform/Log.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/model/signal/Signal.h"
+#include "network/flag.h"
 #include "network/formation.h"
 #include "network/hero.h"
 #include "network/item.h"
@@ -181,4 +182,33 @@ TEST_F(HeroDotsTest, BetterGodWeaponsAreWorthADot) {
     EXPECT_EQ(check(&HeroDotResults::weapons), "") << "it takes level 50";
     own(Profile_Bag::WEAPONCHIP, {{.templateId = 52402, .count = 9999}});
     EXPECT_EQ(check(&HeroDotResults::weapons), "2:0 ") << "one can be made";
+}
+
+TEST_F(HeroDotsTest, WhatCanBeDoneForTheLeadersFlagIsWorthADot) {
+    constexpr int simple = 101, kettle = 201, moons = 202, fox = 203, wheel = 301, firstFlag = 401, sky = 501;  // from quality 4 to 8
+    const auto own = [this](std::vector<HeroFlag> flags) { receive(GCFlagListMessage{std::move(flags)}); };
+    const auto wearFlag = [this](int id) {
+        receive(GCHeroListMessage{1, {{.heroUUID = 1, .leader = true, .heroTempID = 1001, .intProperties = {{P::flagid, id}}}}});
+    };
+    const auto checkFlags = [this] {
+        check(&HeroDotResults::equipment);
+        std::string text;
+        for (const auto& dot : dots.wings) text += formatText("%d:%d ", {dot.deed, dot.id});
+        return text;
+    };
+    EXPECT_EQ(checkFlags(), "");
+    own({{.id = simple}});
+    EXPECT_EQ(checkFlags(), "0:101 ") << "any is better than none";
+
+    wearFlag(kettle);
+    own({{.id = kettle}, {.id = moons}, {.id = simple}});
+    EXPECT_EQ(checkFlags(), "1:202 ");
+    own({{.id = kettle, .helpers = {moons, fox}}, {.id = moons}, {.id = fox}, {.id = wheel}});
+    EXPECT_EQ(checkFlags(), "0:301 ");
+
+    wearFlag(firstFlag);
+    own({{.id = firstFlag, .helpers = {0, 0, 0, 0}}, {.id = wheel}, {.id = sky}});
+    EXPECT_EQ(checkFlags(), "1:301 0:501 ") << "a better one serves nobody";
+    own({{.id = firstFlag, .helpers = {0, wheel, wheel, wheel}}, {.id = 302}});
+    EXPECT_EQ(checkFlags(), "") << "the first place is for simpler ones";
 }

@@ -29,6 +29,7 @@
 #include "profile/Profile_Hero.h"
 #include "profile/Profile_Role.h"
 #include "profile/Profile_Shilian.h"
+#include "profile/Profile_Weapon.h"
 
 template <class Condition>
 static HeroDotList fightersWith(Condition condition) {
@@ -200,7 +201,8 @@ static HeroDotList findDarkGold() {
 
 static bool canComposeWeapon() {
     return std::ranges::any_of(l_profile->bag->getBagListDataByType(Profile_Bag::WEAPONCHIP).getItems(), [](const BagItem& chip) {
-        return l_profile->bag->getItemCount(chip.templateId) >= item_ItemTemplateVO.getComposeNeedCount(chip.templateId);
+        const auto needed = item_ItemTemplateVO.getComposeNeedCount(chip.templateId);
+        return needed > 0 && l_profile->bag->getItemCount(chip.templateId) >= needed;
     });
 }
 
@@ -215,9 +217,9 @@ static bool canWearBetterWeapon(const HeroRecord& hero) {
 }
 
 static HeroDotList findWeapons() {
-    const bool canCompose = canComposeWeapon();
+    const bool isForAll = canComposeWeapon() || l_profile->weapon->isRedDot();
     return fightersWith([&](const HeroRecord& hero) {
-        return hero_HeroTemplateVO.getGodWeaponItemType(hero.heroTempID) && (canCompose || canWearBetterWeapon(hero));
+        return hero_HeroTemplateVO.getGodWeaponItemType(hero.heroTempID) && (isForAll || canWearBetterWeapon(hero));
     });
 }
 
@@ -263,6 +265,8 @@ void HeroDots::checkDot() {
     refresh(results.pets, findPets, g_signal_Hero_check_junshi_newinfo);
     refresh(results.godLike, findGodLike, g_signal_Hero_check_GodLike_newinfo);
     checkWeaponDot();
+    results.wings = findWingDots();
+    emit(g_signal_Hero_swing_wings_newinfo, std::as_const(results.wings));
     refresh(results.trials, findTrials, g_signal_Hero_check_shilian_newinfo);
     refresh(results.darkGold, findDarkGold, g_signal_Hero_check_yuesheng_newinfo);
     emit(g_signal_Hero_check_all_newinfo, std::as_const(results));

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "mvc/framework/SignalListener.h"
+#include "profile/WingDots.h"
 
 // A red dot on a button of a hero who fights.
 struct HeroDotEntry {
@@ -23,6 +24,7 @@ struct HeroDotResults {
     HeroDotList weapons;
     HeroDotList trials;
     HeroDotList darkGold;
+    std::vector<WingDot> wings;  // of the leader
 };
 
 // Works out the red dots of heroes when g_signal_Hero_check_newinfo asks for it. g_signal_Hero_check_all_newinfo then brings all
