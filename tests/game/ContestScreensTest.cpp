@@ -10,6 +10,7 @@
 #include "BattleResult.ui.h"
 #include "GameTest.h"
 #include "Globalbuycishu.ui.h"
+#include "HomeMainView.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
 #include "base/Services.h"
@@ -19,6 +20,7 @@
 #include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
+#include "mvc/framework/NodeSearch.h"
 #include "mvc/instance/command/Command.h"
 #include "network/title.h"
 #include "profile/DailyCounter.h"
@@ -83,10 +85,6 @@ struct ContestScreensTest : GameTest {
     static constexpr int fights = DailyCounter::CROSS_CONTEND_SCORE_MATCH_ATK_COUNT,
                          purchases = DailyCounter::CROSS_CONTEND_BUY_SCORE_MATCH_ATK_COUNT;
 
-    ContestScreensTest() {
-        advance(0.6f);  // what the player of the test before has won is still to pop up
-        showScene();
-    }
     void setPhase(int phase) {
         const int now = static_cast<int>(TimeUtil::getNowTimeStamp());
         receive(GCContendActInfoMessage{
@@ -168,6 +166,18 @@ TEST_F(ContestScreensTest, PrizesForTheDaysWinsAreTakenOnce) {
     receive(GCContendReceivedWinCountBonusIdsMessage{{2, 1}});
     EXPECT_EQ(states(), "taken taken - - - ");
     EXPECT_FALSE(ways->warn->isVisible());
+}
+
+TEST_F(ContestScreensTest, DotsShowWhereFightsAreLeft) {
+    receive(GCGameFuncListMessage{{{.id = kGameFuncType::kCountryContest, .conditions = {{1, kGameFuncOpenCondition::kDefaultOpen}}}}});
+    const auto* atHome = seekNodeByName(open(HomeMainView{}), "ASGame_Main")->getChildren().front().get();
+    const auto* contest = open(ASGame_Main{});
+    setPhase(Profile_ASG::SCORE_MATCH);
+    for (const int left : {1, 0}) {
+        setCounter(fights, left);
+        EXPECT_EQ(contest->Image_18->isVisible(), left > 0);
+        EXPECT_EQ(atHome->isVisible(), left > 0);
+    }
 }
 
 TEST_F(ContestScreensTest, TheChampionshipIsForTheInvited) {

@@ -43,8 +43,9 @@ TEST_F(ContestTest, RedDots) {
     EXPECT_EQ(contest.getScoreMatchAttackCurCount(), 8);
 
     setPhase(Profile_ASG::CHAMPIONSHIP);
-    EXPECT_FALSE(contest.canShowScoreWarn() || contest.canShowChampionWarn() || contest.canShowPrizeWarn());
     setCounter(DailyCounter::CONTEND_CHAMPTIONSHIP_ATC_COUNT, 1);
+    EXPECT_FALSE(contest.canShowScoreWarn() || contest.canShowChampionWarn() || contest.canShowPrizeWarn()) << "nobody has invited him";
+    receive(GCContendIntationLetterMessage{});
     EXPECT_TRUE(contest.canShowChampionWarn());
     setCounter(DailyCounter::CONTEND_SCORE_MATCH_WIN_COUNT_TODAY, 4);
     EXPECT_TRUE(contest.canShowScoreWarn() && contest.canShowPrizeWarn()) << "two prizes wait";
@@ -95,6 +96,14 @@ TEST_F(ContestTest, AnInvitationCountsUntilTheChampionshipEnds) {
         setPhase(phase);
         EXPECT_FALSE(contest.isInvited()) << phase;
     }
+}
+
+TEST_F(ContestTest, TheNextPlayerFindsNothingOfThisOne) {
+    receive(GCContendIntationLetterMessage{});
+    receive(GCContendReceivedWinCountBonusIdsMessage{{1}});
+    l_profile->clear();
+    setPhase(Profile_ASG::CHAMPIONSHIP);
+    EXPECT_FALSE(contest.isInvited() || contest.haveGottenPrize(1));
 }
 
 struct ServerNamesTest : ContestTest {

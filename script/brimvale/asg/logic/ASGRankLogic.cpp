@@ -8,10 +8,10 @@
 #include "base/widget/LabelAtlas.h"
 #include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/asg/model/ASGLocalData.h"
-#include "brimvale/asg/model/ServerLabel.h"
 #include "brimvale/friend/model/PlayerHead.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/NumberLabel.h"
+#include "brimvale/global/model/ServerLabel.h"
 #include "engine/platform/Log.h"
 #include "engine/widget/ListView.h"
 #include "mvc/instance/model/signal/Signal.h"
@@ -31,7 +31,7 @@ class ASGRankLogic : public ASGRankBase {
     }
     void requestMsg() override { contest.requestChampionMatchRankList(); }
 
-    void updateView() override { view->Node_goal->update({ASGLocalData::getTargetBonusId(ASGLocalData::getOwnChampionRank())}); }
+    void updateView() override { view->Node_goal->update({ASGLocalData::getTargetBonusId(contest.getChampionRank())}); }
 
     // One after the other, so that no frame has to make many.
     void addRow(size_t place) {
@@ -66,7 +66,8 @@ class ASGRankCell1Logic : public ASGRankCell1Base {
         view->Text_LM_num->setString(GlobalFunc::getBigNumberDec(player.sorceMatchScore));
         if (view->Image_box) showBox();
         if (view->Image_reward1)
-            ASGFunc::showRankBonuses(ASGLocalData::getRankBonusId(player.rank), {view->Image_reward1, view->Image_reward2, view->Image_reward3});
+            ASGFunc::showRankBonuses(ASGLocalData::getRankBonusId(player.rank),
+                                     {view->Image_reward1, view->Image_reward2, view->Image_reward3});
     }
     void showBox() {
         const auto& packs = contend_ContendGlobalServerRankBonusTemplateVO;

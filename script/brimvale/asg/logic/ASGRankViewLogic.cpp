@@ -8,7 +8,7 @@
 #include "base/Services.h"
 #include "base/util/Records.h"
 #include "brimvale/asg/model/ASGFunc.h"
-#include "brimvale/asg/model/ASGLocalData.h"
+#include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/common/model/Country.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "mvc/instance/model/signal/Signal.h"
@@ -30,13 +30,12 @@ class ASGRankViewLogic : public ASGRankViewBase {
         });
     }
     void requestMsg() override {
-        if (isChampionship) contest.requestChampionMatchRankList();
-        else contest.requestScoreMatchRank();
+        isChampionship ? contest.requestChampionMatchRankList() : contest.requestScoreMatchRank();
     }
 
     void updateView() override {
         view->Text_46->setString(contest.getCountryName());
-        view->Text_48->setString(ASGFunc::getRankText(isChampionship ? ASGLocalData::getOwnChampionRank() : contest.getScoreMatchRank()));
+        view->Text_48->setString(ASGFunc::getRankText(isChampionship ? contest.getChampionRank() : contest.getScoreMatchRank()));
         view->Text_50->setString(contest.getScore());
         show(country);
     }
@@ -65,6 +64,6 @@ class ASGRankViewLogic : public ASGRankViewBase {
     void onButton_9Click() override { show(2); }
     void onButton_10Click() override { show(3); }
     void onButton_11Click() override { show(4); }
-    void onButton_42Click() override { open(ASGzbRankView{isChampionship ? ASGLocalData::CHAMPIONSHIP : ASGLocalData::SCORE_MATCH}); }
+    void onButton_42Click() override { open(ASGzbRankView{isChampionship ? ContestStage::championship : ContestStage::scoreMatch}); }
 };
 LOGIC(ASGRankView)

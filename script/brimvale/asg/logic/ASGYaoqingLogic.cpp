@@ -1,6 +1,7 @@
 #include "ASGYaoqing.ui.h"
 #include "base/Services.h"
 #include "brimvale/asg/model/ContestClock.h"
+#include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/language/Lang.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
@@ -13,9 +14,8 @@ class ASGYaoqingLogic : public ASGYaoqingBase {
         on(g_signal_updateActInfo, [this] { updateView(); });
     }
     void updateView() override {
-        const auto& info = contest.getActInfo();
         view->Text_6->setString(l_lang->getText("ASGYaoqingLogic1", {contest.getInvitePlace(), contest.getInviteRank()}));
-        showContestTime(view->Text_10, view->Text_11, info.champtionshipStartTimestamp, info.champtionshipStopTimestamp);
+        showContestTime(view->Text_10, view->Text_11, ContestStage::championship);
     }
 };
 LOGIC(ASGYaoqing)

@@ -1,7 +1,7 @@
 #include "ASG_JiFenMain.ui.h"
-#include "brimvale/asg/model/ServerLabel.h"
 #include "brimvale/global/model/HeroView.h"
 #include "brimvale/global/model/NumberLabel.h"
+#include "brimvale/global/model/ServerLabel.h"
 #include "profile/Profile_ASG.h"
 
 class ASG_JiFenEnemyLogic : public ASG_JiFenEnemyBase {

@@ -4,8 +4,9 @@
 #include "base/Services.h"
 #include "brimvale/asg/model/ASGLocalData.h"
 #include "brimvale/asg/model/ContestClock.h"
-#include "brimvale/asg/model/ServerLabel.h"
+#include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/global/model/HeroView.h"
+#include "brimvale/global/model/ServerLabel.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
@@ -26,10 +27,7 @@ class ASG_JiFenHuiguLogic : public ASG_JiFenHuiguBase {
         showBest();
     }
 
-    void showTime() {
-        const auto& info = contest.getActInfo();
-        showContestTime(view->Text_time, view->Text_time1, info.scoreStartTimestamp, info.scoreStopTimestamp);
-    }
+    void showTime() { showContestTime(view->Text_time, view->Text_time1, ContestStage::scoreMatch); }
     void showBest() {
         view->Row_best->removeAllChildren();
         for (int country = 1; country <= 4; ++country)

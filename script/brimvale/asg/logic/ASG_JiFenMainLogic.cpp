@@ -8,6 +8,7 @@
 #include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/asg/model/ContestClock.h"
 #include "brimvale/asg/model/ContestPurchase.h"
+#include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/enum/kShopType.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/player.h"
@@ -18,25 +19,26 @@ class ASG_JiFenMainLogic : public ASG_JiFenMainBase {
     Profile_ASG& contest = *l_profile->asg;
 
     void setView() override {
-        on({g_signal_updateScoreMatchOpponents, GC_DAILY_DATA_INFO}, [this] { show(); });
-        on(g_signal_updateActInfo, [this] { contest.getPhase() == Profile_ASG::SCORE_MATCH ? show() : goOnToReview(); });
+        on(g_signal_updateActInfo, [this] { contest.getPhase() == Profile_ASG::SCORE_MATCH ? showTime() : goOnToReview(); });
+        on(g_signal_updateScoreMatchOpponents, [this] { showOpponents(); });
+        on(GC_DAILY_DATA_INFO, [this] { showCounts(); });
     }
     void updateView() override {
         contest.requestOpenPanel();  // the match may have ended during a fight
         contest.requestOpenScoreMatch();
-        show();
+        showTime();
+        showOpponents();
+        showCounts();
     }
     void goOnToReview() {
         open(ASG_JiFenHuigu{});
         close();
     }
 
-    void show() {
-        const auto& info = contest.getActInfo();
-        showContestTime(view->Text_time, view->Text_time1, info.scoreStartTimestamp, info.scoreStopTimestamp);
+    void showTime() { showContestTime(view->Text_time, view->Text_time1, ContestStage::scoreMatch); }
+    void showCounts() {
         view->Text_RefreshCount->setString(contest.getScoreMatchFreeRefreshRemainCount());
         view->Text_FightCount->setString(contest.getScoreMatchAttackRemainCount());
-        showOpponents();
     }
     void showOpponents() {
         const auto& opponents = contest.getScoreMatchOpponents();

@@ -5,6 +5,7 @@
 #include "base/Services.h"
 #include "brimvale/asg/model/ContestClock.h"
 #include "brimvale/asg/model/ContestPurchase.h"
+#include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/enum/kShopType.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "mvc/instance/model/signal/Signal.h"
@@ -27,10 +28,7 @@ class ASG_ZhengBaMainLogic : public ASG_ZhengBaMainBase {
         showFights();
     }
 
-    void showTime() {
-        const auto& info = contest.getActInfo();
-        showContestTime(view->Text_155, view->Text_156, info.champtionshipStartTimestamp, info.champtionshipStopTimestamp);
-    }
+    void showTime() { showContestTime(view->Text_155, view->Text_156, ContestStage::championship); }
     void showFights() { view->Text_332->setString(contest.getChampionMatchAttackRemainCount()); }
 
     void showRanks() {

@@ -1,7 +1,7 @@
 #include "ASG_ZhengBaMain.ui.h"
-#include "brimvale/asg/model/ServerLabel.h"
 #include "brimvale/global/model/HeroView.h"
 #include "brimvale/global/model/NumberLabel.h"
+#include "brimvale/global/model/ServerLabel.h"
 
 class ASG_ZhengbaEnemyLogic : public ASG_ZhengbaEnemyBase {
     void updateView() override {

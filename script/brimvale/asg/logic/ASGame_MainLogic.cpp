@@ -8,10 +8,12 @@
 #include "CShopMainView.ui.h"
 #include "base/Services.h"
 #include "brimvale/asg/model/ContestClock.h"
+#include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/enum/kShopType.h"
 #include "brimvale/language/Lang.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
+#include "network/player.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 
@@ -24,6 +26,7 @@ class ASGame_MainLogic : public ASGame_MainBase {
             updateView();
             showLetter();
         });
+        on({g_signal_onDrawPrize, GC_DAILY_DATA_INFO}, [this] { showDots(); });
         on(g_signal_invited, [this] {
             isLetterNew = true;
             showLetter();
@@ -36,13 +39,16 @@ class ASGame_MainLogic : public ASGame_MainBase {
     void requestMsg() override { contest.requestOpenPanel(); }
 
     void updateView() override {
-        const auto& info = contest.getActInfo();
-        showContestTime(view->Text_Time1_1, view->Text_Time1_2, info.scoreStartTimestamp, info.scoreStopTimestamp);
-        showContestTime(view->Text_Time2_1, view->Text_Time2_2, info.champtionshipStartTimestamp, info.champtionshipStopTimestamp);
-        view->Image_18->setVisible(contest.canShowScoreWarn());
-        view->Image_19->setVisible(contest.canShowChampionWarn());
+        showContestTime(view->Text_Time1_1, view->Text_Time1_2, ContestStage::scoreMatch);
+        showContestTime(view->Text_Time2_1, view->Text_Time2_2, ContestStage::championship);
+        showDots();
         view->Text_country->setString(contest.getCountry() ? l_lang->getText("ASGame_MainLogic3", {contest.getCountryName()})
                                                            : l_lang->getText("ASGame_MainLogic4"));
+    }
+
+    void showDots() {
+        view->Image_18->setVisible(contest.canShowScoreWarn());
+        view->Image_19->setVisible(contest.canShowChampionWarn());
     }
 
     // The letter and the stage in which it counts come in any order. After a lost connection the letter comes again.

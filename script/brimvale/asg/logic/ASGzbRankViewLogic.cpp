@@ -10,6 +10,7 @@
 #include "base/widget/LabelAtlas.h"
 #include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/asg/model/ASGLocalData.h"
+#include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/global/model/NumberLabel.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
@@ -25,8 +26,8 @@ class ASGzbRankViewLogic : public ASGzbRankViewBase {
     void requestMsg() override { l_profile->asg->requestChampionMatchRankList(); }  // which tells the player's rank
 
     void updateView() override {
-        const bool isChampionship = arg.stage == ASGLocalData::CHAMPIONSHIP;
-        const int rank = isChampionship ? ASGLocalData::getOwnChampionRank() : l_profile->asg->getScoreMatchRank();
+        const bool isChampionship = arg.stage == ContestStage::championship;
+        const int rank = isChampionship ? l_profile->asg->getChampionRank() : l_profile->asg->getScoreMatchRank();
         view->Button_8->setEnabled(isChampionship);
         view->Button_42->setEnabled(!isChampionship);
         view->Text_46->setString(ASGFunc::getRankText(rank));
@@ -39,8 +40,8 @@ class ASGzbRankViewLogic : public ASGzbRankViewBase {
         updateView();
     }
 
-    void onButton_8Click() override { show(ASGLocalData::SCORE_MATCH); }
-    void onButton_42Click() override { show(ASGLocalData::CHAMPIONSHIP); }
+    void onButton_8Click() override { show(ContestStage::scoreMatch); }
+    void onButton_42Click() override { show(ContestStage::championship); }
     void onButton_43Click() override { open(ASGzbjiangli{}); }
 };
 LOGIC(ASGzbRankView)

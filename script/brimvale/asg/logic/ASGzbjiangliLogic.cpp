@@ -5,7 +5,6 @@
 #include "base/Services.h"
 #include "base/util/Records.h"
 #include "brimvale/asg/model/ASGFunc.h"
-#include "brimvale/asg/model/ASGLocalData.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
@@ -18,7 +17,7 @@ class ASGzbjiangliLogic : public ASGzbjiangliBase {
     void requestMsg() override { l_profile->asg->requestChampionMatchRankList(); }
 
     void updateView() override {
-        view->Text_33->setString(ASGFunc::getRankText(ASGLocalData::getOwnChampionRank()));
+        view->Text_33->setString(ASGFunc::getRankText(l_profile->asg->getChampionRank()));
         const auto& packs = contend_ContendGlobalServerRankBonusTemplateVO;
         asynLoadListView(view->ListView_1, packs.getKeyList(), [&packs](int64_t id) {
             const int rank = static_cast<int>(packs.getRank(id));

@@ -2,23 +2,23 @@
 
 #include "Contend.tables.h"
 #include "base/Services.h"
+#include "brimvale/asg/model/ContestStage.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
-#include "profile/Profile_Role.h"
 
 static const auto& bands = contend_ContendRankBonusTemplateVO;
 
 namespace ASGLocalData {
 
 int getRankBonusId(int rank) {
-    for (const int64_t id : bands.keysWith("bonusType", CHAMPIONSHIP))
+    for (const int64_t id : bands.keysWith("bonusType", ContestStage::championship))
         if (bands.getLevelLow(id) <= rank && rank <= bands.getLevelHight(id)) return static_cast<int>(id);
     return 0;
 }
 
 int getTargetBonusId(int rank) {
     int target = 0;
-    for (const int64_t id : bands.keysWith("bonusType", CHAMPIONSHIP))
+    for (const int64_t id : bands.keysWith("bonusType", ContestStage::championship))
         if (!target || rank < 1 || bands.getLevelHight(id) < rank) target = static_cast<int>(id);
     return target;
 }
@@ -27,15 +27,9 @@ static constexpr int titleOfChampion = 201;  // those of the four countries' bes
 
 int getTitleIdByRankBonusId(int id) {
     if (bands.getLevelHight(id) != 1) return 0;
-    return bands.getBonusType(id) == CHAMPIONSHIP ? titleOfChampion : getTitleIdByCountry(l_profile->asg->getCountry());
+    return bands.getBonusType(id) == ContestStage::championship ? titleOfChampion : getTitleIdByCountry(l_profile->asg->getCountry());
 }
 
 int getTitleIdByCountry(int country) { return country >= 1 && country <= 4 ? titleOfChampion + country : 0; }
-
-// Who hasn't entered the championship's screen is told his rank only by the list of the best.
-int getOwnChampionRank() {
-    const auto* listed = l_profile->asg->getChampionRankPlayer(l_profile->role->getRoleCharacterId());
-    return listed ? listed->rank : l_profile->asg->getChampionRank();
-}
 
 }  // namespace ASGLocalData

@@ -4,13 +4,9 @@
 // contend_ContendRankBonusTemplateVO.
 namespace ASGLocalData {
 
-inline constexpr int SCORE_MATCH = 1, CHAMPIONSHIP = 2;  // the bonusType of a band
-
 int getRankBonusId(int rank);          // the band of a rank in the championship; 0: it earns nothing
 int getTargetBonusId(int rank);        // the next better one; without a rank it is the last one
 int getTitleIdByRankBonusId(int id);   // what the player may call himself with such a rank; 0: it brings no title
 int getTitleIdByCountry(int country);  // that of its best in the score match; 0: there is no such country
-
-int getOwnChampionRank();  // the player's; 0: he has none
 
 }  // namespace ASGLocalData

@@ -4,6 +4,7 @@
 #include "Contend.tables.h"
 #include "Globalbuycishu.ui.h"
 #include "base/Services.h"
+#include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/language/Lang.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile.h"
@@ -18,15 +19,14 @@ static int priceOf(int stage, int bought, int count) {
     return static_cast<int>(gold);
 }
 
-void buyContestFights(ContestStage stage) {
+void buyContestFights(int stage) {
     const Profile_ASG& contest = *l_profile->asg;
     const bool isScoreMatch = stage == ContestStage::scoreMatch;
     const int most = isScoreMatch ? contest.getScoreMatchBuyRemainCount() : contest.getChampionMatchBuyRemainCount();
     const int bought = isScoreMatch ? contest.getScoreMatchBuyCurCount() : contest.getChampionMatchBuyCurCount();
     if (most < 1) return l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("GlobalbuycishuLogic0")});
 
-    const int kind = static_cast<int>(stage);
-    const auto buy = [kind](int count) { l_profile->asg->requestBuyScoreMatchCount(kind, count); };
-    const auto price = [kind, bought](int count) { return priceOf(kind, bought, count); };
+    const auto buy = [stage](int count) { l_profile->asg->requestBuyScoreMatchCount(stage, count); };
+    const auto price = [stage, bought](int count) { return priceOf(stage, bought, count); };
     l_command->createModule(ASG_buycishu::module, ASG_buycishu{most, buy, price});
 }

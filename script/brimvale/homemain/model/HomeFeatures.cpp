@@ -7,6 +7,7 @@
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "profile/Profile.h"
+#include "profile/Profile_ASG.h"
 #include "profile/Profile_DailyTask.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_LimitedShop.h"
@@ -20,6 +21,7 @@ using Warn = kHomeFuncWarnType;
 static bool hasOffers() { return Profile_LimitedShop::checkGoodsRefreshWarn() || Profile_LimitedShop::checkAllFuliWarn(); }
 static bool canSignIn() { return l_profile->newsign->newSignWarn() || l_profile->newsign->newSignBoxWarn(); }
 static bool canMakeTreasure() { return l_profile->treasurePiece->isShowRedWarn(); }
+static bool hasContestNews() { return l_profile->asg->canShowScoreWarn() || l_profile->asg->canShowChampionWarn(); }
 static bool hasWarReward() { return l_profile->dailyTask->isCWarShowWar(); }
 
 // A place is free, and a hero too.
@@ -51,7 +53,7 @@ static const HomeFeature features[] = {
     {.module = "PeerlessMainScene", .func = Func::kKingDom},
     {.module = "EL_MainView", .func = Func::EliteRaid},
     {.module = "Famous_MainView", .func = Func::kFamousHeroRaid, .warn = Warn::kStarHero},
-    {.module = "ASGame_Main", .func = Func::kCountryContest, .sysFunc = Switch::ASG, .warn = Warn::kASG},
+    {.module = "ASGame_Main", .func = Func::kCountryContest, .sysFunc = Switch::ASG, .warn = Warn::kASG, .hasNews = hasContestNews},
     {.module = "Kh_main", .func = Func::kKingRank, .warn = Warn::kKingHall},
     {.module = "Totem_main", .func = Func::kTotem, .warn = Warn::KTotem},
     {.module = "OrcInvasionMainView", .func = Func::kInvasion, .sysFunc = Switch::Invasion},

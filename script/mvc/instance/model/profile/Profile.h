@@ -71,7 +71,7 @@ public:
     class Profile_Jingying* jingying = load(34);                // elite raid
     class Profile_Fashion* fashion = load(kept);                // fashion
     class Profile_Groupon* groupon = load(kept);                // group buy
-    class Profile_ASG* asg = load(kept);                        // cross-server contest
+    class Profile_ASG* asg = load(85);                          // cross-server contest
     class Profile_ASGP* asgp = load(51);                        // cross-server team battle
     class Profile_Title* title = load(kept);                    // titles
     class Profile_Saodang* saodang = load(35);                  // sweep settings

@@ -44,12 +44,14 @@ Profile_ASG::Profile_ASG() {
     });
     on(GC_CONTEND_RECEIVED_WIN_COUNT_BONUS_IDS, [this](auto& prizes) {
         receivedIds = prizes.receivedIds;
+        refreshWarn(kHomeFuncWarnType::kASG);
         emit(g_signal_onDrawPrize);
     });
 
     on(GC_CONTEND_ENTER_CHIMPIONSHIP_INFO, [this](auto& info) { hear(info); });
     on(GC_CONTEND_CHAMPIONSHIP_TOP_RANK_LIST, [this](auto& ranks) {
         championRankList = ranks.challengeList;
+        if (const auto* own = getChampionRankPlayer(l_profile->role->getRoleCharacterId())) selfRank = own->rank;
         emit(g_signal_championRankList);
     });
     on(GC_CONTEND_INTATION_LETTER, [this](auto& message) {
@@ -141,7 +143,7 @@ bool Profile_ASG::canShowScoreWarn() const {
 }
 
 bool Profile_ASG::canShowChampionWarn() const {
-    return getPhase() == CHAMPIONSHIP && isFuncOpen() && getChampionMatchAttackRemainCount() > 0;
+    return getPhase() == CHAMPIONSHIP && isInvited() && isFuncOpen() && getChampionMatchAttackRemainCount() > 0;
 }
 
 bool Profile_ASG::canShowPrizeWarn() const { return isFuncOpen() && havePrizeCanDraw(); }

@@ -16,12 +16,16 @@ struct ASGState {
     GCContendActInfoMessage actInfo;
 
     std::vector<Opponent> opponents;
+    bool refresh = false;                  // the newest opponents are others than before
     std::vector<CountryRanks> scoreMatchRankList;
     std::vector<ContendRankPlayer> top1s;  // by country
+    std::vector<int> receivedIds;          // prizes that were drawn
 
     std::vector<Champion> challengeList;
     int selfRank = 0;
     std::vector<ContendRankPlayer> championRankList;
+    std::optional<GCContendIntationLetterMessage::Letter> invitation;
+    std::function<void()> championCallback;
 };
 
 // The contest of the countries, between players of all servers. First comes the score match, where each fights for his country and
@@ -69,7 +73,7 @@ public:
     // Championship
     const std::vector<Champion>& getChampionMatchChallengeList() const { return challengeList; }
     const Champion* getChampionMatchPlayerByRank(int rank) const;
-    int getChampionRank() const { return selfRank; }  // the player's own
+    int getChampionRank() const { return selfRank; }  // the player's own; 0: he has none
     const std::vector<ContendRankPlayer>& getChampionMatchRankList() const { return championRankList; }
     const ContendRankPlayer* getChampionRankPlayer(int64_t charId) const;
     void requestOpenChampionMatch(std::function<void()> callback = nullptr);  // which is called once, when all this has come
@@ -116,9 +120,5 @@ private:
     static int left(int counter);
     static int used(int counter) { return most(counter) - left(counter); }
 
-    std::optional<GCContendIntationLetterMessage::Letter> invitation;
-    std::vector<int> receivedIds;  // prizes that were drawn
-    bool refresh = false;          // the newest opponents are others than before
-    std::function<void()> championCallback;
     ServerNames serverNames;
 };

@@ -21,7 +21,7 @@ struct AttributeSum;
 // What else they need has a word of its own: a delayed call Node::after, a countdown BaseLogic::everySecond, a question
 // open(Globalyesorno{...}), gold that may be short Profile_Role::chkGolEnough, a tap bindEventCallBack, a duration
 // StringUtil::formatDuration, a short number GlobalFunc::getBigNumberDec, ranks and battle power in golden digits NumberLabel.h, an
-// effect EffectManager, a server's name Profile_ASG::getServerName.
+// effect EffectManager, a server's name ServerLabel.h.
 class ScreenHelpers {
 public:
     // Things of any kind (TagEnum::GainItemType)

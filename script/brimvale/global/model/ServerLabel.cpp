@@ -1,4 +1,4 @@
-#include "brimvale/asg/model/ServerLabel.h"
+#include "brimvale/global/model/ServerLabel.h"
 
 #include "base/Services.h"
 #include "engine/text/Text.h"
