@@ -26,7 +26,7 @@ goods = {}           # what can be given and paid, by its kind: Goods
 
 Bonus = namedtuple("Bonus", "bonusType bonusId bonusCount")  # a reward or a price
 CURRENCY, ITEM, HERO, EXP, PIECE, VIP_EXP = range(1, 7)  # kinds of them
-GOLD, SILVER, FOOD, ENERGY = 1, 3, 4, 5  # currencies
+GOLD, SILVER, FOOD, ENERGY, MEDALS = 1, 3, 4, 5, 19  # currencies
 
 
 def times(bonuses, count):

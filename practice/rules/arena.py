@@ -15,7 +15,6 @@ LISTED = 50  # among the best
 COST = [Bonus(CURRENCY, ENERGY, 2)]
 FIRST = 1 << 61  # number of the best of those who are made up
 WON, LOST = 1, 2  # keys of the rewards
-ARENA = 2         # the client's kind of fights
 LUCK = 0.8, 1.25
 SWEEPS = 100      # at once, at most
 COFFEE, STRONG = 2, 10  # the item that brings energy back, and how much
@@ -90,8 +89,7 @@ def fight(role, ask):
     check(role, ask)
     role.pay(COST)
     advance(role, QUESTS)
-    battles.start(role, lambda won: end(role, ask.targetRank, won), battleType=ARENA,
-                  attackerAndDefender=[battles.side(role), line_up(role, ask.targetRank)])
+    battles.start(role, battles.ARENA, line_up(role, ask.targetRank), lambda won: end(role, ask.targetRank, won))
 
 
 def line_up(role, rank):
@@ -107,8 +105,7 @@ def end(role, target, won):
         if other:
             other.arena["rank"] = rank
         climb(role, target)
-    role.tell("GC_BATTLE_RESULT", battleSmallType=ARENA, victoryType=won, finishBonuses=rewards,
-              extraInformation=[rank, role.arena["rank"]])
+    battles.tell_result(role, battles.ARENA, won, rewards, [rank, role.arena["rank"]])
 
 
 def check(role, ask):

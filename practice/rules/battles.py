@@ -9,7 +9,7 @@ from rules.formations import place_of, strengthen
 from rules.heroes import ATTACK, COLUMNS, DEFENCE, HEALTH, MAGIC_DEFENCE, power, properties
 from rules.people import FIRST, person
 
-DUEL = 1       # kinds of fights
+DUEL, ARENA, SCORE_MATCH, CHAMPIONSHIP = 1, 2, 5, 6  # kinds of fights, as the client knows them
 ATTACKER = 0
 HEROES = [country + hero for country in (61000, 62000, 63000, 64000) for hero in range(1, 11)]
 EMPTY = 2 * 2  # bytes that a signature and extraInfo take while there is nothing in them
@@ -21,13 +21,17 @@ def new_key(role):
     return role.battle_key
 
 
-def start(role, end, **record):
+def start(role, kind, enemy, end):
     """The role fights as the attacker, and end(won) tells what comes of it. Each kind of fight has its own scenery."""
-    record.setdefault("backGround", record["battleType"])
-    record["randomSeed"] = str(random.getrandbits(31))
+    record = {"battleType": kind, "backGround": kind, "randomSeed": str(random.getrandbits(31)), "attackerAndDefender": [side(role), enemy]}
     role.fights[record["randomSeed"]] = end
     signed = wire.event("GC_BATTLE_VS_INFO", record)[wire.HEADER:-EMPTY]
     role.tell("GC_BATTLE_VS_INFO", **record, sign=hmac.new(role.battle_key.encode(), signed, "sha256").hexdigest())
+
+
+def tell_result(role, kind, won, rewards=(), change=()):
+    """change: the role's rank or score before the fight, and now"""
+    role.tell("GC_BATTLE_RESULT", battleSmallType=kind, victoryType=won, finishBonuses=rewards, extraInformation=change)
 
 
 def side(role):
@@ -75,5 +79,4 @@ def start_duel(role, ask):
     if ask.roleId == role.id or not other:
         raise Refusal("There is nobody to fight with.")
     enemy = stand_in(role, other) if ask.roleId >= FIRST else side(role.world.load(ask.roleId))
-    start(role, lambda won: role.tell("GC_BATTLE_RESULT", battleSmallType=DUEL, victoryType=won), battleType=DUEL,
-          attackerAndDefender=[side(role), enemy])
+    start(role, DUEL, enemy, lambda won: tell_result(role, DUEL, won))

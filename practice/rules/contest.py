@@ -1,18 +1,17 @@
 """The contest of the countries, and its score match."""
 import random
 
-from game import CURRENCY, GOLD, SILVER, Bonus, Part, Refusal, answer, tables
-from rules import battles, championship, stages
+from game import CURRENCY, GOLD, MEDALS, SILVER, Bonus, Part, Refusal, answer, tables
+from rules import battles, stages
 from rules.counters import (CHAMPIONSHIP_FIGHTS, CHAMPIONSHIP_PURCHASES, CONTEST_FIGHTS, CONTEST_PURCHASES, CONTEST_REFRESHES,
                             CONTEST_WINS, count)
 from rules.heroes import power
 from rules.people import FIRST, NAMES, made_up
 from rules.role import LEVEL
-from rules.standings import COUNTRY, SCORE, add_score, worth
+from rules.stages import COUNTRY, SCORE
+from rules.standings import add_score, worth
 
 BOUGHT = {1: (CONTEST_PURCHASES, CONTEST_FIGHTS), 2: (CHAMPIONSHIP_PURCHASES, CHAMPIONSHIP_FIGHTS)}  # by what the client asks for
-FIGHT = 5  # the client's kind of fights
-MEDALS = 19
 WON = Bonus(CURRENCY, MEDALS, 20), Bonus(CURRENCY, SILVER, 2000)
 LOST = Bonus(CURRENCY, MEDALS, 5), Bonus(CURRENCY, SILVER, 500)
 
@@ -32,7 +31,7 @@ class Contest(Part):
 
 @answer("CG_CONTEND_OPEN_ACT_PANEL")
 def open_panel(role, ask):
-    championship.follow(role)
+    stages.follow(role)
     stages.tell_stages(role)
     role.show("contestprizes")
 
@@ -47,7 +46,7 @@ def choose_country(role, ask):
 
 @answer("CG_CONTEND_ENTER_SCORE_MATCH")
 def enter(role, ask):
-    championship.follow(role)
+    stages.follow(role)
     if not role.contest:
         role.contest[:] = find_opponents(role)
     else:
@@ -79,8 +78,7 @@ def attack(role, ask):
         raise Refusal("There is nobody to fight with.")
     count(role, CONTEST_FIGHTS)
     opponent = role.contest[ask.index - 1]
-    battles.start(role, lambda won: end(role, opponent["charId"], won), battleType=FIGHT,
-                  attackerAndDefender=[battles.side(role), battles.stand_in(role, opponent)])
+    battles.start(role, battles.SCORE_MATCH, battles.stand_in(role, opponent), lambda won: end(role, opponent["charId"], won))
 
 
 def end(role, number, won):
@@ -88,8 +86,7 @@ def end(role, number, won):
     role.add(rewards)
     if won:
         win(role, next((opponent for opponent in role.contest if opponent["charId"] == number), None))
-    role.tell("GC_BATTLE_RESULT", battleSmallType=FIGHT, victoryType=won, finishBonuses=rewards,
-              extraInformation=[before, role.properties.get(SCORE, 0)])
+    battles.tell_result(role, battles.SCORE_MATCH, won, rewards, [before, role.properties.get(SCORE, 0)])
 
 
 def win(role, opponent):

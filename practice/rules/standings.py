@@ -2,12 +2,11 @@
 from functools import cache
 
 from game import answer
-from rules import stages
 from rules.arena import make_up
 from rules.counters import CONTEST_WINS
 from rules.people import person
+from rules.stages import COUNTRY, RANK, SCORE, takes_part
 
-COUNTRY, SCORE, RANK = 472, 473, 474  # numbers that the client knows by these keys
 COUNTRIES = range(1, 5)
 MADE_UP = 100
 
@@ -21,7 +20,7 @@ def standings(world, country):
 
 def has_won(role):
     """In this contest."""
-    return role.properties.get(SCORE, 0) > 0 and role.championship["contest"] == stages.current()[0]
+    return role.properties.get(SCORE, 0) > 0 and takes_part(role)
 
 
 def describe(role):

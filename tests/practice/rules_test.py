@@ -10,7 +10,8 @@ from rules import stages
 from rules.battles import side
 from rules.heroes import power
 from rules.role import LEVEL, PURSES
-from rules.standings import RANK, add_score, standings
+from rules.stages import RANK
+from rules.standings import add_score, standings
 
 SIZES = {"byte": 8, "short": 15, "int": 31, "long": 63}  # of numbers above 0
 
