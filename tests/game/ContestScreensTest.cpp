@@ -17,7 +17,6 @@
 #include "base/TagEnum.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/enum/kBattleSmallType.h"
-#include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "mvc/framework/NodeSearch.h"
@@ -147,7 +146,7 @@ TEST_F(ContestScreensTest, AfterTheScoreMatchItsBestAreShown) {
 }
 
 TEST_F(ContestScreensTest, PrizesForTheDaysWinsAreTakenOnce) {
-    receive(GCGameFuncListMessage{{{.id = kGameFuncType::kCountryContest, .conditions = {{1, kGameFuncOpenCondition::kDefaultOpen}}}}});
+    setOpenFuncs({kGameFuncType::kCountryContest});
     auto* ways = open(ASG_JiFenMain{})->Node_BtnJiangLi;
     setCounter(DailyCounter::CONTEND_SCORE_MATCH_WIN_COUNT_TODAY, 4);  // prizes wait for 1, 3, 5... wins
     receive(GCContendReceivedWinCountBonusIdsMessage{{1}});
@@ -169,7 +168,7 @@ TEST_F(ContestScreensTest, PrizesForTheDaysWinsAreTakenOnce) {
 }
 
 TEST_F(ContestScreensTest, DotsShowWhereFightsAreLeft) {
-    receive(GCGameFuncListMessage{{{.id = kGameFuncType::kCountryContest, .conditions = {{1, kGameFuncOpenCondition::kDefaultOpen}}}}});
+    setOpenFuncs({kGameFuncType::kCountryContest});
     const auto* atHome = seekNodeByName(open(HomeMainView{}), "ASGame_Main")->getChildren().front().get();
     const auto* contest = open(ASGame_Main{});
     setPhase(Profile_ASG::SCORE_MATCH);

@@ -2,7 +2,6 @@
 #include "Player.h"
 #include "base/HostConfig.h"
 #include "base/Services.h"
-#include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/model/signal/Signal.h"
@@ -18,9 +17,6 @@ struct ContestTest : GameTest {
 
     void setPhase(int phase) { receive(GCContendActInfoMessage{.haveChampionship = true, .phase = phase - 1}); }
     void setCounter(int type, int left) { receive(GCDailyDataInfoMessage{{{type, left, 10}}}); }
-    void openFunc() {
-        receive(GCGameFuncListMessage{{{.id = kGameFuncType::kCountryContest, .conditions = {{1, kGameFuncOpenCondition::kDefaultOpen}}}}});
-    }
 };
 
 TEST_F(ContestTest, TellsWhetherTheOpponentsAreOthers) {
@@ -38,7 +34,7 @@ TEST_F(ContestTest, RedDots) {
     setPhase(Profile_ASG::SCORE_MATCH);
     setCounter(DailyCounter::CROSS_CONTEND_SCORE_MATCH_ATK_COUNT, 2);
     EXPECT_FALSE(contest.canShowScoreWarn()) << "the function is closed";
-    openFunc();
+    setOpenFuncs({kGameFuncType::kCountryContest});
     EXPECT_TRUE(contest.canShowScoreWarn());
     EXPECT_EQ(contest.getScoreMatchAttackCurCount(), 8);
 

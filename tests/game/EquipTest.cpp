@@ -1,8 +1,8 @@
 #include "GameTest.h"
+#include "Player.h"
 #include "TestTables.h"
 #include "base/Services.h"
 #include "base/util/Tips.h"
-#include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "engine/platform/Log.h"
@@ -95,7 +95,7 @@ TEST_F(EquipTest, ThePlayerHearsHowWorkTurnsOut) {
     EXPECT_EQ(newTips(), "New skill: Keen edge|Crown sword: refined +1|");
     GCEnhanceEquipResultMessage all{.resultType = 0, .uuid = "sword"};
     all.extraInfo = R"({"type": "qhds", "resultType": 0, "uuid": "cap", "leveUpTime": 9})";
-    receive(GCGameFuncListMessage{{{.id = kGameFuncType::kOneKeyQH, .conditions = {{1, kGameFuncOpenCondition::kDefaultOpen}}}}});
+    setOpenFuncs({kGameFuncType::kOneKeyQH});
     receive(all);
     EXPECT_EQ(newTips(), "Leather cap: level +9|");
 

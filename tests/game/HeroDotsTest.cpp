@@ -1,7 +1,7 @@
 #include "GameTest.h"
+#include "Player.h"
 #include "base/ServerSwitches.h"
 #include "base/Services.h"
-#include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kGameRedNotic.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
@@ -57,7 +57,7 @@ protected:
 };
 
 TEST_F(HeroDotsTest, BetterEquipmentIsWorthADot) {
-    receive(GCGameFuncListMessage{{{.id = kGameFuncType::kShiPin, .conditions = {{1, kGameFuncOpenCondition::kDefaultOpen}}}}});
+    setOpenFuncs({kGameFuncType::kShiPin});
     const BagItem orange{.templateId = 20411, .quality = 4}, red{.templateId = 20511, .quality = 5},
         gold{.templateId = 20611, .quality = 6}, redTurnedGold{.templateId = 20511, .quality = 5, .goldTemplateId = 2051150};
     const BagItem redRing{.templateId = 30551, .quality = 5}, goldRing{.templateId = 30651, .quality = 6},

@@ -1,6 +1,6 @@
 #include "GameTest.h"
+#include "Player.h"
 #include "base/Services.h"
-#include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/framework/SignalListener.h"
@@ -59,7 +59,7 @@ TEST_F(QuestTest, RewardsGoFirstAndClosedQuestsLast) {
     EXPECT_EQ(ids(tasks.getCurrentData()), "1001 1005 1003 1002 1006 ");
     EXPECT_EQ(ids(tasks.getCurrentData(true)), "1006 1003 1002 1005 1001 ");
     EXPECT_EQ(ids(tasks.getCWarCurrentData(true)), "1003 1006 1002 1005 1001 ") << "the arena is closed";
-    receive(GCGameFuncListMessage{{{.id = kGameFuncType::kArena, .conditions = {{1, kGameFuncOpenCondition::kDefaultOpen}}}}});
+    setOpenFuncs({kGameFuncType::kArena});
     EXPECT_EQ(ids(tasks.getCWarCurrentData(true)), "1002 1003 1006 1005 1001 ");
 }
 

@@ -1,7 +1,7 @@
 #include "GameTest.h"
+#include "Player.h"
 #include "TestTables.h"
 #include "base/Services.h"
-#include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kQuality.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
@@ -166,7 +166,7 @@ TEST_F(ShopTest, TheGuildsCityChangesThePricesOfItsShop) {
         insert into Alliance_GuildShopItemTemplateVO values (1, 1, 7, 15, 1, 1), (2, 1, 7, 15, 4, 1))");
     const auto price = [](int goods) { return Profile_CommonShop::getItemCostByShopItemId(kShopType::kGuildShop, goods)[0].count; };
     EXPECT_EQ(price(1), 15);
-    receive(GCGameFuncListMessage{{{.id = kGameFuncType::kGuild, .conditions = {{1, kGameFuncOpenCondition::kDefaultOpen}}}}});
+    setOpenFuncs({kGameFuncType::kGuild});
     receive(GCSystemFuncListMessage{std::vector(kSysFuncTypeSwitch::ALLIANCE_CITY + 1, 1)});
     EXPECT_EQ(price(1), 17);
     EXPECT_EQ(price(2), 15);

@@ -53,7 +53,7 @@ class ASGRankCell1Logic : public ASGRankCell1Base {
         view->Node_worth->setVisible(isHeld);
         view->Text_nobody->setVisible(!isHeld);
 
-        view->Image_frameBG->loadTexture(isHeld && isOwn ? "image/ui/common/row_on.png" : "image/ui/common/row.png");
+        GlobalFunc::markRow(view->Image_frameBG, isHeld && isOwn);
         auto* rank = refill(view->Node_paiming, createLabelAtlas(player.rank));
         rank->setPosition(32, 18);
         rank->setScale(std::min(1.f, 64 / rank->getContentSize().width));

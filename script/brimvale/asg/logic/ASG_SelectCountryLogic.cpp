@@ -1,6 +1,7 @@
 #include "ASG_SelectCountry.ui.h"
 #include "base/Services.h"
 #include "brimvale/common/model/Country.h"
+#include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
@@ -15,8 +16,7 @@ class ASG_SelectCountryLogic : public ASG_SelectCountryBase {
 
     void mark(int chosen) {
         country = chosen;
-        for (int i = 0; i < 4; ++i)
-            view->CardFrame[i]->loadTexture(i + 1 == country ? "image/ui/common/row_on.png" : "image/ui/common/row.png");
+        for (int i = 0; i < 4; ++i) GlobalFunc::markRow(view->CardFrame[i], i + 1 == country);
     }
     void onCardFrame1Click() override { mark(1); }
     void onCardFrame2Click() override { mark(2); }

@@ -11,6 +11,7 @@
 #include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/asg/model/ASGLocalData.h"
 #include "brimvale/asg/model/ContestStage.h"
+#include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/NumberLabel.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
@@ -53,7 +54,7 @@ class ASGRankViewCell2Logic : public ASGRankViewCell2Base {
         const auto& bands = contend_ContendRankBonusTemplateVO;
         const bool isOwn = bands.getLevelLow(arg.id) <= arg.rank && arg.rank <= bands.getLevelHight(arg.id);
         title = ASGLocalData::getTitleIdByRankBonusId(arg.id);
-        view->Image_frameBG->loadTexture(isOwn ? "image/ui/common/row_on.png" : "image/ui/common/row.png");
+        GlobalFunc::markRow(view->Image_frameBG, isOwn);
         view->Node_band->update({arg.id});
         view->Image_box->loadTexture(ASGFunc::getTreasureBoxFrame(static_cast<int>(bands.getBoxQuality(arg.id))));
         view->ProjectNode_1->update({title});

@@ -36,6 +36,8 @@ ItemControl* getItemView(const BonusEntry& bonus) {
     return getItemView(Item{.type = bonus.bonusType, .id = bonus.bonusId, .count = bonus.bonusCount});
 }
 
+void markRow(ui::ImageView* row, bool isMarked) { row->loadTexture(isMarked ? "image/ui/common/row_on.png" : "image/ui/common/row.png"); }
+
 std::vector<BonusEntry> addUp(std::vector<BonusEntry> bonuses) {
     const auto same = [](const BonusEntry& a, const BonusEntry& b) { return a.bonusType == b.bonusType && a.bonusId == b.bonusId; };
     return CommonUtil::tableMerge(std::move(bonuses), same, [](BonusEntry& sum, const BonusEntry& more) {

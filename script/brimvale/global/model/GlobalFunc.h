@@ -6,6 +6,9 @@
 struct BonusEntry;
 struct Item;
 class ItemControl;
+namespace ui {
+class ImageView;
+}
 
 // What the screens of all features share.
 namespace GlobalFunc {
@@ -20,6 +23,8 @@ std::string getBigNumberDec(long long number);  // the value and its unit: "250K
 
 ItemControl* getItemView(const Item& item);  // an icon, see Item.ui
 ItemControl* getItemView(const BonusEntry& bonus);
+
+void markRow(ui::ImageView* row, bool isMarked);  // as the player's own, or as what he has chosen
 
 std::vector<BonusEntry> addUp(std::vector<BonusEntry> bonuses);  // one entry for each thing
 
