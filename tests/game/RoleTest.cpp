@@ -103,7 +103,7 @@ TEST_F(RoleTest, WhatGrowsAndWhatMustWait) {
     receive(GCCdInfoListMessage{.cdInfos = {{Profile_Role::MAMMON, 600}}});
     EXPECT_EQ(role.getCdInfoByType(Profile_Role::MAMMON), 600);
     EXPECT_EQ(role.getCdInfoByType(Profile_Role::ADVICE_CD), 700);
-    EXPECT_EQ(role.getCdInfoByType(Profile_Role::JIANGXING), 0);
+    EXPECT_EQ(role.getCdInfoByType(Profile_Role::JIANGXING), std::nullopt);
 }
 
 TEST_F(RoleTest, GainsPopUpUnlessAScreenWaitsForThem) {

@@ -17,12 +17,14 @@ struct kActType {
         TIME_BUY,
         SINGLE_CHARGE_WEAL,
         LUXURY_LOGIN,
-        KONG_MING = 15,
+        GROUP_BUY,
+        KONG_MING,
         SEVEN_DAY_SECOND_SEASON,
         OPEN_SERVER_RACE,
         FESTIVAL_CONVERT,
         TIANTIAN_FANLI = 21,
         LOTTERY_FULI,
-        NEW_SIGN = 24,
+        BRONZE_TERRACE,
+        NEW_SIGN,
     };
 };

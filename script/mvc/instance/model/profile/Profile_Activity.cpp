@@ -45,6 +45,8 @@ Profile_Activity::Profile_Activity() {
     on(GC_ACTIVITY_STATE, [this](auto& change) { hear(change); });
     on(GC_UPDATE_ACTIVITY, [this](auto& update) { hear(update); });
     on(GC_FESTIVAL_INFO, [this](auto& festival) { hear(festival); });
+    hearOfGifts();
+    hearOfLuck();
 }
 
 void Profile_Activity::hear(const GCActivityStateMessage& change) {
@@ -91,9 +93,14 @@ const GCActivityListMessage* Profile_Activity::getActivityMsgInfoByType(int type
     return findIn(tActivityList, type);
 }
 
+const ActivityStateEntry* Profile_Activity::getFirstActivity(int type) const {
+    const auto& activities = valueOf(tActivityList, type).activityList;
+    return activities.empty() ? nullptr : &activities.front();
+}
+
 int Profile_Activity::getHuLaoActState() const {
-    const auto& bosses = valueOf(tActivityList, kActType::WORLD_BOSS).activityList;
-    return bosses.empty() ? kActStateType::DUMMY : bosses.front().actState;
+    const auto* boss = getFirstActivity(kActType::WORLD_BOSS);
+    return boss ? boss->actState : kActStateType::DUMMY;
 }
 
 // Activities that the server has made up

@@ -1,12 +1,30 @@
 #pragma once
 
+#include <array>
+#include <functional>
 #include <map>
 #include <optional>
 
 #include "base/Value.h"
 #include "engine/scene/OwnedTimer.h"
+#include "network/lottery.h"
+#include "network/payment.h"
+#include "network/player.h"
+#include "network/quest.h"
 #include "profile/GmActInfo.h"
 #include "profile/Store.h"
+
+// What the lucky charm's draws of a day have earned.
+struct LuckyCharm {
+    struct Box {
+        enum State { TAKEN = 1, CLOSED, READY };
+        int id;  // the number of draws that opens it
+        State gainState;
+    };
+    std::vector<int> receivedTemplateIds;
+    int totalSilver = 0;
+    std::vector<Box> boxList;
+};
 
 struct ActivityState {
     std::map<int, GCActivityListMessage> tActivityList;  // by kActType
@@ -18,6 +36,22 @@ struct ActivityState {
     std::optional<int> curGainBonusTargetId;  // the target whose reward has been asked for
     float nActMainBottomY = 0;                // where the hub's panels end
     bool activityWarnIsShow = false;
+
+    using CheckIn = GCDailyRegiestInfoMessage::RegiestInfos;
+    std::optional<CheckIn> normalCheckIn, paidCheckIn;
+    GCMammonInfoMessage mammonInfo;
+    std::vector<int> tFundGetBonusList;
+    int nFundBuyNum = 0;
+    GCFirstChargeBonusStateMessage firstChargeState;
+    GCFirstChargeIdsMessage cellFirstCharge;
+
+    std::array<bool, 2> luxurySeen{};  // by tier
+    bool luxuryToldAsSeen = false;
+    LuckyCharm tLuckyCharm;
+    std::vector<GCKongmingLightsMessage::Lights> kongmingList;
+    GCWeixinShareListMessage tWeiXinSharList;
+    std::optional<GCLotteryBaseInfoMessage> lottery;
+    bool paysWithGold = false;
 };
 
 // A tab of the hub.
@@ -33,12 +67,25 @@ struct ActivityUpdate {
     int actType, actId;
 };
 
+// What g_signal_UpdateMammonInfo brings.
+struct MammonUpdate {
+    const GCMammonInfoMessage& mammonInfo;
+    const DailyDataEntry& dailyDataInfo;  // the prayers of today
+};
+
+// What the screen is opened with that asks whether gold may stand in for happy coins.
+struct LotteryPayment {
+    std::string dis;
+    std::function<void()> callback;
+};
+
 // Activities that run for a time. Some belong to a festival, which has a view of its own: the others stand in the hub.
 class Profile_Activity : public Store<ActivityState> {
 public:
     Profile_Activity();
 
     const GCActivityListMessage* getActivityMsgInfoByType(int type) const;  // null: none has come
+    const ActivityStateEntry* getFirstActivity(int type) const;             // many types have only one; null: none
     int getHuLaoActState() const;                                           // of the boss of the world
 
     // Activities that the server has made up
@@ -62,10 +109,71 @@ public:
     bool checkIsFestivalAct(int actId) const;
     std::optional<GmActInfo> getActInfoByTypeAndId(int type, int actId) const;  // also of one that is over
 
+    // The daily check-in. Kind 0 is the normal one, the others are paid for.
+    int getChkinState(int day, int kind) const;
+    bool getNormalChkinWarn() const;
+    bool getSuperChkinWarn() const;
+    static bool getNewSuperChkinWarn();  // the player has not looked at the new paid one
+    static bool getYShopState();         // nor at this shop
+
+    // The treasure bowl, which prayers fill
+    static void requestMammonInfo() { send(CG_MAMMON_INFO{}); }
+    enum MammonGain { PRAY, TAKE_HEAP };
+    static void cgGainMammon(MammonGain gainType) { send(CG_GAIN_MAMMON{gainType}); }
+    bool isShowJuBaoPenWarn() const;
+
+    // The fund: rewards by level for those who bought it, and rewards for all by how many did
+    const std::vector<int>& getFundGetBonusList() const { return tFundGetBonusList; }
+    int getFundBuyNum() const { return nFundBuyNum; }
+    bool hasGetBonus(int64_t bonusId) const;
+    bool isShowSingleFoundationWarn() const;
+    bool isShowQuanMinFoundationWarn() const;
+
+    // The first top-up
+    const GCFirstChargeBonusStateMessage& getFirstChargeState() const { return firstChargeState; }
+    const GCFirstChargeIdsMessage& getCellFirstCharge() const { return cellFirstCharge; }
+
+    // Red dots of more tabs
+    bool isShowDinnerWarn() const;
+    static bool isShowLuxuryDinnerWarn();
+    bool isShowOpenServerRaceWarn() const;
+    bool isShowTianTianFanliRedWarn() const;
+    bool getArenaWarn() const { return arenaWarn; }
+    void setAreanWarn(bool isRed) { arenaWarn = isRed; }
+
+    // The luxury login: two tiers are sold for a time, and give a reward on each day after it
+    std::vector<int64_t> getLuxurylandingLoginKey() const;  // by tier, the days whose reward was taken: bit 0 is the first
+    std::array<bool, 2> getLuxurylandingWarn() const;       // by tier: the reward of today waits
+    std::array<bool, 2> getLuxuryCanBuy() const;            // by tier: it is sold, and the player has not looked at it
+    bool isLuxurylandingWarn() const;
+    void closeLuxuryCanBuyWarn(int tier);  // the player looks at it; from 1
+
+    // The lucky charm
+    const LuckyCharm& getLuckyCharmInfo() const { return tLuckyCharm; }
+    bool checkCanGetLuckyCharmBoxGift() const;
+    bool isShowLuckyCharmRedWarn() const;
+
+    // Lanterns
+    const std::vector<GCKongmingLightsMessage::Lights>& getKongMingList() const { return kongmingList; }
+    void updateKongMingList(int id);  // this one has been lit
+    bool isKongmingWarn() const;
+
+    // Rewards for sharing; none where the platform has no such thing
+    const GCWeixinShareListMessage& getWeiXinShareList() const { return tWeiXinSharList; }
+    bool isShowWeiXinShareRedWarn() const;
+
+    // The lottery, which costs happy coins
+    bool checkLotteryWarn() const;
+    void setbtnState(bool isChosen) { paysWithGold = isChosen; }  // gold may stand in for them, without asking again
+    bool getbtnState() const { return paysWithGold; }
+    void happyBiByToken(int cost, std::function<void()> callback) const;  // runs it if the player can pay and wants to
+
     using ActivityState::isShowActPanel, ActivityState::curGainBonusTargetId, ActivityState::nActMainBottomY,
         ActivityState::activityWarnIsShow;
 
 private:
+    void hearOfGifts();
+    void hearOfLuck();
     void hear(const GCActivityStateMessage& change);
     void hear(const GCUpdateActivityMessage& update);
     void hear(const GCFestivalInfoMessage& festival);
@@ -76,6 +184,11 @@ private:
     Value getFestivalCell(std::string_view column, int64_t itemId) const;
     bool isRed(const GmActInfo& festivalAct) const;
 
+    bool canGainFundBonus(int type, int reached) const;
+    bool canExchangeMedals() const;
+    bool canGainLotteryBonus() const;
+
     // Events come in bursts. While a timer runs, it answers for those that follow.
-    ui::OwnedTimer stateTimer, updateTimer;
+    ui::OwnedTimer stateTimer, updateTimer, charmTimer;
+    bool arenaWarn = true;
 };

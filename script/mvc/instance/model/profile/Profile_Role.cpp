@@ -122,6 +122,11 @@ void Profile_Role::correct(int property, int value) {
     if (const auto held = characterNumber.find(property); held != characterNumber.end()) held->second = value;
 }
 
+std::optional<int> Profile_Role::getCdInfoByType(CDType type) const {
+    const auto info = cdInfoList.find(type);
+    return info == cdInfoList.end() ? std::nullopt : std::optional(info->second);
+}
+
 long long Profile_Role::getClientTimeStamp() { return TimeUtil::getNowTimeStamp(); }
 
 Profile_Role::ExpInfo Profile_Role::getRoleExpInfo() const {

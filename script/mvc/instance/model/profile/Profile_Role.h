@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <unordered_map>
 
 #include "base/ReactiveTable.h"
@@ -153,9 +154,9 @@ public:
     int getXuanjinLing() const { return number(XUANJINLING); }
     int getChiyanLing() const { return number(CHIYANLING); }
 
-    // Waiting times, by the server's clock. 0: there is nothing to wait for.
+    // When a waiting time ends, by the server's clock
     enum CDType { RECRUIT_FREE, RECRUIT_SUPER, MAMMON, JIANGXING = 4, ADVICE_CD, RESET_GUILD_TREE_CD };
-    int getCdInfoByType(CDType type) const { return valueOf(cdInfoList, type); }
+    std::optional<int> getCdInfoByType(CDType type) const;  // nothing: the server has told none
 
     // Guild
     const std::string& getGuildId() const { return text(GUILD_ID); }  // also "0": in no guild
