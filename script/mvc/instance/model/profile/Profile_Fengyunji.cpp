@@ -1,0 +1,40 @@
+#include "profile/Profile_Fengyunji.h"
+
+#include <algorithm>
+
+#include "History.tables.h"
+#include "base/Services.h"
+#include "base/util/Records.h"
+#include "brimvale/enum/kSysFuncTypeSwitch.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Common.h"
+
+using Quest = GCFengyunQuestListMessage::QuestList;
+
+Profile_Fengyunji::Profile_Fengyunji() {
+    on(GC_FENGYUN_QUEST_LIST, [this](auto& quests) { list = quests; });
+    on(GC_FENGYUN_QUEST, [this](auto& change) {
+        update = change;
+        if (auto* quest = findBy(list.questList, &Quest::questID, change.questTempId)) {
+            quest->currentCount = change.questCond;
+            quest->status = change.status;
+        }
+        emit("EXCHANGE_STATUS_RENWU", update);
+    });
+}
+
+bool Profile_Fengyunji::isDone(int64_t chapter) const {
+    constexpr int done = 2;
+    bool hasQuests = false;
+    for (const auto& quest : list.questList) {
+        if (history_FengyunQuestTemplateVO.getTypeId(quest.questID) != chapter) continue;
+        if (quest.status != done) return false;
+        hasQuests = true;
+    }
+    return hasQuests;
+}
+
+bool Profile_Fengyunji::isWarn() const {
+    return l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::FENGYUNJI) &&
+           std::ranges::any_of(history_FengyunTemplateVO.getKeyList(), [this](int64_t chapter) { return isDone(chapter); });
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <optional>
+
+#include "network/fengyun.h"
+#include "profile/Store.h"
+
+struct FengyunjiState {
+    GCFengyunQuestListMessage list;
+    GCFengyunQuestMessage update;
+    std::optional<int> selectId;
+};
+
+// Quests of the chronicle. A chapter's reward waits when all its quests are done.
+//
+// "EXCHANGE_STATUS_RENWU" brings the GCFengyunQuestMessage of a quest that has changed.
+class Profile_Fengyunji : public Store<FengyunjiState> {
+public:
+    Profile_Fengyunji();
+
+    const GCFengyunQuestListMessage& getListData() const { return list; }
+    const GCFengyunQuestMessage& getUpdateData() const { return update; }  // the last change
+    bool isWarn() const;
+
+    // The chapter that the player looked at last
+    void setselectId(int id) { selectId = id; }
+    std::optional<int> getselectId() const { return selectId; }
+
+private:
+    bool isDone(int64_t chapter) const;
+};

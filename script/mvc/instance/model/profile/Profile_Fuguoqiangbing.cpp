@@ -1,0 +1,136 @@
+#include "profile/Profile_Fuguoqiangbing.h"
+
+#include <algorithm>
+
+#include "Rich.tables.h"
+#include "base/Services.h"
+#include "mvc/instance/model/signal/Signal.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Character.h"
+
+using Game = kFuGuoQiangBingType;
+using RankBonus = Profile_Fuguoqiangbing::RankBonus;
+
+static bool contains(const std::vector<int>& list, int64_t value) { return std::ranges::find(list, value) != list.end(); }
+
+Profile_Fuguoqiangbing::Profile_Fuguoqiangbing() {
+    on(GC_RICH_ACT_STATUS, [this](auto& game) {
+        statuses[game.funcType] = game.status;
+        emit(g_signale_InitTopBtns);
+        if (game.status != CLOSED) return;
+        close("FG_End");
+        close("FujiaMainView");
+    });
+    on(GC_RICH_RANK_PANEL, [this](auto& panel) {
+        ranking = panel;
+        emit("OPEN_FUGUOQIANGB_RANK");
+    });
+}
+
+bool Profile_Fuguoqiangbing::isAnyToBeSeen() const {
+    return std::ranges::any_of(statuses, [](const auto& game) { return game.second == OPEN || game.second == OVER; });
+}
+
+// Ranks
+
+std::vector<RichRankRow> Profile_Fuguoqiangbing::getEliteRankList() const {
+    auto elite = ranking.ranks;
+    std::erase_if(elite, [this](const RichRankRow& row) { return row.score < ranking.eliteScore; });
+    return elite;
+}
+
+template <class Test>
+static std::vector<RankBonus> listBonuses(int game, Test isAskedFor) {
+    const auto& table = rich_RichRankBonusTemplateVO;
+    std::vector<RankBonus> list;
+    for (const int64_t row : table.keysWith("richType", game))
+        if (isAskedFor(table.getElite(row) == 1))
+            list.push_back({static_cast<int>(table.getMin(row)), static_cast<int>(table.getMax(row)), table.getBonuses(row)});
+    return list;
+}
+
+std::vector<RankBonus> Profile_Fuguoqiangbing::getBonuseNormalList(int game) {
+    const bool isForAll = game == Game::DARK_GOLD_WHEEL || game == Game::COLOUR_WHEEL;
+    return listBonuses(game, [isForAll](bool isElite) { return isForAll || !isElite; });
+}
+
+std::vector<RankBonus> Profile_Fuguoqiangbing::getBonuseEliteList(int game) {
+    return listBonuses(game, [](bool isElite) { return isElite; });
+}
+
+std::vector<RankBonus> Profile_Fuguoqiangbing::getBonusejsEliteList(int game) {
+    return listBonuses(game, [](bool) { return true; });
+}
+
+static std::optional<RankBonus> findRank(const std::vector<RankBonus>& list, int rank) {
+    const auto found = std::ranges::find_if(list, [rank](const RankBonus& row) { return row.min <= rank && rank <= row.max; });
+    return found == list.end() ? std::nullopt : std::optional(*found);
+}
+
+std::optional<RankBonus> Profile_Fuguoqiangbing::getBonuseNormalByRankAndType(int game, int rank) {
+    return findRank(getBonuseNormalList(game), rank);
+}
+
+std::optional<RankBonus> Profile_Fuguoqiangbing::getBonuseEliteByRankAndType(int game, int rank) {
+    return findRank(getBonuseEliteList(game), rank);
+}
+
+std::optional<RankBonus> Profile_Fuguoqiangbing::getBonusejsEliteByRankAndType(int game, int rank) {
+    return findRank(getBonusejsEliteList(game), rank);
+}
+
+// The dice board
+
+int Profile_Fuguoqiangbing::getMNLMEventType(int block) { return static_cast<int>(rich_RichTravelRoadTemplateVO.getEventType(block)); }
+std::string Profile_Fuguoqiangbing::getMNLMEventParam(int block) { return rich_RichTravelRoadTemplateVO.getEventParam(block); }
+std::string Profile_Fuguoqiangbing::getMNLMEventDesc(int block) { return rich_RichTravelRoadTemplateVO.getDesc(block); }
+
+// The server names a reward by its place in the table, from 1, which is also its key.
+bool Profile_Fuguoqiangbing::isMNLMNeedRound() const {
+    const auto& rewards = rich_RichTravelQuestTemplateVO;
+    return laps >= 0 && std::ranges::any_of(rewards.getKeyList(), [&](int64_t place) {
+               return rewards.getNeadCount(place) <= laps && !contains(lapsRewarded, place);
+           });
+}
+
+bool Profile_Fuguoqiangbing::isMNLMHasFreeCount() { return l_profile->character->getMuniuLiumaFreeCount() > 0; }
+
+bool Profile_Fuguoqiangbing::isMNLMWarn() const {
+    return getFGQBstatus(Game::DICE_BOARD) != CLOSED && (isMNLMHasFreeCount() || isMNLMNeedRound());
+}
+
+// The market patrol
+
+bool Profile_Fuguoqiangbing::isJsNeedBonus() const {
+    const auto& rewards = rich_RichDiscoverQuestTemplateVO;
+    return patrolScore >= 0 && std::ranges::any_of(rewards.getKeyList(), [&](int64_t id) {
+               return rewards.getScore(id) <= patrolScore && !contains(patrolRewarded, id);
+           });
+}
+
+bool Profile_Fuguoqiangbing::isJsHasFreeCount() { return l_profile->character->getJSFreeCount() > 0; }
+
+bool Profile_Fuguoqiangbing::isJSWarn() const {
+    return getFGQBstatus(Game::MARKET_PATROL) != CLOSED && (isJsHasFreeCount() || isJsNeedBonus());
+}
+
+EffectManager::Played Profile_Fuguoqiangbing::getXunchaEffect() {
+    auto effect = EffectManager("60").play(1, 12, true);
+    effect.node->setScale(2);
+    return effect;
+}
+
+// The lucky bags
+
+std::vector<Profile_Fuguoqiangbing::ShopItem> Profile_Fuguoqiangbing::getFuDaiShopList() const {
+    std::vector<ShopItem> goods;
+    for (const int64_t id : rich_RichLuckyBagShopTemplateVO.getKeyList()) {
+        auto left = static_cast<int64_t>(rich_RichLuckyBagShopTemplateVO.getBuyCount(id));
+        for (const auto& purchase : bagPurchases)
+            if (purchase.id == id) left -= purchase.buyCount;
+        goods.push_back({.itemId = static_cast<int>(id), .maxCount = static_cast<int>(left)});
+    }
+    return goods;
+}
+
+EffectManager::Played Profile_Fuguoqiangbing::getBoxEffect() { return EffectManager("59").play(1, 12, true); }

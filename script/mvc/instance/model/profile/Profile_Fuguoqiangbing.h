@@ -1,0 +1,83 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "base/effect/EffectManager.h"
+#include "base/util/Records.h"
+#include "brimvale/enum/kFuGuoQiangBingType.h"
+#include "mvc/instance/model/cfg2profile/GameTable.h"
+#include "network/boardEvent.h"
+#include "profile/Store.h"
+
+struct FuguoqiangbingState {
+    std::map<int, int> statuses;  // by game
+    GCRichRankPanelMessage ranking;
+
+    // What the screens of the games have handed over. A number below 0 is still to come.
+    int bagScore = 0;
+    std::vector<RichBought> bagPurchases;
+    int laps = -1;
+    std::vector<int> lapsRewarded;
+    int patrolScore = -1;
+    std::vector<int> patrolRewarded;
+};
+
+// The board event, a group of games (kFuGuoQiangBingType): which are open, who leads, and what the dice board, the market patrol and
+// the lucky bags have to remember.
+class Profile_Fuguoqiangbing : public Store<FuguoqiangbingState> {
+public:
+    Profile_Fuguoqiangbing();
+
+    enum Status { CLOSED, OPEN, OVER };  // over: there are still rewards to take
+    int getFGQBstatus(int game) const { return valueOf(statuses, game); }
+    bool isOpen(int game) const { return getFGQBstatus(game) == OPEN; }
+    bool isAnyToBeSeen() const;
+
+    // The ranking of a game. "OPEN_FUGUOQIANGB_RANK" tells that the one asked for has come.
+    static void openActionRank(int game = kFuGuoQiangBingType::DICE_BOARD) { send(CG_OPEN_RICH_RANK_PANEL{game}); }
+    const std::vector<RichRankRow>& getRankList() const { return ranking.ranks; }
+    std::vector<RichRankRow> getEliteRankList() const;
+    int getEliteScore() const { return ranking.eliteScore; }  // who has it belongs to the elite
+    int getOwnRank() const { return ranking.ownRank.rank; }
+    int getOwnScore() const { return ranking.ownRank.score; }
+
+    // Its rewards: for all, for the elite, and both together
+    struct RankBonus {
+        int min, max;  // ranks
+        std::vector<GameTable::Bonus> bonuses;
+    };
+    static std::vector<RankBonus> getBonuseNormalList(int game);
+    static std::vector<RankBonus> getBonuseEliteList(int game);
+    static std::vector<RankBonus> getBonusejsEliteList(int game);
+    static std::optional<RankBonus> getBonuseNormalByRankAndType(int game, int rank);
+    static std::optional<RankBonus> getBonuseEliteByRankAndType(int game, int rank);
+    static std::optional<RankBonus> getBonusejsEliteByRankAndType(int game, int rank);
+
+    // The dice board
+    void setMNLMRound(int round, const std::vector<int>& rewarded) { laps = round, lapsRewarded = rewarded; }
+    static int getMNLMEventType(int block);
+    static std::string getMNLMEventParam(int block);
+    static std::string getMNLMEventDesc(int block);
+    bool isMNLMNeedRound() const;  // a reward for laps waits
+    static bool isMNLMHasFreeCount();
+    bool isMNLMWarn() const;
+
+    // The market patrol
+    void setJSScore(int score) { patrolScore = score; }
+    void setJSScoreBonus(const std::vector<int>& rewarded) { patrolRewarded = rewarded; }
+    bool isJsNeedBonus() const;  // a reward for points waits
+    static bool isJsHasFreeCount();
+    bool isJSWarn() const;
+    static EffectManager::Played getXunchaEffect();
+
+    // The lucky bags
+    void setFuDaiScore(int score) { bagScore = score; }
+    int getFuDaiScore() const { return bagScore; }
+    void setFudaiBuyItem(const std::vector<RichBought>& purchases) { bagPurchases = purchases; }
+    using ShopItem = GCRichTravelInfoMessage::ShopItems;  // as the shop of the dice board has them
+    std::vector<ShopItem> getFuDaiShopList() const;
+    static EffectManager::Played getBoxEffect();
+
+    bool isShowWarn() const { return isMNLMWarn() || isJSWarn(); }
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "network/activity.h"
+#include "network/terrace.h"
+#include "profile/Store.h"
+
+struct TQTState {
+    GCTongquePanelMessage panel;
+    int seenLevel = 0;
+};
+
+// The bronze terrace, an activity in which quests raise a building. Boxes open at certain heights, and the terrace ascends from level
+// to level.
+//
+// Its signals: "actList_Back" when its activity has come, "UPDATE_RED_POINT" with a GCUpdateActivityMessage when quests have changed,
+// and "UPDATE_TQT_RED" when a red dot may have.
+class Profile_TQT : public Store<TQTState> {
+public:
+    Profile_TQT();
+
+    static const GCActivityListMessage* getActList();             // null: it has not come
+    static const std::vector<ActivityTargetState>& getActData();  // the quests
+    static int getCurState(int targetId);                         // of a quest: a kActGainStateType
+    static bool isOpen();
+
+    bool getAcountNum() const { return panel.canAscendNum > 0; }  // it can ascend
+    static bool canAccent();                                      // the reward of a quest waits
+    bool buildBox() const;                                        // a box waits
+
+    // The level that the player has seen
+    void setCurTongQueTaiLevel(int level) { seenLevel = level; }
+    int getCurTongQueTaiLevel() const { return seenLevel; }
+};

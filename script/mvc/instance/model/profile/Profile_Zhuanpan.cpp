@@ -1,0 +1,37 @@
+#include "profile/Profile_Zhuanpan.h"
+
+#include "base/Services.h"
+#include "network/Layout.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Character.h"
+#include "profile/Profile_Fuguoqiangbing.h"
+
+Profile_Zhuanpan::Profile_Zhuanpan() {
+    on(GC_RICH_BASE_INFO, [this](auto& info) { reactiveTable.set("baseInfo", toValue(info)); });
+    on(GC_RICH_ROULETTE_RESULT, [this](auto& spins) {
+        result = spins;
+        reactiveTable.set("rollInfo", toValue(spins));
+    });
+    on(GC_RICH_ROULETTE_INFO, [this](auto& jackpots) {
+        pool = jackpots;
+        reactiveTable.set("pool", toValue(jackpots));
+    });
+}
+
+ReactiveTable::Binding Profile_Zhuanpan::bindRankChange(Callback callback) {
+    return reactiveTable.bindValueChange("baseInfo.rank", std::move(callback));
+}
+
+ReactiveTable::Binding Profile_Zhuanpan::bindScoreChange(Callback callback) {
+    return reactiveTable.bindValueChange("baseInfo.currentScore", std::move(callback));
+}
+
+bool Profile_Zhuanpan::isShowWarn() const {
+    const auto& event = *l_profile->fuguoqiangbing;
+    const auto isFree = [](int counter) { return l_profile->character->getDailyDataInfoByType(counter).curCount > 0; };
+    return (event.isOpen(kFuGuoQiangBingType::MAIN_WHEEL) &&
+            (isFree(DailyCounter::RICH_ROULETTE_NORMAL_FREE_COUNT) || isFree(DailyCounter::RICH_ROULETTE_ELITE_FREE_COUNT))) ||
+           (event.isOpen(kFuGuoQiangBingType::GOLD_WHEEL) && isFree(DailyCounter::RICH_ROULETTE_JSELITE_FREE_COUNT));
+}
+
+bool Profile_Zhuanpan::isRichOpen() { return l_profile->fuguoqiangbing->isAnyToBeSeen(); }
