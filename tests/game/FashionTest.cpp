@@ -55,6 +55,9 @@ TEST_F(FashionTest, TheRedDotShowsWhatIsBetter) {
     EXPECT_TRUE(fashions.isShowFashionWarn());
     setSwitches({});
     EXPECT_FALSE(fashions.isShowFashionWarn());
+
+    l_profile->clear();
+    EXPECT_FALSE(fashions.checkHasFashionInfo()) << "they were another player's";
 }
 
 TEST_F(FashionTest, ARebirthReturnsWhatWasPaid) {

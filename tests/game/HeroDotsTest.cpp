@@ -11,6 +11,7 @@
 #include "mvc/instance/model/signal/Signal.h"
 #include "network/flag.h"
 #include "network/formation.h"
+#include "network/godWeapon.h"
 #include "network/hero.h"
 #include "network/item.h"
 #include "network/player.h"
@@ -182,6 +183,13 @@ TEST_F(HeroDotsTest, BetterGodWeaponsAreWorthADot) {
     EXPECT_EQ(check(&HeroDotResults::weapons), "") << "it takes level 50";
     own(Profile_Bag::WEAPONCHIP, {{.templateId = 52402, .count = 9999}});
     EXPECT_EQ(check(&HeroDotResults::weapons), "2:0 ") << "one can be made";
+
+    own(Profile_Bag::WEAPONCHIP, {});
+    own(Profile_Bag::WEAPON, {{.templateId = bow, .quality = 9}});
+    emit(g_signal_Hero_Dot_CacheInfo, HeroDot::weapons);
+    EXPECT_EQ(check(&HeroDotResults::weapons), "");
+    receive(GCUpdateGodWeaponAtlasInfoMessage{{{.atlasId = 1, .slot = {-1}}}});
+    EXPECT_EQ(check(&HeroDotResults::weapons), "2:0 ") << "the atlas has a place for it";
 }
 
 TEST_F(HeroDotsTest, WhatCanBeDoneForTheLeadersFlagIsWorthADot) {

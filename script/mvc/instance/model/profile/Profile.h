@@ -69,7 +69,7 @@ public:
     class Profile_Dnew* dnew = load(kept);                      // daily new raid
     class Profile_LimitedShop* limitedShop = load(33);          // limited-time sale
     class Profile_Jingying* jingying = load(34);                // elite raid
-    class Profile_Fashion* fashion = load(kept);                // fashion
+    class Profile_Fashion* fashion = load(85);                  // fashion
     class Profile_Groupon* groupon = load(kept);                // group buy
     class Profile_ASG* asg = load(85);                          // cross-server contest
     class Profile_ASGP* asgp = load(51);                        // cross-server team battle
