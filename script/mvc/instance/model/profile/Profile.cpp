@@ -9,7 +9,7 @@ Profile::Loading::operator Store*() const {
     if constexpr (requires { sizeof(Store); }) {
         auto* store = new Store;
         profile.stores.emplace_back(store);
-        if (clearPlace != kept) profile.clearOrder[clearPlace] = store;
+        if (clearPlace != kept) profile.clearOrder.emplace(clearPlace, store);
         return store;
     }
     return nullptr;

@@ -23,7 +23,7 @@ class Profile {
     Loading load(int clearPlace) { return {*this, clearPlace}; }
 
     std::vector<std::unique_ptr<BaseStore>> stores;  // before the fields, which fill it
-    std::map<int, BaseStore*> clearOrder;
+    std::multimap<int, BaseStore*> clearOrder;
 
 public:
     Profile();
@@ -69,7 +69,7 @@ public:
     class Profile_Dnew* dnew = load(kept);                      // daily new raid
     class Profile_LimitedShop* limitedShop = load(33);          // limited-time sale
     class Profile_Jingying* jingying = load(34);                // elite raid
-    class Profile_Fashion* fashion = load(85);                  // fashion
+    class Profile_Fashion* fashion = load(86);                  // fashion
     class Profile_Groupon* groupon = load(kept);                // group buy
     class Profile_ASG* asg = load(85);                          // cross-server contest
     class Profile_ASGP* asgp = load(51);                        // cross-server team battle
