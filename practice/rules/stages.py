@@ -63,6 +63,7 @@ def follow(role):
         reach(role, OVER)
         own.update(contest=begin, stage=SCORE_MATCH, invitation={})
         role.championship["rank"] = 0
+        role.contest.clear()  # the next opponents are found when the player enters
         role.properties |= {SCORE: 0, RANK: 0}
     reach(role, stage)
 

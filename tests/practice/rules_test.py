@@ -178,6 +178,14 @@ class ChampionshipTest(RulesTest):
         self.assertEqual(self.anna.has(CURRENCY, GOLD), gold + 800, "once")
         self.assertIn("GC_CONTEND_INTATION_LETTER", self.wait(stages.INVITATIONS), "the same again")
 
+    def test_a_new_contest_brings_new_opponents(self):
+        self.ask(self.anna, "CG_CONTEND_ENTER_SCORE_MATCH")
+        self.anna.contest[0]["killed"] = True
+        self.wait(stages.OVER)
+        self.wait(stages.SCORE_MATCH)
+        told = dict(self.ask(self.anna, "CG_CONTEND_ENTER_SCORE_MATCH"))["GC_CONTEND_SCORE_MATCH_OPPONENT_INFO"]
+        self.assertEqual([one.killed for one in told.opponets], [False] * 3)
+
     def test_the_winner_is_known_by_his_title(self):
         self.anna.arena["rank"] = 1
         self.wait(stages.CHAMPIONSHIP)
