@@ -6,6 +6,7 @@
 #include "base/widget/LabelAtlas.h"
 #include "brimvale/arena/model/ArenaModel.h"
 #include "brimvale/friend/model/PlayerHead.h"
+#include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/NumberLabel.h"
 #include "brimvale/language/Lang.h"
 #include "mvc/instance/command/ListLoader.h"
@@ -37,7 +38,7 @@ class ArenaRankCell1Logic : public ArenaRankCell1Base {
         view->Text_xm->setString(entry.name);
         view->Text_lv_juti->setString(entry.level);
         view->Text_lm_juti->setString(entry.guildName.empty() ? l_lang->getText("ArenaCell1Logic0") : entry.guildName);
-        view->Text_zl_juti->setString(entry.firstAtk);
+        view->Text_zl_juti->setString(GlobalFunc::getBigNumberDec(entry.firstAtk));
         view->ProjectNode_1->update({entry.rank});
     }
 };

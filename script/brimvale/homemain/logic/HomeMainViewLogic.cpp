@@ -5,6 +5,7 @@
 #include "Item.ui.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
+#include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/homemain/logic/HomeEntry.h"
 #include "brimvale/language/Lang.h"
 #include "brimvale/scene/Scenery.h"
@@ -79,7 +80,7 @@ class HomeMainViewLogic : public HomeMainViewBase {
         view->Text_level->setString(l_lang->getText("HomeMainViewLogic1", {role.getLevel()}));
         view->Bar_exp->setPercent(100.f * role.getCurExp() / std::max(1, role.getMaxExp()));
         view->Text_vip->setString(l_lang->getText("HomeMainViewLogic2", {role.getVip()}));
-        view->Text_power->setString(l_lang->getText("HomeMainViewLogic3", {role.getBattlePower()}));
+        view->Text_power->setString(l_lang->getText("HomeMainViewLogic3", {GlobalFunc::getBigNumberDec(role.getBattlePower())}));
     }
 
     void showFeatures() {
