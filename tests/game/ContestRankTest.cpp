@@ -81,7 +81,7 @@ TEST_F(ContestRankTest, ARankEarnsATitleAndAGiftPack) {
     const auto bands = cells<ASGRankViewCell2>(rewards->ListView_1);
     ASSERT_EQ(bands.size(), 6u);
     EXPECT_EQ(bands[0]->ProjectNode_1->Txt_title->getString(), "Pride of Brimvale");
-    EXPECT_EQ(bands[0]->Text_LM_num->getString(), "Lasts 30 d");
+    EXPECT_EQ(bands[0]->Text_LM_num->getString(), "Lasts 30 days");
     EXPECT_EQ(bands[0]->Node_band->Panel_4->Text_num->getString(), "3000");
     EXPECT_EQ(bands[0]->Node_band->Panel_3->Text_num->getString(), "2000");
     EXPECT_FALSE(bands[1]->ProjectNode_1->isVisible());

@@ -31,7 +31,7 @@ TEST_F(GameTest, ATitleTellsWhatItIsGoodFor) {
     EXPECT_EQ(runnerUp->Text_31->getString(), "Attack +350");
     EXPECT_EQ(runnerUp->Text_35->getString(), "Health +3500");
     EXPECT_FALSE(runnerUp->Text_39->isVisible());
-    EXPECT_EQ(runnerUp->Text_56->getString(), "It lasts for 7 d");
+    EXPECT_EQ(runnerUp->Text_56->getString(), "It lasts for 7 days");
     EXPECT_FALSE(runnerUp->Button_1->isVisible());
     EXPECT_EQ(open(ASGChenghao{301})->Text_56->getString(), "It lasts for ever");
 }

@@ -1,8 +1,8 @@
 #include "ASGChenghao.ui.h"
 #include "Title.tables.h"
 #include "base/Services.h"
+#include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/language/Lang.h"
-#include "engine/platform/Log.h"
 #include "network/player.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Equip.h"
@@ -33,7 +33,7 @@ class ASGChenghaoLogic : public ASGChenghaoBase {
 
     static std::string duration(double days) {
         if (days == 0) return l_lang->getText("ASGChenghaoLogic0");
-        return l_lang->getText("ASGChenghaoLogic1") + formatText("%d", {days}) + l_lang->getText("Profile_Alliance4");
+        return l_lang->getText("ASGChenghaoLogic1") + ASGFunc::getDaysText(static_cast<int>(days));
     }
 
     void onButton_1Click() override { l_profile->title->requireUnequipTitle(l_profile->title->getCurrentTitle()); }

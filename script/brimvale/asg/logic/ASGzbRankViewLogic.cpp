@@ -14,7 +14,6 @@
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/NumberLabel.h"
 #include "brimvale/language/Lang.h"
-#include "engine/platform/Log.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
@@ -61,7 +60,7 @@ class ASGRankViewCell2Logic : public ASGRankViewCell2Base {
         view->ProjectNode_1->setVisible(title);
         view->Text_LM_num->setVisible(title);
         view->Text_LM_num->setString(l_lang->getText("ASGRankViewCell2Logic0") +
-                                     formatText("%d", {title_TitleTemplateVO.getDuration(title)}) + l_lang->getText("Profile_Alliance4"));
+                                     ASGFunc::getDaysText(static_cast<int>(title_TitleTemplateVO.getDuration(title))));
     }
 
     void onImage_frameBGClick() override {

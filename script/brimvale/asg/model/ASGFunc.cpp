@@ -10,6 +10,8 @@ namespace ASGFunc {
 
 std::string getRankText(int rank) { return rank > 0 ? std::to_string(rank) : l_lang->getText("ChatBlackCellLogic0"); }
 
+std::string getDaysText(int days) { return l_lang->getText(days == 1 ? "ASGFunc0" : "ASGFunc1", {days}); }
+
 std::string getTreasureBoxFrame(int boxQuality) { return formatText("image/ui/common/quality%d.png", {boxQuality}); }
 
 void showRankBonuses(int rankBonusId, std::initializer_list<ItemControl*> icons) {

@@ -9,6 +9,7 @@ class ItemControl;
 namespace ASGFunc {
 
 std::string getRankText(int rank);                // 0: there is none
+std::string getDaysText(int days);                // "1 day", "30 days"
 std::string getTreasureBoxFrame(int boxQuality);  // the picture around a gift pack
 
 // Puts the first rewards of a band into the icons, and hides those that are left over.
