@@ -12,6 +12,7 @@ class LoginServersLogic : public LoginServersBase {
     void updateView() override { show(LoginProxy::getSelectServer().area); }
 
     void show(const LoginProxy::Area* area) {
+        view->Text_none->setVisible(LoginProxy::AREA_DATA.empty());
         view->ListView_area->removeAllItems();
         for (const auto& each : LoginProxy::AREA_DATA)
             view->ListView_area->pushBackCustomItem(create(GlobalTab{each.name, &each == area, [this, id = each.id] { showArea(id); }}));
