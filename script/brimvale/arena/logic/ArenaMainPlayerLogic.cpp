@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "ArenaMain.ui.h"
 #include "ArenaquickSet.ui.h"
 #include "Globalbuyanduse.ui.h"
@@ -18,6 +20,7 @@ class ArenaMainPlayerLogic : public ArenaMainPlayerBase {
         view->Txt_Rank->setString(rival.rank);
         view->Txt_Name->setString(rival.name);
         view->Txt_Name->setTextColor(rival.rank == arg.myRank ? palette::green : palette::white);
+        view->Img_NameBg->setScale(std::min(1.f, 220 / view->Img_NameBg->getContentSize().width));  // long names stay in the card
         view->ProjectNode_5->update({rival.title});
         refill(view->Node_Power, createZhanliLabel(rival.firstAtk));
         view->Button_5ci->setVisible(arg.myRank < rival.rank &&
