@@ -22,6 +22,11 @@ TEST_F(GrouponTest, WhoAsksLastIsToldOnceAndFirst) {
     receive(GCGroupBuyInfoMessage{.desc = "ham"});
     receive(GCGroupBuyInfoMessage{.desc = "fish"});
     EXPECT_EQ(heard, "ham signal signal ");
+
+    groupon.requestOpenNumPanel([&] { heard = "of another player"; });
+    l_profile->clear();
+    receive(GCOpenNumPanelMessage{});
+    EXPECT_EQ(heard, "ham signal signal ");
 }
 
 TEST_F(GrouponTest, GoodsChangeOneByOne) {

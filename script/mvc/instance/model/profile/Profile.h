@@ -70,7 +70,7 @@ public:
     class Profile_LimitedShop* limitedShop = load(33);          // limited-time sale
     class Profile_Jingying* jingying = load(34);                // elite raid
     class Profile_Fashion* fashion = load(86);                  // fashion
-    class Profile_Groupon* groupon = load(kept);                // group buy
+    class Profile_Groupon* groupon = load(87);                  // group buy
     class Profile_ASG* asg = load(85);                          // cross-server contest
     class Profile_ASGP* asgp = load(51);                        // cross-server team battle
     class Profile_Title* title = load(kept);                    // titles
