@@ -29,6 +29,12 @@ bool removeBy(List& list, Key key, const Value& value) {
     return std::erase_if(list, [&](const auto& record) { return std::invoke(key, record) == value; }) > 0;
 }
 
+// The value is in the list.
+template <class List, class Value>
+bool contains(const List& list, const Value& value) {
+    return std::ranges::find(list, value) != std::end(list);
+}
+
 // What stands under a key of a map, or null.
 template <class Map>
 auto findIn(Map& map, const typename Map::key_type& key) {

@@ -19,6 +19,7 @@
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Role.h"
+#include "profile/ReachedRewards.h"
 
 Profile_ASG::Profile_ASG() {
     on(GC_CONTEND_ACT_INFO, [this](auto& info) {
@@ -99,12 +100,10 @@ const ContendRankPlayer* Profile_ASG::getTopDataByCountry(int country) const { r
 
 bool Profile_ASG::havePrizeCanDraw() const {
     const auto& prizes = contend_ContendScoreMatchWinCountBonusTemplateVO;
-    return std::ranges::any_of(prizes.getKeyList(), [&](int64_t id) {
-        return prizes.getWinCount(id) <= getScoreMatchWinTime() && !haveGottenPrize(static_cast<int>(id));
-    });
+    return ReachedRewards::isOneReady(prizes, receivedIds, getScoreMatchWinTime(), [&](int64_t id) { return prizes.getWinCount(id); });
 }
 
-bool Profile_ASG::haveGottenPrize(int id) const { return std::ranges::count(receivedIds, id) > 0; }
+bool Profile_ASG::haveGottenPrize(int id) const { return contains(receivedIds, id); }
 
 // Championship
 

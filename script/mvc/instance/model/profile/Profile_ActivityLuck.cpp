@@ -21,11 +21,7 @@
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Role.h"
-
-template <class List, class Value>
-static bool contains(const List& list, const Value& value) {
-    return std::ranges::find(list, value) != list.end();
-}
+#include "profile/ReachedRewards.h"
 
 static const DailyDataEntry& drawsOfToday() { return l_profile->character->getDailyDataInfoByType(DailyCounter::LUCKY_CHARM_COUNT); }
 
@@ -114,9 +110,8 @@ bool Profile_Activity::canExchangeMedals() const {
 // A reward for draws, or of a quest
 bool Profile_Activity::canGainLotteryBonus() const {
     const auto& rewards = lottery_LotteryBackTemplateVO;
-    return std::ranges::any_of(
-               rewards.getKeyList(),
-               [&](int64_t id) { return rewards.getLotteryCount(id) <= lottery->times && !contains(lottery->receivedBackBonusIds, id); }) ||
+    return ReachedRewards::isOneReady(rewards, lottery->receivedBackBonusIds, lottery->times,
+                                      [&](int64_t id) { return rewards.getLotteryCount(id); }) ||
            findBy(getFirstActivity(kActType::LOTTERY_FULI)->targetList, &ActivityTargetState::curState, kActGainStateType::FINISH);
 }
 

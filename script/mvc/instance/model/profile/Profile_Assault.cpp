@@ -20,7 +20,7 @@
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Role.h"
-#include "profile/StarRewards.h"
+#include "profile/ReachedRewards.h"
 
 static const auto& stages = assault_ChongFengStageInfoTemplateVO;
 static const auto& items = assault_ChongFengItemInfoTemplateVO;
@@ -108,7 +108,7 @@ bool Profile_Assault::isChapterOpen(int chapter) const {
     return !before.empty() && std::ranges::all_of(before, [](const auto& stage) { return stage.second.stageState; });
 }
 
-std::vector<int> Profile_Assault::getJiangLiList() const { return StarRewards::inOrder(starRewards, claimedRewardIds); }
+std::vector<int> Profile_Assault::getJiangLiList() const { return ReachedRewards::inOrder(starRewards, claimedRewardIds); }
 
 // The run
 
@@ -175,8 +175,8 @@ bool Profile_Assault::setfriendWarn() const {
 }
 
 bool Profile_Assault::setStarRewarWarn() const {
-    return isChongFengFuncOpen() &&
-           StarRewards::isOneReady(starRewards, claimedRewardIds, starSum, [](int64_t reward) { return starRewards.getStarCount(reward); });
+    return isChongFengFuncOpen() && ReachedRewards::isOneReady(starRewards, claimedRewardIds, starSum,
+                                                               [](int64_t reward) { return starRewards.getStarCount(reward); });
 }
 
 bool Profile_Assault::ifAtkTimesExist() {

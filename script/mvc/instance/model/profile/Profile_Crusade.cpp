@@ -9,7 +9,7 @@
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
-#include "profile/StarRewards.h"
+#include "profile/ReachedRewards.h"
 
 using Section = GCCrusadePanelMessage::Sections;
 
@@ -45,7 +45,7 @@ std::vector<int> Profile_Crusade::getBoxBonusStateByChapter(int section) const {
     return state ? state->starBoxStatus : std::vector<int>();
 }
 
-std::vector<int> Profile_Crusade::getStarJiangLiList() const { return StarRewards::inOrder(rewards, panel.receivedStarBonuseId); }
+std::vector<int> Profile_Crusade::getStarJiangLiList() const { return ReachedRewards::inOrder(rewards, panel.receivedStarBonuseId); }
 
 int Profile_Crusade::getBuyAtkCost(int count) {
     return Profile_Character::getBuyNextCountCost(DailyCounter::CURSADE_BUY_TIMES, l_profile->character->getHadBuyZTSFAtkTimes(), count);
@@ -59,8 +59,8 @@ bool Profile_Crusade::isCrusadeFuncOpen() {
 bool Profile_Crusade::ifAtkTimesExist() { return isCrusadeFuncOpen() && l_profile->character->getCursadeFightTimes().curCount > 0; }
 
 bool Profile_Crusade::setStarRewarWarn() const {
-    return StarRewards::isOneReady(rewards, panel.receivedStarBonuseId, getAllStarNum(),
-                                   [](int64_t reward) { return rewards.getNeedStar(reward); });
+    return ReachedRewards::isOneReady(rewards, panel.receivedStarBonuseId, getAllStarNum(),
+                                      [](int64_t reward) { return rewards.getNeedStar(reward); });
 }
 
 bool Profile_Crusade::allWarnForCrusade() const { return isCrusadeFuncOpen() && (setStarRewarWarn() || ifAtkTimesExist()); }

@@ -7,11 +7,10 @@
 #include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
+#include "profile/ReachedRewards.h"
 
 using Game = kFuGuoQiangBingType;
 using RankBonus = Profile_Fuguoqiangbing::RankBonus;
-
-static bool contains(const std::vector<int>& list, int64_t value) { return std::ranges::find(list, value) != list.end(); }
 
 Profile_Fuguoqiangbing::Profile_Fuguoqiangbing() {
     on(GC_RICH_ACT_STATUS, [this](auto& game) {
@@ -88,9 +87,7 @@ std::string Profile_Fuguoqiangbing::getMNLMEventDesc(int block) { return rich_Ri
 // The server names a reward by its place in the table, from 1, which is also its key.
 bool Profile_Fuguoqiangbing::isMNLMNeedRound() const {
     const auto& rewards = rich_RichTravelQuestTemplateVO;
-    return laps >= 0 && std::ranges::any_of(rewards.getKeyList(), [&](int64_t place) {
-               return rewards.getNeadCount(place) <= laps && !contains(lapsRewarded, place);
-           });
+    return laps >= 0 && ReachedRewards::isOneReady(rewards, lapsRewarded, laps, [&](int64_t place) { return rewards.getNeadCount(place); });
 }
 
 bool Profile_Fuguoqiangbing::isMNLMHasFreeCount() { return l_profile->character->getMuniuLiumaFreeCount() > 0; }
@@ -103,9 +100,8 @@ bool Profile_Fuguoqiangbing::isMNLMWarn() const {
 
 bool Profile_Fuguoqiangbing::isJsNeedBonus() const {
     const auto& rewards = rich_RichDiscoverQuestTemplateVO;
-    return patrolScore >= 0 && std::ranges::any_of(rewards.getKeyList(), [&](int64_t id) {
-               return rewards.getScore(id) <= patrolScore && !contains(patrolRewarded, id);
-           });
+    return patrolScore >= 0 &&
+           ReachedRewards::isOneReady(rewards, patrolRewarded, patrolScore, [&](int64_t id) { return rewards.getScore(id); });
 }
 
 bool Profile_Fuguoqiangbing::isJsHasFreeCount() { return l_profile->character->getJSFreeCount() > 0; }

@@ -6,6 +6,7 @@
 #include "Heroback.tables.h"
 #include "base/Json.h"
 #include "base/Services.h"
+#include "base/util/Records.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kShopType.h"
@@ -50,8 +51,6 @@ Profile_HeroBack::AddBonus Profile_HeroBack::getAddBonusInfo(int key) {
 }
 
 // Red dots
-
-static bool contains(const std::vector<int>& list, int64_t value) { return std::ranges::find(list, value) != list.end(); }
 
 bool Profile_HeroBack::isShowFreeGiftRedWarn() const { return bonusInfo.backType == kBack && contains(bonusInfo.dayBonusReceive, 1); }
 

@@ -4,6 +4,7 @@
 
 #include "Dailyregist.tables.h"
 #include "base/Services.h"
+#include "base/util/Records.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
@@ -15,8 +16,6 @@ Profile_NewSign::Profile_NewSign() {
         emit("FRESH_NEWSIGN_PANEL");
     });
 }
-
-static bool contains(const std::vector<int>& list, int value) { return std::ranges::find(list, value) != list.end(); }
 
 Profile_NewSign::Day Profile_NewSign::getChkinState(int day) const {
     const int today = newSignInfo.curDay;
