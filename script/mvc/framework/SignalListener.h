@@ -31,10 +31,17 @@ public:
     // To change the record for the listeners to come, name its type: [](GCPingMessage& ping) { ... }
     template <class Record, class Lambda>
     void on(Event<Record> event, Lambda lambda) {
-        using Fits = std::disjunction<std::is_invocable<Lambda&>, std::is_invocable<Lambda&, Record&>, std::is_invocable<Lambda&, Record*>>;
-        static_assert(Fits::value, "the event brings another record");
+        static_assert(hears<Lambda, Record>, "the event brings another record");
         if constexpr (requires { &Lambda::operator(); }) listen(event, makeSlot(std::move(lambda)));
         else listen(event, makeSlot([lambda](const Record& record) mutable { lambda(record); }));
+    }
+
+    // The same for a signal of the client's own, see Signal.
+    template <class... Record, class Lambda>
+    void on(Signal<Record...> signal, Lambda lambda) {
+        static_assert(std::is_invocable_v<Lambda&> || (hears<Lambda, const Record> || ...), "the signal brings another record");
+        if constexpr (requires { &Lambda::operator(); }) listen(signal, makeSlot(std::move(lambda)));
+        else listen(signal, makeSlot([lambda](const Record&... record) mutable { lambda(record...); }));
     }
     void stopListening();
 
@@ -42,6 +49,18 @@ public:
 
 protected:
     static bool emit(SignalKey key, const SignalValue& value = {});  // see SignalBus::emit
+
+    static bool emit(Signal<> signal) { return emit(SignalKey(signal)); }
+    template <class Record>
+    static bool emit(Signal<Record> signal, const std::type_identity_t<Record>& record) { return emit(SignalKey(signal), record); }
+    template <class Number>
+    static bool emit(Signal<Number> signal) {
+        static_assert(std::is_arithmetic_v<Number> || std::is_enum_v<Number>, "this signal brings a record");
+        return emit(SignalKey(signal));
+    }
+    template <class Value>
+    static bool emit(Signal<> signal, const Value& value) = delete;  // it brings nothing
+
     static void send(const RequestRecord& request);                  // to the server, as in send(CG_REFRESH_SHOP{shopType})
 
     // Opens a module with its argument, as in open(ArenaquickSet{myRank, rank}), or by its name alone.

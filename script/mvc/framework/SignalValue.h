@@ -6,6 +6,7 @@
 
 #include "base/TypeMark.h"
 #include "engine/scene/Name.h"
+#include "mvc/framework/Signal.h"
 #include "network/EventRecord.h"
 #include "network/Message.h"
 
@@ -18,6 +19,8 @@ public:
     SignalKey(const std::string& t) : text(t) {}
     template <class Record>
     SignalKey(Event<Record> event) : number(event) {}
+    template <class... Record>
+    SignalKey(Signal<Record...> signal) : number(signal.number), text(signal.text) {}
     bool empty() const { return *this == SignalKey(0); }
     std::string toText() const { return text.empty() ? std::to_string(number) : text.text(); }
     friend bool operator==(const SignalKey&, const SignalKey&) = default;
