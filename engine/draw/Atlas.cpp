@@ -88,11 +88,11 @@ static Bitmap withEdge(const Bitmap& bitmap) {
     return wider;
 }
 
-PicturePtr Atlas::add(const Bitmap& bitmap, float density, Insets slice) {
+PicturePtr Atlas::add(Bitmap bitmap, float density, Insets slice) {
     const Size size{static_cast<float>(bitmap.width) / density, static_cast<float>(bitmap.height) / density};
     const bool opaque = std::ranges::all_of(bitmap.pixels, [](Color pixel) { return pixel.a == 255; });
     if (bitmap.empty() || bitmap.width > largest || bitmap.height > largest)
-        return std::make_shared<Picture>(Picture{std::make_shared<Texture>(bitmap), {0, 0, 1, 1}, false, size, slice, opaque});
+        return std::make_shared<Picture>(Picture{std::make_shared<Texture>(std::move(bitmap)), {0, 0, 1, 1}, false, size, slice, opaque});
     const Bitmap content = withEdge(bitmap);
     const auto spot = findSpot(content.width, content.height);
     Texture& texture = spot->page->texture;

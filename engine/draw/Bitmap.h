@@ -7,7 +7,7 @@
 
 namespace ui {
 
-// Pixels in memory, from the top left. Their colours are not multiplied by their alpha.
+// Pixels in memory, from the top left. Colours are multiplied by their alpha; what goes beyond it is light, added to what lies beneath.
 struct Bitmap {
     int width = 0, height = 0;
     std::vector<Color> pixels;

@@ -6,6 +6,7 @@
 
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Png.h"
+#include "engine/draw/Svg.h"
 #include "engine/draw/Texture.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
@@ -23,6 +24,8 @@ Pictures& pictures() {
     return instance;
 }
 
+float screenDensity() { return std::clamp(director().screen.scaleX, 1.f, 3.f); }
+
 // Names come with the endings of several platforms; the file beside them is always a PNG.
 static std::string fileOf(std::string_view name) {
     for (const std::string_view ending : {".pvr.ccz", ".jpg"})
@@ -39,16 +42,27 @@ static Bitmap readFile(std::string_view name) {
     return std::move(bitmap).value_or(Bitmap());
 }
 
+// Not kept: the picture that is made of it stays while it is used.
+static Pictures::Drawn readSvg(std::string_view name) {
+    const std::string file = fileOf(name), drawing = file.substr(0, file.rfind('.')) + ".svg";
+    const auto text = files().exists(drawing) ? files().read(drawing) : std::nullopt;
+    if (!text) return {};
+    const Svg svg(*text);
+    if (!svg.fault.empty()) printError("%s: unknown is %s", drawing, svg.fault);
+    return svg.picture();
+}
+
 Pictures::Drawn Pictures::read(std::string_view name) const {
     Drawn drawn{readFile(name)};
+    if (drawn.bitmap.empty()) drawn = readSvg(name);
     if (drawn.bitmap.empty() && standIn) drawn = standIn(name);
     if (drawn.bitmap.empty() && !files().exists(fileOf(name))) printError("there is no picture %s", name);
     return drawn;
 }
 
 PicturePtr Pictures::load(std::string_view name) {
-    const Drawn drawn = read(name);
-    return drawn.bitmap.empty() ? nullptr : sharedAtlas().add(drawn.bitmap, drawn.density, drawn.slice);
+    Drawn drawn = read(name);
+    return drawn.bitmap.empty() ? nullptr : sharedAtlas().add(std::move(drawn.bitmap), drawn.density, drawn.slice);
 }
 
 // Other pictures share a texture, which cannot repeat.
@@ -93,7 +107,7 @@ PicturePtr Pictures::cutOut(std::string_view name, std::string_view stencil, flo
             Color& pixel = part.bitmap.at(x, y);
             pixel = pixel.a > 0 && isThere ? whole.bitmap.at(fromX, fromY) : Color{0, 0, 0, 0};
         }
-    return sharedAtlas().add(part.bitmap, part.density);
+    return sharedAtlas().add(std::move(part.bitmap), part.density);
 }
 
 PicturePtr Pictures::find(std::string_view name) {

@@ -13,7 +13,7 @@
 namespace ui {
 
 // Finds pictures by name. One form of name serves frames of loaded sheets and files: the sheets are asked first, then
-// the disk, then the stand-in. A file is a PNG, whatever ending the name has. What is broken, and what nobody
+// the disk, then the stand-in. A file is a PNG or else an SVG drawing, whatever ending the name has. What is broken, and what nobody
 // provides, is named in the log once and shown as a grey box.
 class Pictures {
 public:
@@ -62,5 +62,7 @@ private:
 };
 
 Pictures& pictures();
+
+float screenDensity();  // pixels to a point, as sharp as the screen can show
 
 }  // namespace ui

@@ -14,7 +14,7 @@ namespace ui {
 
 enum Attribute : GLuint { place, spot, tint };
 
-// On the card the colours are multiplied by their alpha, so that edges keep their colour when a picture is scaled.
+// The colours of pixels are multiplied by their alpha, so that edges keep their colour when a picture is scaled.
 static const char* const vertexStage = R"(
 attribute vec2 place, spot;
 attribute vec4 tint;
@@ -93,23 +93,9 @@ Renderer::Renderer() {
     glClearColor(0, 0, 0, 1);
 }
 
-static Color multiplied(Color c) {
-    if (c.a == 255) return c;  // most pixels are solid or empty
-    if (c.a == 0) return {0, 0, 0, 0};
-    const auto part = [&](int channel) { return static_cast<uint8_t>((channel * c.a + 127) / 255); };
-    return {part(c.r), part(c.g), part(c.b), c.a};
-}
-
 void Renderer::upload(Texture& texture) {
-    constexpr int most = 64;  // rows at a time, to need little memory
-    const Bitmap& content = texture.content;
-    std::vector<Color> rows;
-    for (int from = texture.changedFrom; from < texture.changedTo; from += most) {
-        const int count = std::min(most, texture.changedTo - from);
-        rows.resize(static_cast<size_t>(count) * content.width);
-        std::transform(&content.at(0, from), &content.at(0, from) + rows.size(), rows.begin(), multiplied);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, content.width, count, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
-    }
+    const int from = texture.changedFrom, count = texture.changedTo - from, width = texture.content.width;
+    if (count > 0) glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, width, count, GL_RGBA, GL_UNSIGNED_BYTE, &texture.content.at(0, from));
     texture.changedFrom = texture.changedTo = 0;
 }
 

@@ -12,26 +12,21 @@
 
 #include "engine/draw/Atlas.h"
 #include "engine/platform/Log.h"
+#include "engine/text/FreeType.h"
 
 namespace ui {
 
 namespace {
 
-FT_Library library() {
-    static const FT_Library kept = [] {
-        FT_Library made = nullptr;
-        FT_Init_FreeType(&made);
-        return made;
-    }();
-    return kept;
-}
-
-// White with the letter's coverage as alpha, and an empty rim, so that it may lie between two pixels.
+// White, as much of it as the letter covers, and an empty rim, so that it may lie between two pixels.
 Bitmap fromCoverage(const FT_Bitmap& source) {
     const int width = source.width, height = source.rows;
-    Bitmap result(width + 2, height + 2, {255, 255, 255, 0});
+    Bitmap result(width + 2, height + 2);
     for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x) result.at(x + 1, y + 1).a = source.buffer[y * source.pitch + x];
+        for (int x = 0; x < width; ++x) {
+            const uint8_t covered = source.buffer[y * source.pitch + x];
+            result.at(x + 1, y + 1) = {covered, covered, covered, covered};
+        }
     return result;
 }
 
@@ -46,7 +41,7 @@ struct Shares {
     float of(int old) const { return std::min<float>(to, old + 1) - std::max<float>(from, old); }
 };
 
-// Emoji fonts store large pictures, whose colours are multiplied by their alpha.
+// Emoji fonts store large pictures.
 Bitmap fromColored(const FT_Bitmap& source, int width, int height) {
     Bitmap result(width, height);
     const float scaleX = 1.f * source.width / width, scaleY = 1.f * source.rows / height;
@@ -60,9 +55,8 @@ Bitmap fromColored(const FT_Bitmap& source, int width, int height) {
                     const float share = rows.of(row) * columns.of(column);
                     blue += share * pixel[0], green += share * pixel[1], red += share * pixel[2], alpha += share * pixel[3];
                 }
-            if (alpha <= 0) continue;
-            const auto byte = [](float value) { return static_cast<uint8_t>(std::lround(std::min(value, 255.f))); };
-            result.at(x, y) = {byte(red * 255 / alpha), byte(green * 255 / alpha), byte(blue * 255 / alpha), byte(alpha / scaleX / scaleY)};
+            const auto byte = [&](float sum) { return static_cast<uint8_t>(std::lround(std::min(sum / scaleX / scaleY, 255.f))); };
+            result.at(x, y) = {byte(red), byte(green), byte(blue), byte(alpha)};
         }
     return result;
 }
@@ -77,7 +71,7 @@ Face::~Face() {
 
 bool Face::open() {
     if (std::exchange(tried, true)) return face;
-    if (!library() || FT_New_Face(library(), file.c_str(), 0, &face) != 0) face = nullptr;
+    if (!freeType() || FT_New_Face(freeType(), file.c_str(), 0, &face) != 0) face = nullptr;
     if (face && fixedSize() && FT_Select_Size(face, 0) != 0) {
         FT_Done_Face(face);
         face = nullptr;

@@ -5,6 +5,7 @@
 
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Colors.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
@@ -114,7 +115,7 @@ TEST(Window, ClipsAndMixesPlainColoursWithPictures) {
 }
 
 TEST(Window, DrawsNothingThatIsCovered) {
-    const PicturePtr solid = sharedAtlas().add(Bitmap(4, 4, red)), glass = sharedAtlas().add(Bitmap(4, 4, {255, 0, 0, 200}));
+    const PicturePtr solid = sharedAtlas().add(Bitmap(4, 4, red)), glass = sharedAtlas().add(Bitmap(4, 4, {200, 0, 0, 200}));
     const Rect screen{0, 0, 40, 30};
     const struct {
         const char* what;
@@ -210,7 +211,7 @@ TEST(Window, TintsAndGreys) {
     };
     const Bitmap shown = draw([&](Canvas& canvas) {
         float x = 0;
-        for (const Case& c : cases) canvas.picture(pictureOf(Bitmap(1, 1, c.pixel)), {x++, 29, 1, 1}, c.tint, c.look);
+        for (const Case& c : cases) canvas.picture(pictureOf(Bitmap(1, 1, multiplied(c.pixel))), {x++, 29, 1, 1}, c.tint, c.look);
     });
     int x = 0;
     for (const Case& c : cases) {

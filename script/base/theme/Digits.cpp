@@ -10,7 +10,7 @@ static ui::Bitmap letter(char character, float size, float outline, ui::Color co
     const auto& [face, index, advance] = ui::Font::get({}).letter(static_cast<unsigned char>(character));
     if (!face) return {};
     ui::Bitmap bitmap = face->draw(index, pixels64(size), pixels64(outline)).bitmap;
-    for (ui::Color& pixel : bitmap.pixels) pixel = {color.r, color.g, color.b, pixel.a};
+    for (ui::Color& pixel : bitmap.pixels) pixel = ui::multiplied({color.r, color.g, color.b, pixel.a});
     return bitmap;
 }
 

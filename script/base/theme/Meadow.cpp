@@ -76,7 +76,7 @@ Drawn sky(const PictureName& name) {
     for (int y = 0; y < stripHeight; ++y) {
         const float up = std::clamp((foot - y) / 360.f, 0.f, 1.f), below = std::max(0.f, (y + 0.5f - foot) / (stripHeight - foot));
         const Color color = mix(haze, air, up);
-        std::fill_n(&strip.at(0, y), stripWidth, faded(color, (1 - below) * (1 - below)));
+        std::fill_n(&strip.at(0, y), stripWidth, ui::multiplied(faded(color, (1 - below) * (1 - below))));
     }
     paintHills(strip, {132, 164, 176}, 84, 5, name.seed);
     paintHills(strip, {104, 140, 142}, 46, 7, name.seed + 9);

@@ -1,6 +1,5 @@
 #include "base/theme/Painter.h"
 
-#include "engine/scene/Director.h"
 #include "engine/text/Emoji.h"
 
 namespace paint {
@@ -28,26 +27,13 @@ float Polygon::operator()(Vec2 p) const {
     return inside ? -nearest : nearest;
 }
 
-float screenDensity() { return std::clamp(ui::director().screen.scaleX, 1.f, 3.f); }
-
 Painter::Painter(ui::Size size, float pixelsPerPoint)
     : density(pixelsPerPoint),
       bitmap(static_cast<int>(std::ceil(size.width * pixelsPerPoint)), static_cast<int>(std::ceil(size.height * pixelsPerPoint))) {}
 
-void Painter::cover(Color* under, int count, Color color, float share) {
-    color.a = static_cast<uint8_t>(color.a * share + 0.5f);
-    if (color.a == 255) {
-        std::fill_n(under, count, color);
-        return;
-    }
-    for (Color* pixel = under; pixel != under + count; ++pixel) {
-        const int above = color.a * 255, below = pixel->a * (255 - color.a), sum = above + below;
-        if (sum == 0) continue;
-        const auto one = [&](uint8_t over, uint8_t beneath) {
-            return static_cast<uint8_t>((over * above + beneath * below + sum / 2) / sum);
-        };
-        *pixel = {one(color.r, pixel->r), one(color.g, pixel->g), one(color.b, pixel->b), static_cast<uint8_t>((sum + 127) / 255)};
-    }
+void Painter::cover(Color* under, int count, Color color) {
+    const auto one = [&](int over, int beneath) { return static_cast<uint8_t>(over + (beneath * (255 - color.a) + 127) / 255); };
+    for (Color* p = under; p != under + count; ++p) *p = {one(color.r, p->r), one(color.g, p->g), one(color.b, p->b), one(color.a, p->a)};
 }
 
 void Painter::draw(char32_t emoji, float size, Vec2 center) { draw(ui::emojiBitmap(emoji, static_cast<int>(size * density)), center); }
@@ -57,14 +43,13 @@ void Painter::draw(const ui::Bitmap& other, Vec2 center) {
     const int top = static_cast<int>(std::lround(center.y * density - other.height / 2.f));
     for (int y = std::max(0, -top); y < other.height && y + top < bitmap.height; ++y)
         for (int x = std::max(0, -left); x < other.width && x + left < bitmap.width; ++x)
-            cover(&bitmap.at(x + left, y + top), 1, other.at(x, y), 1);
+            cover(&bitmap.at(x + left, y + top), 1, other.at(x, y));
 }
 
 void Painter::fadeSides(float width) {
     for (int x = 0; x < bitmap.width; ++x) {
         const float share = std::min(1.f, (std::min(x, bitmap.width - 1 - x) + 0.5f) / (width * density));
-        for (int y = 0; y < bitmap.height; ++y)
-            bitmap.at(x, y).a = static_cast<uint8_t>(bitmap.at(x, y).a * share * share * (3 - 2 * share));
+        for (int y = 0; y < bitmap.height; ++y) bitmap.at(x, y) = mix({0, 0, 0, 0}, bitmap.at(x, y), share * share * (3 - 2 * share));
     }
 }
 

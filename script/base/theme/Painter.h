@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/draw/Bitmap.h"
+#include "engine/draw/Colors.h"
 #include "engine/draw/Pictures.h"
 
 // Paints shapes with smooth edges. A shape is anything that tells how far a point lies outside its edge (negative:
@@ -58,16 +59,11 @@ struct Fill {
     Fill(Color t, Color b) : top(t), bottom(b) {}
 };
 
-inline Color mix(Color from, Color to, float share) {
-    const int part = static_cast<int>(share * 256 + 0.5f);
-    const auto one = [part](int a, int b) { return static_cast<uint8_t>((a * (256 - part) + b * part + 128) >> 8); };
-    return {one(from.r, to.r), one(from.g, to.g), one(from.b, to.b), one(from.a, to.a)};
-}
+using ui::mix, ui::faded;
 inline Color lighter(Color color, float share) { return mix(color, {255, 255, 255, color.a}, share); }
 inline Color darker(Color color, float share) { return mix(color, {0, 0, 0, color.a}, share); }
-inline Color faded(Color color, float share) { return {color.r, color.g, color.b, static_cast<uint8_t>(color.a * share)}; }
 
-float screenDensity();  // pixels to a point, as sharp as the screen can show
+using ui::screenDensity;
 
 class Painter {
 public:
@@ -83,7 +79,7 @@ public:
                 const float distance = shape(Vec2{(x + 0.5f) * step, (y + 0.5f) * step}), covered = 0.5f - distance / edge;
                 // The edge is at least that far away, so the next pixels are like this one.
                 const int alike = std::min(bitmap.width - x, std::max(1, static_cast<int>((std::abs(distance) - edge / 2) * density)));
-                if (covered > 0) cover(&bitmap.at(x, y), alike, color, std::min(covered, 1.f));
+                if (covered > 0) cover(&bitmap.at(x, y), alike, ui::multiplied(faded(color, std::min(covered, 1.f))));
                 x += alike;
             }
         }
@@ -95,7 +91,7 @@ public:
     ui::Pictures::Drawn take(ui::Insets slice = {}) { return {std::move(bitmap), density, slice}; }
 
 private:
-    static void cover(Color* under, int count, Color color, float share);
+    static void cover(Color* under, int count, Color color);  // a multiplied one
     const float density;
     ui::Bitmap bitmap;
 };
