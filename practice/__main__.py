@@ -16,15 +16,18 @@ def main():
     parser.add_argument("--save", default=f"{DATA}/brimvale/practice", metavar="FILE", help="where the roles are (%(default)s)")
     parser.add_argument("--tables", default=ROOT / "build/play/generated/config/config.txt", metavar="FILE",
                         help="the game's tables, as a build makes them")
+    parser.add_argument("--newcomers", action="store_true", help="new roles begin at level 1, with next to nothing")
     parser.add_argument("commands", nargs="*", metavar="COMMAND", help="what to obey first")
     options = parser.parse_args()
 
+    os.umask(0o077)  # the file holds hashes of passwords
     listener = socket.create_server(("127.0.0.1", options.port))
     print("{}:{}".format(*listener.getsockname()), flush=True)  # clients can connect while the rest is loaded
     from game import tables
     from server import Server
     tables.file = options.tables
     server = Server(listener, options.save)
+    server.world.newcomers = options.newcomers
     for command in options.commands:
         server.obey(command)
     server.run()

@@ -57,6 +57,8 @@ def kick(server):
 def kick_out(client):
     message = say("Your account is used elsewhere.", "content", extra="kicked")
     client.tell("GC_ALERT_BOX", alertType=LOGIN_ALERT, mainButtontText=OKAY, **message)
+    client.is_heard = False
+    client.leave_role()
 
 
 COMMANDS = {

@@ -1,6 +1,8 @@
 """What the game's rules are written with. Each file in rules/ is one feature and joins by itself:
 
     class Fountain(Part):
+        things = {COIN: 3}                     # items that are in each role's bags, so that it can try the feature
+
         def new(self, role):                   # what a role begins with; roles made before the feature was get it, too
             return {"coins": 0}
 
@@ -9,20 +11,40 @@
 
     @answer("CG_THROW_COIN")
     def throw_coin(role, ask):
-        role.pay([Bonus(CURRENCY, SILVER, 1)])  # refuses when there is none
+        role.pay([Bonus(ITEM, COIN, 1)])       # refuses when there is none
         role.fountain["coins"] += 1
 
-A rule that refuses has changed nothing. What a rule has changed is on the disk before the player hears of it."""
+A rule that refuses has changed nothing. What a rule has changed is on the disk before the player hears of it.
+
+What players share is kept in the same way, as world.<name of the class>. All who are there are told of a change:
+
+    class Square(Shared):
+        def new(self, world):
+            return {"pigeons": 12}
+
+        def tell(self, role, square):
+            role.tell("GC_SQUARE", pigeons=square["pigeons"])
+
+Time passes, too. What is to happen later is kept like the rest, and a rule that refuses has not asked for it:
+
+    role.after(20, rise, 3)                    # rise(role, 3) in 20 seconds, whether the player is there or not
+    role.world.after(60, feed)                 # feed(world) in a minute
+
+    @every(5)                                  # for each role that is in the game
+    def splash(role):
+        ..."""
 import importlib
 import pathlib
 import sqlite3
-from collections import namedtuple
+import time
+from collections import defaultdict, namedtuple
 from functools import cache
 
 answers = {}         # of requests in the game, by name: rule(role, ask)
 client_answers = {}  # of those that come before a role is in the game: rule(client, ask)
-parts = {}           # of roles, by name: Part
-goods = {}           # what can be given and paid, by its kind: Goods
+parts = {}           # of roles, by name: Part. What a file imports comes before what it has itself, and is told before it.
+shared = {}          # of the world: Shared
+rhythms = {}         # rules that come again and again: how many seconds lie between
 
 Bonus = namedtuple("Bonus", "bonusType bonusId bonusCount")  # a reward or a price
 CURRENCY, ITEM, HERO, EXP, PIECE, VIP_EXP = range(1, 7)  # kinds of them
@@ -59,6 +81,18 @@ def answer_client(request):
     return answer(request, client_answers)
 
 
+def every(seconds):
+    def keep(rule):
+        rhythms[rule] = seconds
+        return rule
+    return keep
+
+
+def today():
+    """Counts the days, which begin at midnight in UTC+8, as the client's do."""
+    return (int(time.time()) + 8 * 3600) // 86400
+
+
 # The client looks up what the server says by number. The practice server's texts are English and come whole, as the value of a text
 # that is nothing else (brimvale/language/server.ui).
 ANY_TEXT, OKAY = 2000000001, 2000000002
@@ -77,15 +111,20 @@ class Part:
     """A part of each role: plain dictionaries, lists, numbers and texts, found as role.<name of the class>."""
 
     first = False  # told before the others at login
+    things = {}    # {item: how many}. Roles from before these were written here get them, too.
 
     def __init_subclass__(cls):
         parts[cls.__name__.lower()] = cls()
 
     def new(self, role):
+        """Keys that are texts are fields: roles from before one was written here get it, too."""
         return {}
 
+    def arrive(self, role, now):
+        """The role comes into the game, for the first time with this part. All its other parts are there."""
+
     def tell(self, role, now):
-        """Sends the whole part."""
+        """Sends the whole part. Telling changes nothing."""
 
     def tell_change(self, role, before, now):
         """Sends what a rule has changed. A part with much in it sends less than all."""
@@ -98,8 +137,25 @@ class Part:
         """The role is here on another day than the last time."""
 
 
+class Shared:
+    """A part of the world, which all roles share."""
+
+    def __init_subclass__(cls):
+        shared[cls.__name__.lower()] = cls()
+
+    def new(self, world):
+        return {}
+
+    def tell(self, role, now):
+        """At login, after the role's own parts."""
+
+    def tell_change(self, role, before, now):
+        """To each role that is in the game, also to those whom it doesn't concern."""
+        self.tell(role, now)
+
+
 class Goods:
-    """A kind of bonus. Kinds that nobody pays with have no count."""
+    """A kind of bonus. Kinds that nobody pays with have no count. Those without a class of their own are told, but not kept."""
 
     def __init_subclass__(cls, kind):
         goods[kind] = cls()
@@ -109,6 +165,9 @@ class Goods:
 
     def add(self, role, id, count):
         """Takes some when the count is negative; they are there."""
+
+
+goods = defaultdict(Goods)  # what can be given and paid, by its kind
 
 
 # The game's tables

@@ -11,9 +11,13 @@ import traceback
 import faults
 import wire
 from game import Refusal, answers, client_answers, load_rules, say
-from roles import Roles
+from rules.later import answer_empty
+from world import World
 
-PATIENCE = 5  # seconds for a client to take what it is sent
+CLIENTS = 200      # at a time
+UNSENT = 4 << 20   # bytes that may wait for a client
+AT_ONCE = 1 << 12  # bytes of one client that are answered before others are heard
+PACE = 0.2         # seconds after which the server looks at the clock again
 
 
 def log(words):
@@ -28,8 +32,11 @@ class Client:
         self.server, self.line = server, line
         self.frames = wire.Frames()
         self.account = self.role = None
-        line.settimeout(PATIENCE)
+        self.is_heard = True
+        self.unsent = b""
+        line.setblocking(False)
         line.setsockopt(socket.IPPROTO_TCP, socket.TCP_NODELAY, 1)
+        server.selector.register(line, selectors.EVENT_READ, self.serve)
 
     def tell(self, event, /, **fields):
         self.send_event(event, wire.event(event, fields))
@@ -39,68 +46,70 @@ class Client:
             self.send(message)
 
     def send(self, message):
-        try:
-            if self.line and not self.server.faults.crumbs:
-                self.line.sendall(message)
-            elif self.line:
-                self.send_crumbs(message)
-        except OSError:
-            self.end("does not listen")
-
-    def send_crumbs(self, message):
+        if not self.server.faults.crumbs:
+            return self.write(message)
         for at in range(len(message)):
-            self.line.sendall(message[at:at + 1])
+            self.write(message[at:at + 1])
             if at < wire.HEADER:
                 time.sleep(0.002)  # or the client would find them together
 
+    def write(self, message):
+        """Nobody waits for a client that is slow to listen."""
+        if not self.line:
+            return
+        self.unsent += message
+        try:
+            self.unsent = self.unsent[self.line.send(self.unsent):]
+        except BlockingIOError:
+            pass
+        except OSError:
+            return self.end("does not listen")
+        if len(self.unsent) > UNSENT:
+            return self.end("does not listen")
+        self.server.selector.modify(self.line, selectors.EVENT_READ | selectors.EVENT_WRITE * bool(self.unsent), self.serve)
+
+    def serve(self, ready):
+        if ready & selectors.EVENT_WRITE:
+            self.write(b"")
+        if ready & selectors.EVENT_READ and self.line:
+            self.receive()
+
     def receive(self):
         try:
-            received = self.line.recv(1 << 16)
+            received = self.line.recv(AT_ONCE)
         except OSError:
             received = b""
         if not received:
             return self.end("has gone")
         try:
             for request, ask in self.frames.cut(received):
-                if faults.is_due(self.server, request) and self.line:
+                if faults.is_due(self.server, request) and self.line and self.is_heard:
                     self.answer(request, ask)
         except wire.BadBytes as fault:
             self.end(f"sends bad bytes: {fault}")
 
     def answer(self, request, ask):
-        """A rule that refuses or fails has changed nothing."""
-        roles = self.server.roles
-        try:
-            self.find_rule(request)(ask)
-            roles.commit()
-        except Refusal as refusal:
-            self.refuse(str(refusal), **refusal.events)
-        except wire.BadBytes:
-            raise
-        except Exception:  # the other players go on
-            log(f"the answer to {request} fails: {traceback.format_exc()}")
-            self.refuse(f"The practice server fails at {request}.")
-        for role in [*roles.loaded.values()]:
-            events, role.events = role.events, []
-            for name, message in events:
-                if role.client:  # sending may have ended it
-                    role.client.send_event(name, message)
+        refusal = self.server.run_rule(functools.partial(self.find_rule(request), ask), f"the answer to {request}")
+        if refusal:
+            for event, fields in refusal.events.items():
+                self.tell(event, **fields)
+            self.tell("GC_FAILED_MSG", **say(str(refusal)))
+        self.server.send_events()
 
     def find_rule(self, request):
         if request in client_answers:
             return functools.partial(client_answers[request], self)
         if not self.role:
             raise wire.BadBytes(f"{request} before a role is in the game")
-        if request in answers:
-            return functools.partial(answers[request], self.role)
-        log(f"nobody has written an answer to {request}")
-        raise Refusal(f"The practice server doesn't know {request} yet.")
+        if request not in answers:
+            return lambda ask: answer_empty(self.role, request, log)
+        return functools.partial(answers[request], self.role)
 
-    def refuse(self, reason, **events):
-        self.server.roles.forget()
-        for event, fields in events.items():
-            self.tell(event, **fields)
-        self.tell("GC_FAILED_MSG", **say(reason))
+    def leave_role(self):
+        if self.role:
+            self.role.client = None
+            self.role.about["left"] = int(time.time())
+            self.role = None
 
     def end(self, reason="is cut off"):
         if not self.line:
@@ -110,14 +119,7 @@ class Client:
         self.server.clients.remove(self)
         self.line.close()
         self.line = None
-        if self.role and self.role.client is self:
-            self.role.client = None
-            self.role.about["left"] = int(time.time())
-            try:
-                self.server.roles.commit()
-            except sqlite3.Error as fault:  # a full disk, say
-                log(f"{self.account} is not saved: {fault}")
-                self.server.roles.forget()
+        self.server.run_rule(self.leave_role, "leaving")
 
 
 class Server:
@@ -127,32 +129,68 @@ class Server:
         self.selector.register(listener, selectors.EVENT_READ, self.accept)
         self.clients = []
         self.faults = faults.Faults()
-        self.roles = Roles(save_file)
         load_rules()
+        self.world = World(save_file)
 
     def run(self):
         """Until standard input ends. Its lines are commands."""
         commands = open(0, "rb", buffering=0)
         self.selector.register(commands, selectors.EVENT_READ)
         while True:
-            for key, _ in self.selector.select():
+            for key, ready in self.selector.select(PACE):
                 if key.fileobj is commands:
                     line = commands.readline().decode(errors="replace")
                     if not line:
                         return
                     self.obey(line)
                 elif key.fileobj.fileno() >= 0:  # what came before may have closed it
-                    key.data()
+                    key.data(ready)
+            self.pass_time()
+
+    def pass_time(self):
+        try:
+            for rule in self.world.due():
+                self.run_rule(rule, f"{rule.func.__name__}, which was due,")
+                self.send_events()
+        except sqlite3.Error as fault:  # a full disk, say
+            log(f"time stands still: {fault}")
+            self.world.forget()
+
+    def run_rule(self, rule, name):
+        """Gives back why it refuses. A rule that refuses or fails has changed nothing."""
+        try:
+            rule()
+            self.world.commit()
+            return None
+        except Refusal as refusal:
+            self.world.forget()
+            return refusal
+        except Exception:  # the other players go on
+            log(f"{name} fails: {traceback.format_exc()}")
+            self.world.forget()
+            return Refusal(f"The practice server fails: {name}.")
+
+    def send_events(self):
+        for role in [*self.world.loaded.values()]:
+            events, role.events = role.events, []
+            for name, message in events:
+                if role.client:  # sending may have ended it
+                    role.client.send_event(name, message)
 
     def obey(self, line):
         wrong = faults.obey(self, line) if line.strip() else ""
         if wrong:
             log(wrong)
 
-    def accept(self):
-        client = Client(self, self.listener.accept()[0])
-        self.clients.append(client)
-        self.selector.register(client.line, selectors.EVENT_READ, client.receive)
+    def accept(self, ready):
+        try:
+            line, _ = self.listener.accept()
+        except OSError:  # too many files, or the client has gone already
+            return
+        if len(self.clients) < CLIENTS:
+            self.clients.append(Client(self, line))
+        else:
+            line.close()
 
     def open(self):
         if not self.listener:

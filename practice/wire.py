@@ -132,7 +132,13 @@ class Fields:
     def value(self, field):
         if field.record:
             return self.record(field.record)
-        return self.number(NUMBERS[field.type]) if field.type != "string" else self.take(self.number("h")).decode()
+        return self.number(NUMBERS[field.type]) if field.type != "string" else self.text()
+
+    def text(self):
+        try:
+            return self.take(self.number("h")).decode()
+        except UnicodeDecodeError as fault:
+            raise BadBytes(f"{self.request} has a text that is none") from fault
 
     def number(self, code):
         return struct.unpack(">" + code, self.take(struct.calcsize(">" + code)))[0]

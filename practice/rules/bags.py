@@ -23,11 +23,10 @@ TRAINS, DRAWN, CHOSEN = 11, 20, 21  # effects of items; smaller ones are the cur
 class Bags(Part):
     """{bag: {slot: item}}, slots from 1 on."""
 
+    things = START
+
     def new(self, role):
-        bags = {bag: {} for bag in ALL}
-        for item, count in START.items():
-            put(bags, item, count)
-        return bags
+        return {bag: {} for bag in ALL}
 
     def tell(self, role, now):
         keep_known(now)

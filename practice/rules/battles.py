@@ -1,7 +1,13 @@
-"""Fights, which the client plays from a record of both sides."""
+"""Fights, which the client plays from a record of both sides. One of a feature, against an army of the game's tables:
+
+    battles.start(role, Kind.TOMB, battles.army(row.npcArmy), lambda won: end(role, row, won))
+
+end() rewards the winner and tells the result. Who leaves a fight, or begins another one, has lost it: end() is called then, too."""
 import hmac
 import random
+import re
 import secrets
+from types import SimpleNamespace
 
 import wire
 from game import Refusal, answer, tables
@@ -9,9 +15,13 @@ from rules.formations import place_of, strengthen
 from rules.heroes import ATTACK, COLUMNS, DEFENCE, HEALTH, MAGIC_DEFENCE, power, properties
 from rules.people import FIRST, person
 
-DUEL, ARENA, SCORE_MATCH, CHAMPIONSHIP = 1, 2, 5, 6  # kinds of fights, as the client knows them
+KINDS = (wire.ROOT / "script/brimvale/enum/kBattleSmallType.h").read_text(encoding="utf-8")
+Kind = SimpleNamespace(**{name: number for number, name in enumerate(re.findall(r"^ {8}(\w+)", KINDS, re.M), 1)})  # as the client has them
+DUEL, ARENA, SCORE_MATCH = Kind.DUEL, Kind.PVP_ARENA, Kind.CROSS_CONTEND_SCORE_MATCH
+CHAMPIONSHIP = Kind.CROSS_CONTEND_CHAMPTIONSHIP_BATTLE
 ATTACKER = 0
 HEROES = [country + hero for country in (61000, 62000, 63000, 64000) for hero in range(1, 11)]
+RESULTS = "GC_BATTLE_RESULT", "GC_CROSS_TEAM_BATTLE_RESULT"
 EMPTY = 2 * 2  # bytes that a signature and extraInfo take while there is nothing in them
 
 
@@ -22,7 +32,9 @@ def new_key(role):
 
 
 def start(role, kind, enemy, end):
-    """The role fights as the attacker, and end(won) tells what comes of it. Each kind of fight has its own scenery."""
+    """The role fights as the attacker, and end(won) tells what comes of it. Meanwhile role.report has what the client says of the
+    fight, such as the health that is left. Each kind of fight has its own scenery."""
+    lose_all(role)
     record = {"battleType": kind, "backGround": kind, "randomSeed": str(random.getrandbits(31)), "attackerAndDefender": [side(role), enemy]}
     role.fights[record["randomSeed"]] = end
     signed = wire.event("GC_BATTLE_VS_INFO", record)[wire.HEADER:-EMPTY]
@@ -59,17 +71,55 @@ def stand_in(role, person):
     return enemy
 
 
+def army(number, share=1):
+    """Enemies from the game's tables: the key of a package, and how strong they are, compared with what stands there."""
+    npcs = [value for column, value in vars(tables.Npc_NpcPackageTemplateVO[number]).items() if column.startswith("npcs") and value]
+    return {"battleUnits": [soldier(tables.Npc_NpcTemplateVO[int(npc)], place, share) for place, npc in enumerate(npcs, 1)]}
+
+
+def soldier(row, place, share):
+    health, attack, defence, magic = (max(1, int(value * share)) for value in (row.initHp, row.initAttack, row.initPhyDef, row.initMagDef))
+    return {"postion": place, "heroOrNpc": 1, "heroTemplateId": row.key, "quality": row.quality, "skillIds": [int(row.skill)], "phyAtk": attack,
+            "phyDef": defence, "MagDef": magic, "hpMax": health, "hpCur": health}
+
+
+def weigh(side):
+    """How strong a side is, to compare it with others."""
+    return sum(unit["phyAtk"] * unit["hpMax"] for unit in side["battleUnits"]) ** 0.5
+
+
+def rival_army(role, number, share=0.5):
+    """The same people, but as strong as the role, or a share of that: for features whose tables leave the strength to the player's."""
+    return army(number, share * weigh(side(role)) / weigh(army(number)))
+
+
 @answer("CG_CLIENT_BATTLE_RESULT")
 def end(role, ask):
     """The client is believed, once for each fight."""
     tell = role.fights.pop(ask.randomSeed, None)
     if tell:
+        role.report = ask
         tell(ask.winSide == ATTACKER)
+
+
+@answer("CG_CLIENT_CROSS_BATTLE_RESULT")
+def end_between_servers(role, ask):
+    end(role, ask)
+
+
+def lose_all(role):
+    """Nobody sees the results of fights that were left."""
+    words, role.report = role.events, None
+    while role.fights:
+        role.events = []
+        role.fights.popitem()[1](False)
+        words += [event for event in role.events if event[0] not in RESULTS]
+    role.events = words
 
 
 @answer("CG_BATTLE_CANCEL")
 def cancel(role, ask):
-    role.fights.clear()
+    lose_all(role)
     role.tell("GC_BATTLE_CANCEL")
 
 

@@ -2,7 +2,8 @@
 import math
 
 from game import ITEM, Part, Refusal, answer, tables, times
-from rules.role import GOLD_PURSES, LEVEL, VIP
+from rules.guilds import guild_of, in_guild
+from rules.role import BREACH_SCORE, CHASE_HONOUR, CHASE_SCORE, CONQUEST_SCORE, GOLD_PURSES, LEVEL, MOST_STARS, TEAM_HONOUR, VIP
 
 # Their goods, by the kind of shop
 GOODS = {
@@ -14,8 +15,11 @@ GOODS = {
 
 DAY = 1       # cycle of purchases; 0: there is no limit
 FRAGMENT = 3  # of these, everybody may buy as many as they like
-MEASURES = {1: LEVEL, 2: VIP, 3: GOLD_PURSES[2]}  # what goods ask of their buyers
-ARENA_RANK = 4                                    # this, too
+# What goods ask of their buyers: numbers of the role, and what is done by the day
+MEASURES = {1: LEVEL, 2: VIP, 3: GOLD_PURSES[2], 5: MOST_STARS, 7: TEAM_HONOUR, 8: BREACH_SCORE, 13: CONQUEST_SCORE, 14: CHASE_SCORE,
+            15: CHASE_HONOUR}
+COUNTERS = {11: 64, 12: 65}
+ARENA_RANK, GUILD_LEVEL = 4, 6
 
 
 class CommonShops(Part):
@@ -45,7 +49,13 @@ def describe(role, shop, goods):
 def serves(role, row):
     if row.buyCondType == ARENA_RANK:
         return role.arena["best"] <= row.buyCondParam
-    return not row.buyCondType or role.properties.get(MEASURES.get(row.buyCondType), 0) >= row.buyCondParam
+    return not row.buyCondType or measure(role, row.buyCondType) >= row.buyCondParam
+
+
+def measure(role, type):
+    if type == GUILD_LEVEL:
+        return guild_of(role)["level"] if in_guild(role) else 0
+    return role.counters.get(COUNTERS[type], 0) if type in COUNTERS else role.properties.get(MEASURES.get(type), 0)
 
 
 def limit(row):

@@ -1,12 +1,16 @@
-"""What a role may do only so often a day."""
+"""What a role may do only so often a day, or a week."""
 from game import Part, Refusal
 
-SHOP_REFRESH, DRAW_ENERGY, VIP_BONUS, SIGN_IN = 1, 11, 15, 93
+SHOP_REFRESH, DRAW_ENERGY, GUILD_PRAYER, GUILD_BOXES, VIP_BONUS, BOWL, CHARM, SIGN_IN = 1, 11, 12, 13, 15, 16, 35, 93
 CONTEST_REFRESHES, CONTEST_FIGHTS, CONTEST_PURCHASES, CONTEST_WINS, CHAMPIONSHIP_PURCHASES, CHAMPIONSHIP_FIGHTS = range(29, 35)
 KINDS = range(1, 134)
-DONE = DRAW_ENERGY, VIP_BONUS, CONTEST_WINS, 71, 82, 104  # of these, the client wants to know what was done; of the others, what is left
-MOST = {SHOP_REFRESH: 20, DRAW_ENERGY: 20, SIGN_IN: 3, CONTEST_FIGHTS: 10}
+# Of most kinds, the client wants to know how often they may still be done. Of these, how often they were done, or what: a number for
+# the prayer, a bit for each box or level.
+PAID_DRAWS = 39, 40, 42, 46, 48, 78, 108, 109, 118, 119, 123, 124, 127, 128, 131, 132
+DONE = DRAW_ENERGY, GUILD_PRAYER, GUILD_BOXES, VIP_BONUS, BOWL, CONTEST_WINS, 71, 82, 104, *PAID_DRAWS
+MOST = {SHOP_REFRESH: 20, DRAW_ENERGY: 20, BOWL: 12, CHARM: 30, SIGN_IN: 3, CONTEST_FIGHTS: 10, **dict.fromkeys(PAID_DRAWS, 1000)}
 USUAL = 5
+WEEKLY = {1: 3}  # fights with the battlefield's master
 
 
 class Counters(Part):
@@ -19,6 +23,9 @@ class Counters(Part):
         role.tell("GC_DAILY_DATA_INFO", dailyDatas=[
             {"dailyDataType": kind, "curCount": now.get(kind, 0) if kind in DONE else left(role, kind), "maxCount": MOST.get(kind, USUAL)}
             for kind in kinds])
+        if kinds is KINDS:
+            role.tell("GC_WEEKLY_DATA_INFO", weeklyDatas=[
+                {"weeklyDataType": kind, "curCount": most, "maxCount": most} for kind, most in WEEKLY.items()])
 
     def tell_change(self, role, before, now):
         self.tell(role, now, [kind for kind in KINDS if before.get(kind) != now.get(kind)])

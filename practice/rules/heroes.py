@@ -8,7 +8,7 @@ OF_A_HERO = 2           # the kind of role whose properties these are
 HERO_LEVEL, QUALITY, ATTACK, HEALTH, DEFENCE, MAGIC_DEFENCE = 604, 616, 301, 303, 304, 305
 IN_LINE, FREE = 1, 3
 FIRST = 1 << 60         # number of a role's first hero: the client has such numbers as texts
-START = {61001: 12, 62005: 20, 63004: 15, 64006: 22, 61009: 35, 62003: 10, 61006: 18, 64002: 14, 63008: 30, 62010: 25, 64007: 28}  # levels
+START = {61001: 112, 62005: 120, 63004: 115, 64006: 122, 61009: 129, 62003: 60, 61006: 40, 64002: 14, 63008: 106, 62010: 95, 64007: 80}  # levels
 
 
 class Heroes(Part):
@@ -17,7 +17,7 @@ class Heroes(Part):
     def new(self, role):
         heroes = {}
         add(heroes, role.about["hero"], role.properties[LEVEL])
-        for template, level in START.items():
+        for template, level in ({} if role.world.newcomers else START).items():
             add(heroes, template, level)
         for column, hero in zip(COLUMNS, [*heroes.values()][:4]):
             hero["column"] = column

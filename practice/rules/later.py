@@ -1,7 +1,5 @@
-"""What the client asks by itself, of features that the server has yet to learn: there is nothing there."""
-from game import answer
-
-EMPTY = {
+"""What has no rule yet. Whoever writes a rule for a request need not look here: the rule is heard instead."""
+EMPTY = {  # what the client asks by itself, and the event that says "nothing here"
     "CG_ALERT_BOX_CLICK": None,
     "CG_BEAST_MASTER_PANEL": "GC_BEAST_MASTER_PANEL",
     "CG_BEAST_RECRUIT_INFO": "GC_BEAST_RECRUIT_INFO",
@@ -22,9 +20,10 @@ EMPTY = {
 }
 
 
-def say_nothing(event):
-    return lambda role, ask: event and role.tell(event)
-
-
-for request, event in EMPTY.items():
-    answer(request)(say_nothing(event))
+def answer_empty(role, request, log):
+    """Without a word to the player. The client only stops waiting."""
+    if request not in EMPTY:
+        log(f"nobody has written an answer to {request}")
+        role.tell("GC_LOGIC_OPERATE_FAIL")
+    elif EMPTY[request]:
+        role.tell(EMPTY[request])

@@ -3,7 +3,7 @@ import random
 import time
 
 from faults import kick_out
-from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, answer_client, parts, tables
+from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, answer_client, every, parts, shared, tables, today
 from rules import battles
 from rules.people import NAMES
 from rules.role import LEVEL
@@ -11,6 +11,7 @@ from rules.role import LEVEL
 FIGURES = {1: 1001, 2: 1002}  # what a new role can look like, and the hero that it then is
 MAN = 1
 COUNTRIES = range(1, 5)
+ROLES = 4      # of an account
 WELCOME = 100  # gold for those who join the recommended country
 
 WOMEN = "Ada Bess Clara Dora Edda Flora Gwen Hilda Ivy Joan Kitty Lotte Mabel Nora Olive Prue Rosa Sally Thea Una Vera Wilma".split()
@@ -22,7 +23,7 @@ class About(Part):
     """What a role was created with."""
 
     def new(self, role):
-        return {"hero": FIGURES[1], "country": 1, "created": int(time.time()), "day": time.strftime("%F"), "left": 0}
+        return {"hero": FIGURES[1], "country": 1, "created": int(time.time()), "day": today(), "left": 0}
 
 
 @answer_client("CG_HANDSHAKE")
@@ -34,14 +35,14 @@ def shake_hands(client, ask):
 def log_in(client, ask):
     if client.server.faults.full:
         return client.tell("GC_LOGIN_FAILED", errorMessage="The server is full. Please come back later.")
-    if not ask.account or not client.server.roles.admits(ask.account, ask.password):
+    if not ask.account or not client.server.world.admits(ask.account, ask.password):
         return client.tell("GC_LOGIN_FAILED", errorMessage="Account and password do not match.")
     client.account = ask.account
     tell_roles(client)
 
 
 def tell_roles(client):
-    client.tell("GC_ROLE_LIST", roleList=[describe(role) for role in client.server.roles.of(client.account)])
+    client.tell("GC_ROLE_LIST", roleList=[describe(role) for role in client.server.world.of(client.account)])
 
 
 def describe(role):
@@ -53,7 +54,7 @@ def describe(role):
 @answer_client("CG_LOGIN_GET_NAME")
 def suggest_name(client, ask):
     name = f"{random.choice(MEN if ask.sex == MAN else WOMEN)} {random.choice(FAMILIES)}"
-    while client.server.roles.named(name):
+    while client.server.world.named(name):
         name += "son"
     client.tell("GC_LOGIN_GET_NAME", name=name)
 
@@ -61,60 +62,70 @@ def suggest_name(client, ask):
 @answer_client("CG_INITROLE_TEMPLATE")
 def offer_figures(client, ask):
     figures = [{"id": id, "hairImg": hero, "sex": tables.Hero_HeroTemplateVO[hero].sex} for id, hero in FIGURES.items()]
-    client.tell("GC_INITROLE_TEMPLATE", initRoleList=figures, recommendCountry=recommended(client.server.roles), reward=WELCOME,
+    client.tell("GC_INITROLE_TEMPLATE", initRoleList=figures, recommendCountry=recommended(client.server.world), reward=WELCOME,
                 currencyType=GOLD)
 
 
-def recommended(roles):
-    countries = [role.about["country"] for role in roles.all()]
+def recommended(world):
+    countries = [role.about["country"] for role in world.all()]
     return min(COUNTRIES, key=countries.count)
 
 
 @answer_client("CG_CREATE_ROLE")
 def create_role(client, ask):
-    roles = client.server.roles
+    world = client.server.world
     try:
-        name = check_name(roles, ask.name)
+        name = check_name(world, ask.name)
         if not client.account or ask.id not in FIGURES or ask.countryid not in COUNTRIES:
             raise Refusal("There is no such hero or country.")
+        if len(world.of(client.account)) >= ROLES:
+            raise Refusal(f"An account has {ROLES} roles at most.")
     except Refusal:
         client.tell("GC_CREATE_ROLE_RESULT", success=False)
         raise
-    welcome = WELCOME * (ask.countryid == recommended(roles))
-    role = roles.create(client.account, name)
+    welcome = WELCOME * (ask.countryid == recommended(world))
+    role = world.create(client.account, name)
     role.about.update(hero=FIGURES[ask.id], country=ask.countryid)
     role.give([Bonus(CURRENCY, GOLD, welcome)])
     client.tell("GC_CREATE_ROLE_RESULT", success=True)
     tell_roles(client)
 
 
-def check_name(roles, name):
+def check_name(world, name):
     name = name.strip()
     if not 2 <= len(name) <= 16:
         raise Refusal("Names have 2 to 16 letters.")
-    if roles.named(name) or name in NAMES:
+    if world.named(name) or name in NAMES:
         raise Refusal("Somebody has this name already.")
     return name
 
 
 @answer_client("CG_ROLE_ENTER")
 def enter(client, ask):
-    role = client.server.roles.load(ask.roleUUID)
+    role = client.server.world.load(ask.roleUUID)
     if not role or role.account != client.account:
         raise Refusal("This role is not yours.")
     if role.client:
         kick_out(role.client)
-    role.check_day()
-    client.server.roles.commit()
+    role.begin()
+    role.check_day(today())
+    client.server.world.commit()
     role.events.clear()  # all is told now
     client.role, role.client = role, client
     role.tell("GC_CHARACTER_DETAIL_INFO", characterInfo=describe(role), extraInfo={
         "characterId": role.id, "userId": role.account, "createTime": role.about["created"] * 1000, "comment": 1, "rank": 0})
     for part in sorted(parts, key=lambda part: not parts[part].first):
         role.show(part)
+    for part in shared:
+        shared[part].tell(role, getattr(role.world, part))
     role.tell("GC_LOGIN_NOTIC_FINISHED", extraInfo={"battleKey": battles.new_key(role)})
 
 
 @answer("CG_ENTER_GAME")
 def enter_game(role, ask):
     role.tell("GC_ENTER_GAME")
+
+
+@every(1)
+def pass_midnight(role):
+    role.check_day(today())

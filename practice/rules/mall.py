@@ -3,6 +3,7 @@ from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables, times
 from rules.role import LEVEL, VIP
 
 BANDS = range(40)  # of a price list
+MOST = 999         # at once
 
 
 class Mall(Part):
@@ -30,7 +31,7 @@ def price(goods, purchase):
 @answer("CG_MALL_SHOP_BUY_ITEM")
 def buy(role, ask):
     row, bought = tables.Tmall_MallItemTemplateVO.get(ask.goodsId), role.mall.get(ask.goodsId, 0)
-    if not row or ask.buyCount < 1 or not row.levelLow <= role.properties[LEVEL] <= row.levelHight:
+    if not row or not 1 <= ask.buyCount <= MOST or not row.levelLow <= role.properties[LEVEL] <= row.levelHight:
         raise Refusal("You cannot buy that now.")
     if row.hasBuyCountLimit and bought + ask.buyCount > getattr(row, f"vipBuyCount{min(role.properties[VIP], 12)}"):
         raise Refusal("That was all for today.")

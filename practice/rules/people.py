@@ -5,7 +5,12 @@ from rules.role import LEVEL, VIP
 FIRST = 1 << 62  # number of the first who is made up: the client has such numbers as texts
 NAMES = ("Maud Hollis", "Peregrine Vole", "Sister Anise", "Barnaby Quill", "Tamsin Drey", "Old Fitch", "Captain Marrow", "Linnet Crane",
          "Hob the Lesser", "Ysolde Pym", "Walter Gorse", "Nan Tuckett", "Rufus Loach", "Dame Ottoline", "Pepper Jack", "Wren Halloway",
-         "Simon Burdock", "Agnes Thrupp", "The Quiet Count", "Posy Sparrow")
+         "Simon Burdock", "Agnes Thrupp", "The Quiet Count", "Posy Sparrow", "Abel Marsh", "Beatrix Holm", "Cuthbert Lye", "Dorcas Finch",
+         "Edwin Teasel", "Frida Lockwood", "Gaffer Tull", "Hester Bane", "Ichabod Fry", "Jessamy Rook", "Kester Dunn", "Lavinia Plumb",
+         "Mungo Strand", "Nettie Furlong", "Osric Blythe", "Prudence Ebb", "Quentin Ashdown", "Rosamund Tarn", "Silas Peat", "Thomasin Wick",
+         "Ulric Stoat", "Verity Hobbs", "Wilfred Nettle", "Xanthe Moor", "Yorick Bramley", "Zillah Cope", "Ambrose Kettle", "Bridie Larkin",
+         "Corin Mallow", "Delphine Oake", "Eustace Grubb", "Fern Widdowson", "Godfrey Sloe", "Harriet Minch", "Ivor Candlish", "Juniper Scrope",
+         "Kitty Ravenhill", "Lorcan Pell", "Myrtle Osgood", "Ned Quickley", "Olwen Starling", "Percival Mudge", "Robin Saltash", "Sukey Trow")
 
 
 def person(world, number):
@@ -21,9 +26,9 @@ def person(world, number):
 
 def made_up(number):
     place = number - FIRST
-    level, hero = 20 + place * 7 % 60, 61001 + place % 4 * 1000 + place % 10
+    level, hero = 90 + place * 7 % 50, 61001 + place % 4 * 1000 + place % 10
     return {"charId": number, "name": NAMES[place], "vipLevel": place % 4, "icon": hero, "quality": 1 + place % 5, "level": level,
-            "firstAtk": level * level * 40}
+            "firstAtk": level * level * 8}
 
 
 def find(world, name):

@@ -1,11 +1,12 @@
 """A role's numbers: its level, its purses, and what grows back with time."""
 import time
 
-from game import CURRENCY, EXP, VIP_EXP, Goods, Part, answer, tables
+from game import CURRENCY, EXP, VIP_EXP, Goods, Part, answer, every, tables
 
 # Numbers that the client knows by these keys
 EXP_NEXT, LEVEL, ICON, VIP, HERO, VIP_EXP_NOW = 402, 403, 404, 416, 427, 444
 AT_FIRST_NONE = EXP_NOW, OFFICE, MALL_BOUGHT, GIFTS_BOUGHT, FUND, TITLE = 401, 433, 441, 442, 456, 476
+MOST_STARS, TEAM_HONOUR, BREACH_SCORE, CONQUEST_SCORE, CHASE_HONOUR, CHASE_SCORE = 455, 482, 487, 1303, 1308, 1309
 
 # The purse of each currency, by the number that prices name it by
 PURSES = {3: 408, 4: 412, 5: 410, 6: 432, 7: 434, 8: 435, 9: 440, 12: 429, 13: 431, 14: 460, 15: 462, 16: 466, 17: 469, 18: 471, 19: 475,
@@ -13,22 +14,36 @@ PURSES = {3: 408, 4: 412, 5: 410, 6: 432, 7: 434, 8: 435, 9: 440, 12: 429, 13: 4
           34: 1310, 35: 1311, 36: 1312, 37: 1314, 38: 1315, 39: 1317, 40: 1318, 42: 1320, 43: 1321, 44: 1323}
 GOLD_PURSES = {1: 405, 2: 406, 41: 1316}  # given, bought and a third kind; a price in gold may come out of all
 
-START = {LEVEL: 50, VIP: 3, VIP_EXP_NOW: 1000, GOLD_PURSES[1]: 2000, PURSES[3]: 500_000, PURSES[4]: 120, PURSES[5]: 30, PURSES[9]: 10,
-         PURSES[12]: 1000}
+# A new role is far enough for nearly everything that is built, and can pay for it. Only newcomers have the whole way before them.
+START = {LEVEL: 130, VIP: 8, VIP_EXP_NOW: 50_000, GOLD_PURSES[1]: 50_000} | dict.fromkeys(PURSES.values(), 20_000) | {
+    PURSES[3]: 20_000_000, PURSES[4]: 120, PURSES[5]: 30, PURSES[9]: 10}
+NEWCOMER = {LEVEL: 1, GOLD_PURSES[1]: 100, PURSES[3]: 2000, PURSES[4]: 120, PURSES[5]: 30}  # who grows up in the game
+GUILD_ID, GUILD_NAME, REBEL_DAMAGE = 504, 505, (510, 511)  # texts that the client knows by these keys
 LARGEST = (1 << 31) - 1
 OWN = 1  # the kind of role whose properties these are
 
 
 class Properties(Part):
     def new(self, role):
-        none = dict.fromkeys((*PURSES.values(), *GOLD_PURSES.values(), *AT_FIRST_NONE), 0)
-        return none | START | {EXP_NEXT: experience_after(START[LEVEL]), HERO: role.about["hero"], ICON: role.about["hero"]}
+        none = dict.fromkeys((VIP, VIP_EXP_NOW, *PURSES.values(), *GOLD_PURSES.values(), *AT_FIRST_NONE), 0)
+        start = NEWCOMER if role.world.newcomers else START
+        return none | start | {EXP_NEXT: experience_after(start[LEVEL]), HERO: role.about["hero"], ICON: role.about["hero"]}
 
     def tell(self, role, now):
         role.tell("GC_PROPERTY_CHANGED_NUMBER", roleType=OWN, roleUUID=role.id, properties=[{"key": k, "value": v} for k, v in now.items()])
 
     def tell_change(self, role, before, now):
         self.tell(role, dict(now.items() - before.items()))
+
+
+class Texts(Part):
+    """What the client keeps as texts. The role's name and power are told with its heroes."""
+
+    def new(self, role):
+        return {GUILD_ID: "0", GUILD_NAME: ""} | dict.fromkeys(REBEL_DAMAGE, "0")
+
+    def tell(self, role, now):
+        role.tell("GC_PROPERTY_CHANGED_STRING", roleType=OWN, roleUUID=role.id, properties=[{"key": k, "value": v} for k, v in now.items()])
 
 
 class Currency(Goods, kind=CURRENCY):
@@ -76,7 +91,10 @@ def grow(role, currency):
 @answer("CG_PING")
 def ping(role, ask):
     role.tell("GC_PING", clientTimestamp=ask.clientTimeStamp, serverTimestamp=int(time.time()))
-    role.check_day()
+
+
+@every(5)
+def grow_all(role):
     for currency in role.growth:
         if role.properties[PURSES[currency]] < tables.Currency_CurrencyTemplateVO[currency].max:
             grow(role, currency)

@@ -70,6 +70,7 @@ class FaultsTest(PracticeTest):
         self.assertIn('"extra": "kicked"', player.expect("GC_ALERT_BOX").extraInfo)
         old, new = self.role(), self.role()
         self.assertIn('"extra": "kicked"', old.expect("GC_ALERT_BOX").extraInfo)
+        old.send("CG_MALL_SHOP_BUY_ITEM", goodsId=10010, buyCount=1)  # nobody hears him any more
         old.line.close()
         self.assertIn("GC_ENTER_GAME", new.ask("CG_ENTER_GAME"))
 
@@ -82,6 +83,20 @@ class FaultsTest(PracticeTest):
             spoil()
             self.start()
             self.role()
+
+    def test_a_damaged_page(self):
+        self.role()
+        self.stop()
+        save = pathlib.Path(self.folder.name, "save")
+        for place in range(1, save.stat().st_size // 4096):
+            with self.subTest(place):
+                good = save.read_bytes()
+                save.write_bytes(good[:place * 4096] + bytes(range(256)) * 16 + good[(place + 1) * 4096:])
+                self.start()
+                self.role()
+                self.role("bert")
+                self.stop()
+                save.write_bytes(good)
 
     def test_wrong_commands(self):
         self.command("dance")

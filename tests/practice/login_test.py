@@ -1,5 +1,6 @@
 import signal
 import struct
+import time
 
 import wire
 from practising import Player, PracticeTest
@@ -37,6 +38,7 @@ class LoginTest(PracticeTest):
             hello + hello: "has the number 0 after 0",
             hello + numbered(1, 1210, b"\0"): "CG_LOGIN_GET_NAME ends too early",
             hello + numbered(1, 1210, bytes.fromhex("0000 0000 00")): "1 bytes too long",
+            bytes.fromhex("000401FE 000704B10001FF"): "a text that is none",
             hello + numbered(1, 1219, bytes.fromhex("0000")): "CG_ENTER_GAME before a role is in the game",
         }.items():
             with self.subTest(why):
@@ -79,9 +81,28 @@ class LoginTest(PracticeTest):
         self.start()
         self.assertEqual(self.role("anna").heard["GC_CHARACTER_DETAIL_INFO"], before)
 
-    def test_unknown_requests_are_refused(self):
+    def test_requests_without_a_rule_are_no_trouble(self):
         answer = self.role().ask("CG_ADD_ADVICE", content="More cake.")
-        self.assertIn("doesn't know CG_ADD_ADVICE yet", answer["GC_FAILED_MSG"].extraInfo)
+        self.assertEqual([*answer], ["GC_LOGIC_OPERATE_FAIL", "GC_PING"])
+
+    def test_an_account_has_few_roles(self):
+        player = self.player("anna")
+        for number in range(5):
+            player.send("CG_CREATE_ROLE", id=1, countryid=1, name=f"Anna {number}")
+        self.assertIn("at most", player.expect("GC_FAILED_MSG").extraInfo)
+
+    def test_who_does_not_listen_delays_nobody(self):
+        deaf = self.role("anna")
+        for _ in range(1000):
+            deaf.send("CG_TOP_RANK_LIST")
+        begin = time.monotonic()
+        self.role("bert")
+        self.assertLess(time.monotonic() - begin, 5)
+
+    def test_newcomers_grow_up(self):
+        self.stop()
+        self.start("--newcomers")
+        self.assertEqual(self.role().heard["GC_CHARACTER_DETAIL_INFO"].characterInfo.level, 1)
 
     def test_a_refusal_may_bring_news(self):
         answer = self.role().ask("CG_CHALLENGE_BATTLE", selfRank=7, targetRank=6)

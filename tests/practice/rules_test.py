@@ -1,12 +1,14 @@
+import tempfile
+import time
 import unittest
 from types import SimpleNamespace
 from unittest import mock
 
 from practising import TABLES
 import wire
-from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, answers, load_rules, parts, tables
-from roles import Roles
-from rules import stages
+from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, Shared, answers, load_rules, parts, shared, tables
+from world import World
+from rules import battles, guilds, stages
 from rules.battles import side
 from rules.heroes import power
 from rules.role import LEVEL, PURSES
@@ -21,16 +23,22 @@ class RulesTest(unittest.TestCase):
 
     def setUp(self):
         tables.file = TABLES
+        self.clock = mock.patch("time.time", return_value=time.time()).start()
+        self.addCleanup(mock.patch.stopall)
         load_rules()
-        self.world = Roles(":memory:")
+        self.world = World(":memory:")
         self.addCleanup(self.world.file.close)
         self.anna = self.meet("Anna")
 
     def meet(self, name):
         role = self.world.create(name, name)
+        role.client = name  # he is in the game
+        role.begin()
+        self.world.commit()
         for part in parts:
             role.show(part)
-        self.world.commit()
+        for part in shared:
+            shared[part].tell(role, getattr(self.world, part))
         role.events.clear()
         return role
 
@@ -43,6 +51,16 @@ class RulesTest(unittest.TestCase):
     def heard(self, role):
         events, role.events = role.events, []
         return [(name, wire.Fields(name, message[wire.HEADER:]).record(wire.records[name])) for name, message in events]
+
+    def wait(self, seconds):
+        """Time passes, and what is due happens."""
+        self.clock.return_value += seconds
+        for rule in self.world.due():
+            try:
+                rule()
+                self.world.commit()
+            except Refusal:
+                self.world.forget()
 
     def assertRefused(self, role, request, **fields):
         with self.assertRaises(Refusal):
@@ -66,12 +84,81 @@ class EveryRuleTest(RulesTest):
         for request in answers:
             for value in (0, 1, 2, -1, 3001, 1 << 62):
                 with self.subTest(request, value=value):
-                    self.setUp()
+                    self.anna = self.meet(f"{request} {value}")
                     fields = {field.name: fitting(field, value) for field in wire.records[request].travels}
                     try:
                         self.ask(self.anna, request, **fields)
                     except Refusal:
                         pass
+
+
+class Well(Shared):
+    """For the tests of what rules are written with."""
+
+    def new(self, world):
+        return {"coins": 0}
+
+    def tell(self, role, now):
+        role.tell("GC_PING", serverTimestamp=now["coins"])
+
+
+def throw(role, coins):
+    role.world.well["coins"] += coins
+    if coins > 3:
+        raise Refusal("That is too much.")
+
+
+class WorldTest(RulesTest):
+    def coins(self, role):
+        return [event.serverTimestamp for name, event in self.heard(role) if name == "GC_PING"]
+
+    def test_what_players_share_is_told_to_all_of_them(self):
+        bert = self.meet("Bert")
+        self.heard(self.anna)
+        throw(self.anna, 2)
+        self.world.commit()
+        self.assertEqual((self.coins(self.anna), self.coins(bert)), ([2], [2]))
+        with self.assertRaises(Refusal):
+            throw(self.anna, 4)
+        self.world.forget()
+        self.assertEqual(self.world.well, {"coins": 2})
+
+    def test_time_passes(self):
+        self.anna.after(5, throw, 1)
+        self.world.commit()
+        self.anna.after(5, throw, 1)
+        self.world.forget()  # since a rule refuses
+        self.anna.after(3, throw, 9)
+        self.world.commit()
+        self.wait(4)
+        self.assertEqual(self.coins(self.anna), [])
+        self.wait(1)
+        self.wait(100)
+        self.assertEqual(self.coins(self.anna), [1])
+        with self.assertRaises(ValueError):
+            self.anna.after(1, lambda role: None)
+
+    def test_what_comes_later_outlives_the_server(self):
+        with tempfile.TemporaryDirectory() as folder:
+            for _ in range(2):
+                world = World(f"{folder}/save")
+                self.addCleanup(world.file.close)
+                role = world.named("Anna") or world.create("Anna", "Anna")
+                if not world.clock:
+                    role.after(10, throw, 3)
+                    world.commit()
+            self.clock.return_value += 10
+            for rule in world.due():
+                rule()
+            self.assertEqual(world.well, {"coins": 3})
+
+    def test_a_damaged_part_begins_anew_and_new_fields_are_added(self):
+        self.anna.signin["day"] = 20
+        self.world.commit()
+        self.anna.parts.clear()
+        self.anna.saved |= {"arena": "{'rank': ", "signin": "{'day': 20}"}
+        self.assertEqual(self.anna.arena["rank"], 2000)
+        self.assertEqual((self.anna.signin["day"], self.anna.signin["boxes"]), (20, []))
 
 
 def fitting(field, value):
@@ -141,8 +228,7 @@ class ContestTest(RulesTest):
 class ChampionshipTest(RulesTest):
     def setUp(self):
         super().setUp()
-        self.clock = mock.patch("rules.stages.time.time", return_value=stages.FIRST + 10).start()
-        self.addCleanup(mock.patch.stopall)
+        self.clock.return_value = stages.FIRST + 10
         self.ask(self.anna, "CG_CONTEND_OPEN_ACT_PANEL")
 
     def wait(self, stage):
@@ -242,7 +328,8 @@ class BagTest(RulesTest):
 
     def test_heroes_learn(self):
         number, hero = [*self.anna.heroes.items()][1]
-        book, level = self.slot(1, 232), hero["level"]
+        book, level = self.slot(1, 232), 10
+        hero["level"] = level
         events = dict(self.ask(self.anna, "CG_USE_ITEM_MULTI", bagId=1, index=book, heroUUID=number, param="", usenum=10))
         self.assertGreater(self.anna.heroes[number]["level"], level)
         self.assertEqual(events["GC_PROPERTY_CHANGED_NUMBER"].roleUUID, number)
@@ -257,14 +344,14 @@ class BagTest(RulesTest):
 
 class ShopTest(RulesTest):
     def test_common_shop(self):
-        goods = {"shopType": 1, "goodsId": 10105}  # two a day, for 200 points each
+        goods, points = {"shopType": 1, "goodsId": 10105}, self.anna.has(CURRENCY, 12)  # two a day, for 200 points each
         self.assertRefused(self.anna, "CG_BATTLE_SHOP_BUY_ITEM", **goods, buyCount=3)
         events = dict(self.ask(self.anna, "CG_BATTLE_SHOP_BUY_ITEM", **goods, buyCount=2))
         self.assertEqual((events["GC_BATTLE_SHOP_UPDATE"].buyInfo.curCount, events["GC_BATTLE_SHOP_UPDATE"].buyInfo.buyFull), (2, 1))
-        self.assertEqual(self.anna.has(CURRENCY, 12), 600)
+        self.assertEqual(self.anna.has(CURRENCY, 12), points - 400)
         self.assertRefused(self.anna, "CG_BATTLE_SHOP_BUY_ITEM", **goods, buyCount=1)
         self.anna.about["day"] = "yesterday"
-        self.ask(self.anna, "CG_PING", clientTimeStamp=0)
+        self.wait(1)
         self.ask(self.anna, "CG_BATTLE_SHOP_BUY_ITEM", **goods, buyCount=1)
 
     def test_mall(self):
@@ -272,7 +359,8 @@ class ShopTest(RulesTest):
             gold = self.anna.has(CURRENCY, GOLD)
             self.ask(self.anna, "CG_MALL_SHOP_BUY_ITEM", goodsId=10010, buyCount=count)
             self.assertEqual(self.anna.has(CURRENCY, GOLD), gold - cost)
-        self.assertRefused(self.anna, "CG_MALL_SHOP_BUY_ITEM", goodsId=10010, buyCount=1)
+        for count in (0, 7, 1000, (1 << 31) - 1):
+            self.assertRefused(self.anna, "CG_MALL_SHOP_BUY_ITEM", goodsId=10010, buyCount=count)
 
     def test_general_shop(self):
         (_, shop), = self.ask(self.anna, "CG_OPEN_SHOP", shopType=1, openType=0)
@@ -294,12 +382,12 @@ class ShopTest(RulesTest):
         self.assertRefused(self.anna, "CG_CLAIM_LIMIT_SHOP_BONUS", bonusID=1)
 
     def test_vip(self):
-        self.assertRefused(self.anna, "CG_BUY_VIP_GIFT", vipLevel=4)
+        self.assertRefused(self.anna, "CG_BUY_VIP_GIFT", vipLevel=9)
         events = dict(self.ask(self.anna, "CG_BUY_VIP_GIFT", vipLevel=2))
         self.assertIn((442, 4), [(one.key, one.value) for one in events["GC_PROPERTY_CHANGED_NUMBER"].properties])
         self.assertRefused(self.anna, "CG_BUY_VIP_GIFT", vipLevel=2)
         events = dict(self.ask(self.anna, "CG_GET_VIP_DAILY_BONUS"))
-        self.assertEqual([(one.dailyDataType, one.curCount) for one in events["GC_DAILY_DATA_INFO"].dailyDatas], [(15, 8)])
+        self.assertEqual([(one.dailyDataType, one.curCount) for one in events["GC_DAILY_DATA_INFO"].dailyDatas], [(15, 1 << 8)])
 
 
 class DailyTest(RulesTest):
@@ -313,18 +401,23 @@ class DailyTest(RulesTest):
         self.assertEqual([event.quest.questID for name, event in events if name == "GC_QUEST_UPDATE"], [2001, 2002])  # and the next one
 
     def test_signing_in(self):
-        self.ask(self.anna, "CG_EXPEDITION_REGIST", day=1)
-        self.assertRefused(self.anna, "CG_EXPEDITION_REGIST", day=1)
-        self.assertRefused(self.anna, "CG_EXPEDITION_REGIST", day=2)
-        self.anna.about["created"] -= 2 * 86400
-        panel = dict(self.ask(self.anna, "CG_EXPEDITION_REGIST", day=2))["GC_EXPEDITION_REGIST_PANEL"]
-        self.assertEqual((panel.curDay, panel.registedDays, panel.usedRetroactive), (3, [1, 2], 1))
+        self.assertRefused(self.anna, "CG_EXPEDITION_REGIST", day=13)
+        panel = dict(self.ask(self.anna, "CG_EXPEDITION_REGIST", day=12))["GC_EXPEDITION_REGIST_PANEL"]
+        self.assertEqual((panel.curDay, panel.registedDays, panel.usedRetroactive), (12, [1, 2, 4, 5, 7, 12], 0))
+        for late in (3, 6, 8):
+            self.ask(self.anna, "CG_EXPEDITION_REGIST", day=late)
+        self.assertRefused(self.anna, "CG_EXPEDITION_REGIST", day=9)
+        self.wait(86400)
+        self.assertEqual(dict(self.heard(self.anna))["GC_EXPEDITION_REGIST_PANEL"].curDay, 13)
+        self.wait(18 * 86400)
+        panel = dict(self.heard(self.anna))["GC_EXPEDITION_REGIST_PANEL"]
+        self.assertEqual((panel.gmId, panel.curDay, panel.registedDays), (2, 1, []))
 
     def test_energy_comes_back(self):
         self.anna.pay([(CURRENCY, ENERGY, 5)])
         self.world.commit()
         self.anna.growth[ENERGY] -= 45 * 60
-        self.ask(self.anna, "CG_PING", clientTimeStamp=0)
+        self.wait(5)
         self.assertEqual(self.anna.has(CURRENCY, ENERGY), 27)
 
     def test_treasures(self):
@@ -361,6 +454,22 @@ class ArenaTest(RulesTest):
             self.assertRefused(self.anna, "CG_CHALLENGE_BATTLE", selfRank=1000, targetRank=target)
         self.anna.properties[PURSES[12]] = 2000
         self.ask(self.anna, "CG_BATTLE_SHOP_BUY_ITEM", shopType=1, goodsId=10203, buyCount=1)  # for those of rank 1000
+
+    def test_who_leaves_a_fight_has_lost_it(self):
+        ended = []
+        army = battles.army(305)
+        self.assertEqual([unit["postion"] for unit in army["battleUnits"]], [1, 2, 3, 4, 5])
+        for _ in range(2):
+            battles.start(self.anna, battles.Kind.kAssault, army, lambda won: (ended.append(won), battles.tell_result(self.anna, 1, won)))
+        self.world.commit()
+        self.assertEqual([name for name, _ in self.heard(self.anna)], ["GC_BATTLE_VS_INFO"] * 2)
+        self.assertEqual([name for name, _ in self.ask(self.anna, "CG_BATTLE_CANCEL")], ["GC_BATTLE_CANCEL"])
+        self.assertEqual(ended, [False, False])
+
+    def test_armies_can_be_as_strong_as_the_player(self):
+        own = battles.weigh(side(self.anna))
+        for army in (101, 810):
+            self.assertAlmostEqual(battles.weigh(battles.rival_army(self.anna, army, 0.5)) / own, 0.5, 1)
 
     def test_many_fights_in_passing(self):
         coffee, anna = 2, self.anna
@@ -437,7 +546,26 @@ class FriendsTest(RulesTest):
 
     def test_letters(self):
         bert = self.meet("Bert")
+        self.heard(self.anna)
         self.assertEqual(self.ask(self.anna, "CG_SEND_MAIL", recName="Bert", content="Tea at four?"), [])
         self.assertEqual(dict(self.heard(bert))["GC_MAIL_UPDATE"].mail.rawMail[1:3], ["Anna", "Tea at four?"])
         self.assertRefused(self.anna, "CG_SEND_MAIL", recName="Nobody", content="Hello?")
+        self.assertRefused(self.anna, "CG_SEND_MAIL", recName="Bert", content="Hello? " * 100)
         self.assertEqual(len(self.ask(bert, "CG_OPEN_MAIL_PANEL")[0][1].mailInfos), 5)
+
+
+class GuildTest(RulesTest):
+    def test_everybody_is_in_a_guild_which_the_first_one_leads(self):
+        bert = self.meet("Bert")
+        self.assertEqual([guilds.office_of(role) for role in (self.anna, bert)], [guilds.CHAIRMAN, guilds.MEMBER])
+        self.assertEqual(dict(self.heard(self.anna))["GC_GUILD_DETAIL_PANEL"].guild.memberCount, 32)
+        members = dict(self.ask(bert, "CG_GUILD_MEMBER_PANEL"))["GC_GUILD_MEMBER_PANEL"].guildMembers
+        self.assertEqual([(one.characters[0].name, one.privilege) for one in members[-2:]], [("Anna", 2), ("Bert", 0)])
+
+        guilds.leave(bert)
+        self.world.commit()
+        texts = dict(self.heard(bert))["GC_PROPERTY_CHANGED_STRING"].properties
+        self.assertEqual([(one.key, one.value) for one in texts][:2], [(504, "0"), (505, "")])
+        self.assertRefused(bert, "CG_GUILD_MEMBER_PANEL")
+        guilds.join(bert, guilds.FIRST + 1)
+        self.assertEqual(guilds.guild_of(bert)["name"], "Otters of the Weir")
