@@ -3,6 +3,7 @@
 #include "Options.h"
 #include "base/GlobalConfig.h"
 #include "base/HostConfig.h"
+#include "base/ServerSwitches.h"
 #include "base/Services.h"
 #include "brimvale/login/model/BattleChecksums.h"
 #include "brimvale/scene/LoginScene.h"
@@ -29,6 +30,10 @@ static void apply(const Options& options) {
     hostConfig.LOG_MESSAGES = options.messages;
     if (options.agree) settings().setText("isreadprivacy", "true");
     if (!options.account.empty()) settings().setText("uname", options.account);
+    if (options.practice) {  // what an operator's settings switch on
+        LOCAL_CHECKDOT_SWITCH = true;
+        GOLD_COST_CONFIRM = Switch::on;
+    }
     if (options.host.empty()) return;
     l_global->server.serverIp = options.host;
     l_global->server.port = options.port;

@@ -60,6 +60,8 @@ static const Option known[] = {
     {"--shot", "FILE.png", "save a picture of each, on one sheet, and end", readShot},
     {"--size", "WxH", "size of the window in pixels", readSize},
     {"--server", "HOST:PORT", "game server to play on", readServer},
+    {"--practice", "", "the server is the practice server", [](Options& o, const std::string&) { return o.practice = true; }},
+    {"--newcomer", "", "there, new roles begin at level 1", [](Options&, const std::string&) { return true; }},
     {"--account", "NAME", "be in the game at once, with this account",
      [](Options& o, const std::string& v) { return !(o.account = v).empty(); }},
     {"--agree", "", "you have read the terms and agree", [](Options& o, const std::string&) { return o.agree = true; }},

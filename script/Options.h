@@ -10,6 +10,7 @@ struct Options {
     int width = 960, height = 540;  // of the window, in pixels
     std::string host;               // the game server
     int port = 0;
+    bool practice = false;  // it is the practice server
     std::string account;
     bool agree = false;     // the player has read the terms
     bool unseen = false;    // go on although nobody can see it

@@ -1,6 +1,6 @@
 #pragma once
 
-// Kinds of fights.
+// Kinds of fights, so that a result says whose it is. The practice server reads them here.
 struct kBattleSmallType {
     enum {
         DUEL = 1,
@@ -22,5 +22,25 @@ struct kBattleSmallType {
         kBattleXiangfanJiedain,
         kBattleXiangfanBoss,
         kBattleFieldPVP,
+        kRaid,  // against the game: the campaign, and from here on each mode that has armies of its own
+        kEliteRaid,
+        kDailyRaid,
+        kFamousRaid,
+        kKingdom,
+        kGuildRaid,
+        kRebel,
+        kGodBook,
+        kCrusade,
+        kZhengZhan,
+        kBabel,
+        kLuanshi,
+        kBreach,
+        kTomb,
+        kBaguaZhen,
+        kDovran,
+        kConvoy,
+        kGuildCave,
+        kTiger,
+        kDiscover,
     };
 };

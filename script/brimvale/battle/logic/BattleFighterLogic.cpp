@@ -1,4 +1,5 @@
 #include "BattleView.ui.h"
+#include "Npc.tables.h"
 #include "base/theme/Palette.h"
 #include "brimvale/global/model/HeroView.h"
 #include "engine/draw/Sprite.h"
@@ -8,10 +9,16 @@ class BattleFighterLogic : public BattleFighterBase {
     static constexpr float size = 0.7f;
     static constexpr ui::Vec2 chest{60, 70}, overHead{60, 120};
 
+    static HeroView* figureOf(const BattleUnit& unit) {
+        if (!unit.heroOrNpc) return new HeroView(unit.heroTemplateId);  // else the key of an enemy of the game
+        const auto& npcs = npc_NpcTemplateVO;
+        return new HeroView(static_cast<int>(npcs.getHorseId(unit.heroTemplateId)), static_cast<int>(npcs.getBody(unit.heroTemplateId)));
+    }
+
     int ahead() const { return arg.isEnemy ? -1 : 1; }
 
     void updateView() override {
-        refill(view->Node_figure, new HeroView(arg.unit.heroTemplateId))->setScale(-size * ahead(), size);
+        refill(view->Node_figure, figureOf(arg.unit))->setScale(-size * ahead(), size);
         view->Node_figure->setCascadeOpacity(true);
         view->Bar_own->setVisible(!arg.isEnemy);
         view->Bar_enemy->setVisible(arg.isEnemy);
