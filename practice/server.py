@@ -32,6 +32,7 @@ class Client:
         self.server, self.line = server, line
         self.frames = wire.Frames()
         self.account = self.role = None
+        self.server_number = 0  # by which the client knows this server
         self.is_heard = True
         self.unsent = b""
         line.setblocking(False)

@@ -37,7 +37,7 @@ def log_in(client, ask):
         return client.tell("GC_LOGIN_FAILED", errorMessage="The server is full. Please come back later.")
     if not ask.account or not client.server.world.admits(ask.account, ask.password):
         return client.tell("GC_LOGIN_FAILED", errorMessage="Account and password do not match.")
-    client.account = ask.account
+    client.account, client.server_number = ask.account, ask.serverId
     tell_roles(client)
 
 

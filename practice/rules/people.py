@@ -1,4 +1,6 @@
 """The players of this world, most of whom are made up."""
+import random
+
 from rules.heroes import power
 from rules.role import LEVEL, VIP
 
@@ -29,6 +31,14 @@ def made_up(number):
     level, hero = 90 + place * 7 % 50, 61001 + place % 4 * 1000 + place % 10
     return {"charId": number, "name": NAMES[place], "vipLevel": place % 4, "icon": hero, "quality": 1 + place % 5, "level": level,
             "firstAtk": level * level * 8}
+
+
+def equals(role, count, seed=None):
+    """People who are about as strong as the role, the weakest first."""
+    dice = random.Random(seed)
+    own = power(role.heroes)
+    people = [made_up(number) for number in dice.sample(range(FIRST, FIRST + len(NAMES)), count)]
+    return [one | {"firstAtk": int(own * (0.5 + place / count)), "level": role.properties[LEVEL]} for place, one in enumerate(people)]
 
 
 def find(world, name):

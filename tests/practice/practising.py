@@ -1,4 +1,4 @@
-"""A practice server of its own for a test, and players who talk to it."""
+"""For tests: a practice server of their own with players who talk to it, or only its rules."""
 import pathlib
 import signal
 import socket
@@ -6,12 +6,17 @@ import struct
 import subprocess
 import sys
 import tempfile
+import time
 import unittest
+from types import SimpleNamespace
+from unittest import mock
 
 ROOT = pathlib.Path(__file__).parents[2]
 TABLES = ROOT / "build/test/generated/config/config.txt"
 sys.path.append(str(ROOT / "practice"))
 import wire  # noqa: E402
+from game import Refusal, answers, load_rules, parts, shared, tables  # noqa: E402
+from world import World  # noqa: E402
 
 events = {record.number: record for record in wire.records.values() if record.kind == "event" and not record.spare}
 
@@ -103,3 +108,56 @@ class Player:
         self.send("CG_PING", clientTimeStamp=0)
         self.expect("GC_PING")
         return self.heard
+
+
+class RulesTest(unittest.TestCase):
+    """Roles and rules, without a server between them."""
+
+    def setUp(self):
+        tables.file = TABLES
+        self.clock = mock.patch("time.time", return_value=time.time()).start()
+        self.addCleanup(mock.patch.stopall)
+        load_rules()
+        self.world = World(":memory:")
+        self.addCleanup(self.world.file.close)
+        self.anna = self.meet("Anna")
+
+    def meet(self, name):
+        role = self.world.create(name, name)
+        role.client = SimpleNamespace(server_number=0)  # he is in the game
+        role.begin()
+        self.world.commit()
+        for part in parts:
+            role.show(part)
+        for part in shared:
+            shared[part].tell(role, getattr(self.world, part))
+        role.events.clear()
+        return role
+
+    def ask(self, role, request, **fields):
+        """Gives what the role is told: [(event, fields)]."""
+        answers[request](role, SimpleNamespace(**fields))
+        self.world.commit()
+        return self.heard(role)
+
+    def heard(self, role):
+        events, role.events = role.events, []
+        return [(name, wire.Fields(name, message[wire.HEADER:]).record(wire.records[name])) for name, message in events]
+
+    def wait(self, seconds):
+        """Time passes, and what is due happens."""
+        self.clock.return_value += seconds
+        for rule in self.world.due():
+            try:
+                rule()
+                self.world.commit()
+            except Refusal:
+                self.world.forget()
+
+    def assertRefused(self, role, request, **fields):
+        with self.assertRaises(Refusal):
+            answers[request](role, SimpleNamespace(**fields))
+        self.world.forget()
+
+    def slot(self, bag, item):
+        return next(slot for slot, there in self.anna.bags[bag].items() if there["templateId"] == item)

@@ -1,12 +1,8 @@
 import tempfile
-import time
-import unittest
-from types import SimpleNamespace
-from unittest import mock
 
-from practising import TABLES
+from practising import RulesTest
 import wire
-from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, Shared, answers, load_rules, parts, shared, tables
+from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, Shared, answers
 from world import World
 from rules import battles, guilds, stages
 from rules.battles import side
@@ -16,59 +12,6 @@ from rules.stages import RANK
 from rules.standings import add_score, standings
 
 SIZES = {"byte": 8, "short": 15, "int": 31, "long": 63}  # of numbers above 0
-
-
-class RulesTest(unittest.TestCase):
-    """Roles and rules, without a server between them."""
-
-    def setUp(self):
-        tables.file = TABLES
-        self.clock = mock.patch("time.time", return_value=time.time()).start()
-        self.addCleanup(mock.patch.stopall)
-        load_rules()
-        self.world = World(":memory:")
-        self.addCleanup(self.world.file.close)
-        self.anna = self.meet("Anna")
-
-    def meet(self, name):
-        role = self.world.create(name, name)
-        role.client = name  # he is in the game
-        role.begin()
-        self.world.commit()
-        for part in parts:
-            role.show(part)
-        for part in shared:
-            shared[part].tell(role, getattr(self.world, part))
-        role.events.clear()
-        return role
-
-    def ask(self, role, request, **fields):
-        """Gives what the role is told: [(event, fields)]."""
-        answers[request](role, SimpleNamespace(**fields))
-        self.world.commit()
-        return self.heard(role)
-
-    def heard(self, role):
-        events, role.events = role.events, []
-        return [(name, wire.Fields(name, message[wire.HEADER:]).record(wire.records[name])) for name, message in events]
-
-    def wait(self, seconds):
-        """Time passes, and what is due happens."""
-        self.clock.return_value += seconds
-        for rule in self.world.due():
-            try:
-                rule()
-                self.world.commit()
-            except Refusal:
-                self.world.forget()
-
-    def assertRefused(self, role, request, **fields):
-        with self.assertRaises(Refusal):
-            answers[request](role, SimpleNamespace(**fields))
-        self.world.forget()
-
-    def slot(self, bag, item):
-        return next(slot for slot, there in self.anna.bags[bag].items() if there["templateId"] == item)
 
 
 class EveryRuleTest(RulesTest):
@@ -82,14 +25,20 @@ class EveryRuleTest(RulesTest):
 
     def test_no_request_confuses_a_rule(self):
         for request in answers:
+            self.setUp()
             for value in (0, 1, 2, -1, 3001, 1 << 62):
                 with self.subTest(request, value=value):
-                    self.anna = self.meet(f"{request} {value}")
                     fields = {field.name: fitting(field, value) for field in wire.records[request].travels}
                     try:
                         self.ask(self.anna, request, **fields)
                     except Refusal:
-                        pass
+                        self.world.forget()
+                    self.wait(3)
+
+    def test_no_contest_stands_still(self):
+        """Whatever is due within two hours of the game happens without a fault."""
+        for _ in range(400):
+            self.wait(18)
 
 
 class Well(Shared):

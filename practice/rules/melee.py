@@ -1,0 +1,99 @@
+"""The great melee: two guilds, whose members take stars from each other. A guild signs up, and fights some minutes later."""
+import time
+
+from game import Part, Refusal, Shared, answer
+from rules import battles, people
+from rules.guilds import guild_of, in_guild, number_of
+from rules.people import person
+from rules.phases import Phases
+
+CLOSED, SIGN_UP, BATTLE = range(3)  # phases, as the client knows them
+FIGHTS, LISTED = 2, 10
+ALL_STARS = 3
+
+
+class Melee(Phases, Shared):
+    """The guilds that have signed up, and those that do so each time."""
+
+    lengths = {SIGN_UP: 90, BATTLE: 300, CLOSED: 30}
+
+    def new(self, world):
+        return super().new(world) | {"signed": [], "always": []}
+
+    def turn(self, world, now):
+        if now["phase"] == SIGN_UP:
+            now["signed"] = [*now["always"]]
+            for role in world.here():
+                role.stars.update(taken={}, log=[])
+
+    def tell(self, role, now):
+        role.tell("GC_CROSS_BIG_RANGE_BATTLE_STATUS", status=now["phase"])
+
+
+class Stars(Part):
+    """Those that the role has taken in this melee: {member: stars}"""
+
+    def new(self, role):
+        return {"taken": {}, "log": []}
+
+
+@answer("CG_CROSS_BIG_RANGE_BATTLE_PANEL")
+def open_panel(role, ask):
+    melee, guild = role.world.melee, number_of(role)
+    is_signed = guild in melee["signed"]
+    role.tell("GC_CROSS_BIG_RANGE_BATTLE_PANEL", status=melee["phase"], signStatus=is_signed, enterStatus=is_signed,
+              autoEnterStatus=guild in melee["always"])
+
+
+@answer("CG_CROSS_BIG_RANGE_BATTLE_ENTER")
+def sign_up(role, ask):
+    guild_of(role)
+    melee, guild = role.world.melee, number_of(role)
+    if melee["phase"] != SIGN_UP:
+        raise Refusal("Guilds sign up before the melee.")
+    melee["signed"] = [*{*melee["signed"], guild}]
+    melee["always"] = [other for other in melee["always"] if other != guild] + [guild] * bool(ask.autoEnter)
+    open_panel(role, ask)
+
+
+def enemies(role):
+    return people.equals(role, LISTED, "the same people each time")
+
+
+@answer("CG_CROSS_BIG_RANGE_BATTLE_RANK_LIST")
+def show_members(role, ask):
+    guild, taken = guild_of(role), role.stars["taken"]
+    own = [person(role.world, number) for number in [role.id, *guild["members"]][:LISTED]]
+    attacked = [*taken, 0, 0]
+    role.tell("GC_CROSS_BIG_RANGE_BATTLE_RANK_LIST", guildId=number_of(role), guildName=guild["name"], surplusBattleNum=FIGHTS - len(taken),
+              selfSumStars=sum(taken.values()), opponentSumStars=LISTED, roleAtkId1=attacked[0], roleAtkId2=attacked[1],
+              roleAtkStar1=taken.get(attacked[0], 0), roleAtkStar2=taken.get(attacked[1], 0),
+              defMemberList=[describe(one, rank) | {"maxStars": taken.get(one["charId"], 0)} for rank, one in enumerate(enemies(role), 1)],
+              atkMemberList=[describe(one, rank) for rank, one in enumerate(own, 1)])
+
+
+def describe(one, rank):
+    return {"roleId": one["charId"], "roleName": one["name"], "quality": one["quality"], "icon": one["icon"], "roleAtk": one["firstAtk"],
+            "rank": rank}
+
+
+@answer("CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE")
+def fight(role, ask):
+    taken, enemy = role.stars["taken"], next((one for one in enemies(role) if one["charId"] == ask.roleId), None)
+    if role.world.melee["phase"] != BATTLE or not in_guild(role) or not enemy or len(taken) >= FIGHTS or ask.roleId in taken:
+        raise Refusal("You cannot attack now.")
+    battles.start(role, battles.Kind.kGuildWar, battles.stand_in(role, enemy), lambda won: end(role, enemy, won))
+
+
+def end(role, enemy, won):
+    stars = ALL_STARS * won
+    role.stars["taken"][enemy["charId"]] = stars
+    role.stars["log"].append({"battleTime": int(time.time()), "starNum": stars, "roleName": role.name, "defenceRoleName": enemy["name"],
+                              "win": won})
+    battles.tell_result(role, battles.Kind.kGuildWar, won)
+    show_members(role, None)
+
+
+@answer("CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE_LOG")
+def show_log(role, ask):
+    role.tell("GC_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE_LOG", memberList=role.stars["log"])

@@ -1,0 +1,82 @@
+"""Rankings of players and guilds. Players stand among those who are made up, by their power unless a feature says by what:
+
+    rankings.values[7] = lambda role: role.tower["floor"]
+
+The number is the one that the client asks for."""
+from game import answer
+from rules.guilds import describe
+from rules.people import FIRST as FIRST_PERSON
+from rules.people import NAMES, made_up, person
+
+values = {}  # of players, by the kind of ranking
+LISTED = 30
+
+
+def guild_name(world, number):
+    return next((guild["name"] for guild in world.guilds.values() if number in guild["members"]), "")
+
+
+def rank_players(world, kind=0):
+    """The best first, as the client's record GeneralRankPlayerInfo has them. Those who are made up have what players might have."""
+    value = values.get(kind)
+    players = {role.id: value(role) if value else person(world, role.id)["firstAtk"] for role in world.all()}
+    best = max(players.values(), default=0) * 1.5 + 100
+    made = {FIRST_PERSON + place: int(best * 0.93 ** place) for place in range(len(NAMES))}
+    order = sorted((players | made).items(), key=lambda one: -one[1])
+    return [describe_player(world, number, rank, worth) for rank, (number, worth) in enumerate(order, 1)]
+
+
+def describe_player(world, number, rank, worth):
+    one = person(world, number)
+    return {"charId": number, "rank": rank, "rankValue": min(worth, (1 << 31) - 1), "name": one["name"], "firstAtk": one["firstAtk"],
+            "level": one["level"], "icon": one["icon"], "quality": one["quality"], "guildName": guild_name(world, number), "serverId": 1}
+
+
+def own_rank(role, ranks):
+    return next(one for one in ranks if one["charId"] == role.id)
+
+
+def rank_guilds(world):
+    """As the record CrossGuildRankInfo has them."""
+    order = sorted(world.guilds, key=lambda number: -sum(one["total"] for one in world.guilds[number]["members"].values()))
+    rows = [describe(world, number) | {"value": sum(one["total"] for one in world.guilds[number]["members"].values())} for number in order]
+    return [{"guildId": row["id"], "guildName": row["name"], "value": row["value"], "guildIcon": row["icon"], "guildLevel": row["level"],
+             "serverId": 1, "rank": rank, "leaderName": row["leaderName"]} for rank, row in enumerate(rows, 1)]
+
+
+def list_players(request, event, kind, list="generalRankPlayerInfo"):
+    """Answers one of the requests that differ only in their names."""
+    @answer(request)
+    def show(role, ask):
+        role.tell(event, **{kind: getattr(ask, kind), list: rank_players(role.world, getattr(ask, kind))[:LISTED]})
+
+
+list_players("CG_LOCAL_GENERAL_RANK_LIST", "GC_LOCAL_GENERAL_RANK_LIST", "rankOfFunctionType")
+list_players("CG_CROSS_GENERAL_RANK_LIST", "GC_CROSS_GENERAL_RANK_LIST", "rankOfFunctionType")
+list_players("CG_CROSS_GROUP_RANK_LIST", "GC_CROSS_GROUP_RANK_LIST", "rankType")
+
+
+@answer("CG_PLAYER_RANK")
+def show_players(role, ask):
+    ranks = rank_players(role.world, ask.rankType)
+    rows = {one["charId"]: {"rank": one["rank"], "value": one["rankValue"], "character": person(role.world, one["charId"]) | {
+        "guildName": one["guildName"]}} for one in [*ranks[:LISTED], own_rank(role, ranks)]}
+    role.tell("GC_PLAYER_RANK", rankType=ask.rankType, ownRank=rows[role.id], ranks=[rows[one["charId"]] for one in ranks[:LISTED]])
+
+
+@answer("CG_REQUEST_GUESS_STAR_RANK")
+def show_stars(role, ask):
+    ranks = rank_players(role.world, ask.rankType)
+    role.tell("GC_GUESS_STAR_RANK", rankType=ask.rankType, ownRank=own_rank(role, ranks), ranks=ranks[:LISTED])
+
+
+@answer("CG_REQUEST_GUESS_CROSS_TEAM_RANK")
+def show_teams(role, ask):
+    ranks = rank_players(role.world, ask.teamType)
+    role.tell("GC_GUESS_CROSS_TEAM_RANK_LIST", teamType=ask.teamType, selfRank=own_rank(role, ranks)["rank"], ranks=ranks[:LISTED])
+
+
+@answer("CG_CROSS_GUILD_RANK_LIST")
+@answer("CG_CROSS_GROUP_GUILD_RANK_LIST")
+def show_guilds(role, ask):
+    role.tell("GC_CROSS_GUILD_RANK_LIST", rankType=ask.rankType, guilds=rank_guilds(role.world))

@@ -1,0 +1,116 @@
+from practising import RulesTest
+from game import CURRENCY, ITEM
+from rules import melee, teams
+from rules.guilds import number_of
+
+
+class ContestsTest(RulesTest):
+    def told(self, request, **fields):
+        return dict(self.ask(self.anna, request, **fields))
+
+    def win(self, request, **fields):
+        seed = self.told(request, **fields)["GC_BATTLE_VS_INFO"].randomSeed
+        return self.told("CG_CLIENT_BATTLE_RESULT", randomSeed=seed, winSide=0)
+
+    def until(self, event, **fields):
+        """Waits until something is told, and gives it."""
+        for _ in range(3000):
+            self.wait(1)
+            for name, heard in self.heard(self.anna):
+                if name == event and all(getattr(heard, field) == value for field, value in fields.items()):
+                    return heard
+        raise AssertionError(f"no {event} has come")
+
+
+class MeleeTest(ContestsTest):
+    def test_a_guild_signs_up_fights_and_begins_anew(self):
+        self.assertRefused(self.anna, "CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE", roleId=1)
+        panel = self.told("CG_CROSS_BIG_RANGE_BATTLE_ENTER", autoEnter=1, guildId=number_of(self.anna))["GC_CROSS_BIG_RANGE_BATTLE_PANEL"]
+        self.assertEqual((panel.status, panel.signStatus, panel.autoEnterStatus), (melee.SIGN_UP, 1, 1))
+        self.until("GC_CROSS_BIG_RANGE_BATTLE_STATUS", status=melee.BATTLE)
+        members = self.told("CG_CROSS_BIG_RANGE_BATTLE_RANK_LIST")["GC_CROSS_BIG_RANGE_BATTLE_RANK_LIST"]
+        after = self.win("CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE", roleId=members.defMemberList[0].roleId)["GC_CROSS_BIG_RANGE_BATTLE_RANK_LIST"]
+        self.assertEqual((after.selfSumStars, after.surplusBattleNum, after.defMemberList[0].maxStars), (3, 1, 3))
+        self.until("GC_CROSS_BIG_RANGE_BATTLE_STATUS", status=melee.SIGN_UP)
+        self.assertEqual(self.told("CG_CROSS_BIG_RANGE_BATTLE_PANEL")["GC_CROSS_BIG_RANGE_BATTLE_PANEL"].signStatus, 1, "each time")
+        self.assertEqual(self.anna.stars["taken"], {})
+
+
+class LadderTest(ContestsTest):
+    def test_score_opens_boxes(self):
+        place = self.told("CG_LUANSHI_OPEN_PANEL")["GC_LUANSHI_PANEL"].selfMap[4]
+        self.assertEqual((place.trackIndex, place.position), (1, 1))
+        panel = self.win("CG_LUANSHI_BATTLE", trackIndex=1, index=1)["GC_LUANSHI_PANEL"]
+        self.assertEqual((panel.score, panel.battleCount), (place.winGetScore, 1))
+        self.assertEqual(self.told("CG_LUANSHI_OPEN_BONUS", bonusType=1, templateIds=[1])["GC_LUANSHI_OPEN_BONUS_SUCCEED"].templateIds, [1])
+        for boxes in ([1], [2], [99]):
+            self.assertRefused(self.anna, "CG_LUANSHI_OPEN_BONUS", bonusType=1, templateIds=boxes)
+
+    def test_nine_passed_are_a_rise(self):
+        for _ in range(9):
+            people = self.told("CG_COUNTRY_UNPARALLELED_UP_NOW")["GC_COUNTRY_UNPARALLELED_UP_NOW"].enemyInfos
+            place, enemy = next((place, one) for place, one in enumerate(people, 1) if not one.defeat)
+            told = self.told("CG_COUNTRY_UNPARALLELED_BATTLE", enemyRank=place, enemyCharId=enemy.charId)
+        self.assertEqual(sum(one.defeat for one in told["GC_COUNTRY_UNPARALLELED_UP_NOW"].enemyInfos), 9)
+        self.assertEqual(told["GC_COUNTRY_UNPARALLELED_EVERYDAY_DAN_CHANGE"].currentDan, 8)
+        room = self.told("CG_COUNTRY_UNPARALLELED_OPEN_PANEL")["GC_COUNTRY_UNPARALLELED_PANEL"].groupInfos
+        self.assertEqual(([one.groupRank for one in room], room[9].name), ([*range(1, 11)], "Anna"))
+
+
+class GuessTest(ContestsTest):
+    def test_a_right_guess_earns_something_once(self):
+        self.ask(self.anna, "CG_GUESS_RANK", guessRank=self.world.guesses["winner"])
+        self.assertRefused(self.anna, "CG_RECEIVE_WIN_RANK_GUESS")
+        self.assertTrue(self.until("GC_OPEN_RANK_GUESS_PANEL", leftTime=0).guessSuccess)
+        self.ask(self.anna, "CG_RECEIVE_WIN_RANK_GUESS")
+        self.assertRefused(self.anna, "CG_RECEIVE_WIN_RANK_GUESS")
+        self.assertEqual(self.until("GC_OPEN_RANK_GUESS_PANEL", rankGuessType=2).guessRank, 0)
+
+
+class PlatformTest(ContestsTest):
+    def test_a_platform_is_won_and_held_to_the_end(self):
+        self.assertRefused(self.anna, "CG_GET_STAGE_OWNER", templateId=101)
+        self.assertTrue(self.win("CG_VS_STAGE_OWNER", battleType=1, templateId=101)["GC_LEITAI_PANEL"].stageObjectInfo[0].ifOpen)
+        self.assertEqual(self.told("CG_GET_STAGE_OWNER", templateId=101)["GC_GET_STAGE_OWNER"].ownerName, "Anna")
+        before = self.anna.has(ITEM, 73)
+        self.assertEqual(self.until("GC_RESPONSE_LEITAI_INFO").stageInfo.raceState, 2)
+        self.assertGreater(self.anna.has(ITEM, 73), before)
+
+
+class ChaseTest(ContestsTest):
+    def test_a_city_becomes_the_guilds(self):
+        self.told("CG_ENTER_ZHU_LU_MAP")
+        told = self.win("CG_ATTACK_ZHU_LU_POSITION", id=1, positionIndex=3, offerReward=False)
+        self.assertEqual(told["GC_UPDATE_ZHU_LU_CITY_NAME"].city.guildName, "The Lantern Watch")
+        city = self.told("CG_OPEN_ZHU_LU_CITY", id=1)["GC_OPEN_ZHU_LU_CITY"].citys
+        self.assertEqual((city.playerPositions[:4], city.characters[0].name), ([0, 0, 1, 0], "Anna"))
+
+
+class TeamTest(ContestsTest):
+    def test_others_join_and_the_team_storms_a_wall(self):
+        self.ask(self.anna, "CG_CREATE_CROSS_TEAM", teamType=teams.BREACH, breachRaidId=2)
+        self.assertRefused(self.anna, "CG_START_READY", teamType=teams.BREACH, leftBonusCount=0)
+        while len(team := self.until("GC_BREACH_TEAM_INFO").teamers) < 3 or not all(one.ready or one.captain for one in team):
+            pass
+        self.assertEqual([one.captain for one in team], [True, False, False])
+        medals = self.anna.has(ITEM, 31)
+        self.assertEqual(self.told("CG_START_READY", teamType=teams.BREACH, leftBonusCount=0)["GC_BREACH_BATTLE_RESULT"].star, 3)
+        self.assertEqual(self.anna.has(ITEM, 31), medals + 40)
+
+    def test_somebody_invites_the_player(self):
+        invitation = self.until("GC_ADD_INVITATION", teamType=teams.EXPEDITION).invitations
+        team = self.told("CG_RESPONSE_INVITE", teamType=teams.EXPEDITION, teamId=invitation.teamId, result=True)["GC_TEAM_INFO"].team
+        self.assertEqual([one.name for one in team.teamers], [invitation.inviterName, "Anna"])
+
+
+class CraftTest(ContestsTest):
+    def test_duels_bring_score_skills_and_rewards(self):
+        for _ in range(3):
+            told = self.win("CG_KINGCRAFT_MATCH")
+        self.assertEqual(told["GC_KINGCRAFT_OPEN_PANEL"].score, 90)
+        self.assertEqual(self.told("CG_DAILY_ACHIEVEMENT_BONUS_INFO", dailyAchType=2)["GC_DAILY_ACHIEVEMENT_BONUS_INFO"].dailyAchValue, 3)
+        self.ask(self.anna, "CG_DAILY_ACHIEVEMENT_BONUS_INFO_DRAW", dailyAchType=2, achievementTemplateId=102)
+        self.assertRefused(self.anna, "CG_DAILY_ACHIEVEMENT_BONUS_INFO_DRAW", dailyAchType=2, achievementTemplateId=103)
+        points = self.anna.has(CURRENCY, 26)
+        skills = self.told("CG_KINGCRAFT_SKILL_UP_LEVEL", skillId=1, addExpCost=35)["GC_KINGCRAFT_SKILL_PANEL"].kingCraftSkills
+        self.assertEqual((skills[0].level, skills[0].curExp, points - self.anna.has(CURRENCY, 26)), (2, 5, 35))
