@@ -1,4 +1,5 @@
 #include <malloc.h>
+
 #include <algorithm>
 
 #include "GameTest.h"
