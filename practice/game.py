@@ -186,6 +186,15 @@ class Row:
             run.append(Bonus(kind, *(columns[f"{name}_bonus{part}{len(run)}"] for part in ("Id", "Count"))))
         return run
 
+    def amends(self, name, times=1):
+        """What numbered columns add to heroes: {"301+": 40, "303*": 0.05}"""
+        columns, all = vars(self), {}
+        for place in range(10):
+            key = columns.get(f"{name}_amendKey{place}")
+            if key:
+                all[key] = all.get(key, 0) + float(columns[f"{name}_amendValue{place}"]) * times
+        return all
+
 
 class Tables:
     file = None  # the database that the build makes for the client, too

@@ -79,8 +79,8 @@ def army(number, share=1):
 
 def soldier(row, place, share):
     health, attack, defence, magic = (max(1, int(value * share)) for value in (row.initHp, row.initAttack, row.initPhyDef, row.initMagDef))
-    return {"postion": place, "heroOrNpc": 1, "heroTemplateId": row.key, "quality": row.quality, "skillIds": [int(row.skill)], "phyAtk": attack,
-            "phyDef": defence, "MagDef": magic, "hpMax": health, "hpCur": health}
+    return {"postion": place, "heroOrNpc": 1, "heroTemplateId": row.key, "quality": row.quality, "skillIds": [int(row.skill)],
+            "phyAtk": attack, "phyDef": defence, "MagDef": magic, "hpMax": health, "hpCur": health}
 
 
 def weigh(side):

@@ -108,7 +108,8 @@ def choose_city(role, ask):
 @answer("CG_ZHU_LU_MOVE")
 def move(role, ask):
     city_of(role, ask.toCityId)
-    role.tell("GC_ZHU_LU_MOVE_INFO", fromCityId=ask.fromCityId, toCityId=ask.toCityId, character=person(role.world, role.id) | {"serverId": 1})
+    own = person(role.world, role.id) | {"serverId": 1}
+    role.tell("GC_ZHU_LU_MOVE_INFO", fromCityId=ask.fromCityId, toCityId=ask.toCityId, character=own)
     leave(role)
     role.camp.update(city=ask.toCityId, place=0)
 

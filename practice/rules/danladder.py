@@ -62,8 +62,8 @@ def room(role):
 def describe(role, one, place):
     fields = {field: one[field] for field in ("charId", "name", "firstAtk", "level", "icon", "vipLevel", "quality")}
     return fields | {"groupRank": place, "dayWins": role.dan["wins"] if one["charId"] == role.id else ROOM - place,
-                     "promoteStatus": RISES if place <= 3 and rising(role.dan["dan"]) else STAYS, "defeat": one["charId"] in role.dan["beaten"],
-                     "masterTempId": one["icon"]}
+                     "promoteStatus": RISES if place <= 3 and rising(role.dan["dan"]) else STAYS, "masterTempId": one["icon"],
+                     "defeat": one["charId"] in role.dan["beaten"]}
 
 
 @answer("CG_COUNTRY_UNPARALLELED_OPEN_PANEL")

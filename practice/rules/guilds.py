@@ -47,7 +47,8 @@ class Membership(Part):
 
 def found(name, icon, people):
     """A guild. All have been there since yesterday, so that they may do everything today. Nobody leads them yet."""
-    return {"name": name, "icon": icon, "level": BEGINNING, "exp": 20_000, "city": 1, "inner": "Soup at eight.", "outer": "Come in, it is warm.",
+    return {"name": name, "icon": icon, "level": BEGINNING, "exp": 20_000, "city": 1, "inner": "Soup at eight.",
+            "outer": "Come in, it is warm.",
             "members": {number: member(VICE if place == 0 else MEMBER) for place, number in enumerate(people)}}
 
 

@@ -8,7 +8,9 @@ OF_A_HERO = 2           # the kind of role whose properties these are
 HERO_LEVEL, QUALITY, ATTACK, HEALTH, DEFENCE, MAGIC_DEFENCE = 604, 616, 301, 303, 304, 305
 IN_LINE, FREE = 1, 3
 FIRST = 1 << 60         # number of a role's first hero: the client has such numbers as texts
-START = {61001: 112, 62005: 120, 63004: 115, 64006: 122, 61009: 129, 62003: 60, 61006: 40, 64002: 14, 63008: 106, 62010: 95, 64007: 80}  # levels
+START = {61001: 112, 62005: 120, 63004: 115, 64006: 122, 61009: 129, 62003: 60, 61006: 40, 64002: 14, 63008: 106, 62010: 95,
+         64007: 80, 62002: 130}  # levels
+GROWTH = range(641, 654)  # numbers that grow with each hero by itself: stars, levels and realms
 
 
 class Heroes(Part):
@@ -61,7 +63,19 @@ def properties(hero):
     strength = (quality + 2) * (level + 5)
     values = {HERO_LEVEL: level, QUALITY: quality, ATTACK: 4 * strength, HEALTH: 30 * strength, DEFENCE: 2 * strength,
               MAGIC_DEFENCE: 2 * strength}
+    for source in hero.get("gains", {}).values():
+        for key in values.keys() & {int(key[:-1]) for key in source if key[:-1].isdigit()}:
+            values[key] = int(values[key] * (1 + source.get(f"{key}*", 0)) + source.get(f"{key}+", 0))
+    values |= {key: hero.get("growth", {}).get(key, 0) for key in GROWTH}
     return [{"key": key, "value": value} for key, value in values.items()]
+
+
+def gain(hero, source, *amends):
+    """What a source, such as a weapon, gives to a hero from now on, as Row.amends() has it. Power rises with it."""
+    all = {}
+    for key, value in (pair for each in amends for pair in each.items()):
+        all[key] = all.get(key, 0) + value
+    hero.setdefault("gains", {})[source] = all
 
 
 def line_up(heroes):
@@ -71,7 +85,7 @@ def line_up(heroes):
 
 
 def power(heroes):
-    return sum(sum(one["value"] for one in properties(hero)) for hero in heroes.values() if hero["column"])
+    return sum(sum(one["value"] for one in properties(hero) if one["key"] not in GROWTH) for hero in heroes.values() if hero["column"])
 
 
 def tell_texts(role):

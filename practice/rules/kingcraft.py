@@ -45,7 +45,8 @@ def grade(role):
 @answer("CG_KINGCRAFT_OPEN_PANEL")
 def open_panel(role, ask):
     rank = own_rank(role, rank_players(role.world, RANKING))["rank"]
-    role.tell("GC_KINGCRAFT_OPEN_PANEL", score=role.crown["score"], localServerRank=rank, crossServerRank=rank * 7, gradingId=grade(role).key)
+    role.tell("GC_KINGCRAFT_OPEN_PANEL", score=role.crown["score"], localServerRank=rank, crossServerRank=rank * 7,
+              gradingId=grade(role).key)
 
 
 @answer("CG_KINGCRAFT_MATCH")

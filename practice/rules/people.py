@@ -7,12 +7,13 @@ from rules.role import LEVEL, VIP
 FIRST = 1 << 62  # number of the first who is made up: the client has such numbers as texts
 NAMES = ("Maud Hollis", "Peregrine Vole", "Sister Anise", "Barnaby Quill", "Tamsin Drey", "Old Fitch", "Captain Marrow", "Linnet Crane",
          "Hob the Lesser", "Ysolde Pym", "Walter Gorse", "Nan Tuckett", "Rufus Loach", "Dame Ottoline", "Pepper Jack", "Wren Halloway",
-         "Simon Burdock", "Agnes Thrupp", "The Quiet Count", "Posy Sparrow", "Abel Marsh", "Beatrix Holm", "Cuthbert Lye", "Dorcas Finch",
-         "Edwin Teasel", "Frida Lockwood", "Gaffer Tull", "Hester Bane", "Ichabod Fry", "Jessamy Rook", "Kester Dunn", "Lavinia Plumb",
-         "Mungo Strand", "Nettie Furlong", "Osric Blythe", "Prudence Ebb", "Quentin Ashdown", "Rosamund Tarn", "Silas Peat", "Thomasin Wick",
-         "Ulric Stoat", "Verity Hobbs", "Wilfred Nettle", "Xanthe Moor", "Yorick Bramley", "Zillah Cope", "Ambrose Kettle", "Bridie Larkin",
-         "Corin Mallow", "Delphine Oake", "Eustace Grubb", "Fern Widdowson", "Godfrey Sloe", "Harriet Minch", "Ivor Candlish", "Juniper Scrope",
-         "Kitty Ravenhill", "Lorcan Pell", "Myrtle Osgood", "Ned Quickley", "Olwen Starling", "Percival Mudge", "Robin Saltash", "Sukey Trow")
+         "Simon Burdock", "Agnes Thrupp", "The Quiet Count", "Posy Sparrow", "Abel Marsh", "Beatrix Holm", "Cuthbert Lye",
+         "Dorcas Finch", "Edwin Teasel", "Frida Lockwood", "Gaffer Tull", "Hester Bane", "Ichabod Fry", "Jessamy Rook", "Kester Dunn",
+         "Lavinia Plumb", "Mungo Strand", "Nettie Furlong", "Osric Blythe", "Prudence Ebb", "Quentin Ashdown", "Rosamund Tarn",
+         "Silas Peat", "Thomasin Wick", "Ulric Stoat", "Verity Hobbs", "Wilfred Nettle", "Xanthe Moor", "Yorick Bramley", "Zillah Cope",
+         "Ambrose Kettle", "Bridie Larkin", "Corin Mallow", "Delphine Oake", "Eustace Grubb", "Fern Widdowson", "Godfrey Sloe",
+         "Harriet Minch", "Ivor Candlish", "Juniper Scrope", "Kitty Ravenhill", "Lorcan Pell", "Myrtle Osgood", "Ned Quickley",
+         "Olwen Starling", "Percival Mudge", "Robin Saltash", "Sukey Trow")
 
 
 def person(world, number):

@@ -1,39 +1,61 @@
-"""Quests: of the day, of the road and of the war, and boxes for the points that they bring."""
-from game import Part, Refusal, answer, tables
+"""Quests: of the day, of the road, of the war and of the guild, and boxes for the points that they bring."""
+from types import SimpleNamespace
 
-DAILY, MAIN, DAILY_BOX, WAR, WAR_BOX = range(1, 6)   # types
-BOXES = {DAILY_BOX: DAILY, WAR_BOX: WAR}             # and whose points open them
-BATTLES, ARENA, FRIENDS, GENERAL_SHOP = range(1, 5)  # where quests lead to
+from game import Part, Refusal, answer, tables, today
+
+DAILY, MAIN, DAILY_BOX, WAR, WAR_BOX, GUILD, GUILD_BOX, CITY, MERIT = range(1, 10)  # types
+CITY_STEPS, WORLD, BATTLEFIELD = (10, 11, 12), 14, 15
+BOXES = {DAILY_BOX: DAILY, WAR_BOX: WAR, GUILD_BOX: GUILD}         # and whose points open them
+LISTED_TOGETHER = GUILD, GUILD_BOX, MERIT, WORLD, BATTLEFIELD
+# Where quests lead to: what features call advance() with
+BATTLES, ARENA, FRIENDS, GENERAL_SHOP, RECRUITING, EQUIPMENT = range(1, 7)
+GUILDS, PEERLESS, GUILD_CITY, BATTLEFIELDS, SCORE_MATCH, WEAPONS = range(7, 13)
+ESCORTS = 16
+DONE_ALREADY = {BATTLES: 10, GUILDS: 10, GUILD_CITY: 10}           # today, so that some rewards wait
 UNDER_WAY, REACHED, REWARDED = 1, 2, 3
+listeners = {}  # by the type of a quest: what else its reward brings, rule(role, row)
 
 
 class Quests(Part):
     """What was done, by the place where it was done, and the quests that have been rewarded."""
 
     def new(self, role):
-        return {"today": {BATTLES: 10}, "ever": {BATTLES: 10}, "rewarded": []}
+        return {"today": {**DONE_ALREADY}, "ever": {BATTLES: 10}, "rewarded": []}
 
     def begin_day(self, role, now):
-        now["today"].clear()
+        now["today"] = {**DONE_ALREADY}
         now["rewarded"] = [quest for quest in now["rewarded"] if tables.Quest_QuestTemplateVO[quest].type == MAIN]
 
     def tell(self, role, now):
-        lists = {type: [describe(now, row) for row in rows(now) if row.type == type] for type in range(DAILY, WAR_BOX + 1)}
-        role.tell("GC_DAILY_QUEST_LIST", quests=lists[DAILY], bonuses=lists[DAILY_BOX])
-        role.tell("GC_MAIN_QUEST_LIST", quests=lists[MAIN])
-        role.tell("GC_WORLD_WAR_DAILY_QUEST_LIST", quests=lists[WAR], bonuses=lists[WAR_BOX])
+        lists = {}
+        for row in rows(now):
+            lists.setdefault(row.type, []).append(describe(now, row))
+        role.tell("GC_DAILY_QUEST_LIST", quests=lists.get(DAILY), bonuses=lists.get(DAILY_BOX))
+        role.tell("GC_MAIN_QUEST_LIST", quests=lists.get(MAIN))
+        role.tell("GC_WORLD_WAR_DAILY_QUEST_LIST", quests=lists.get(WAR), bonuses=lists.get(WAR_BOX))
+        role.tell("GC_REFRE_DAILY_BASE_QUEST_LIST", quests=[quest for type in LISTED_TOGETHER for quest in lists.get(type, [])])
+        for row in city_rows(now):
+            role.tell("GC_GUILD_QUEST_UPDATE", quest=describe(now, row))
 
     def tell_change(self, role, before, now):
-        known = [describe(before, row) for row in rows(before)]
-        for row in rows(now):
-            if describe(now, row) not in known:
-                role.tell("GC_QUEST_UPDATE", quest=describe(now, row))
+        for list, event in ((rows, "GC_QUEST_UPDATE"), (city_rows, "GC_GUILD_QUEST_UPDATE")):
+            known = [describe(before, row) for row in list(before)]
+            for row in list(now):
+                if describe(now, row) not in known:
+                    role.tell(event, quest=describe(now, row))
 
 
 def rows(quests):
     """The quests that a role knows of."""
     done = {0, *quests["rewarded"]}
-    return [row for row in tables.Quest_QuestTemplateVO.values() if row.type <= WAR_BOX and row.preQuest in done]
+    return [row for row in tables.Quest_QuestTemplateVO.values() if row.type not in (CITY, *CITY_STEPS) and row.preQuest in done]
+
+
+def city_rows(quests):
+    """Those of the guild's city come one by one: one of the day, and the next step of one that changes daily."""
+    for type in (CITY, CITY_STEPS[today() % len(CITY_STEPS)]):
+        all = [row for row in tables.Quest_QuestTemplateVO.values() if row.type == type]
+        yield next((row for row in all if row.key not in quests["rewarded"]), all[-1])
 
 
 def describe(quests, row):
@@ -58,8 +80,15 @@ def advance(role, place, times=1):
 
 @answer("CG_GET_QUEST_BONUS")
 def reward(role, ask):
-    row = next((row for row in rows(role.quests) if row.key == ask.questId), None)
+    row = next((row for row in (*rows(role.quests), *city_rows(role.quests)) if row.key == ask.questId), None)
     if not row or describe(role.quests, row)["status"] != REACHED:
         raise Refusal("You are not there yet.")
     role.quests["rewarded"].append(row.key)
     role.give(row.bonuses("bonuses"))
+    if row.type in listeners:
+        listeners[row.type](role, row)
+
+
+@answer("CG_RECEIVE_GUILD_QUEST_BONUS")
+def reward_step(role, ask):
+    reward(role, SimpleNamespace(questId=[*city_rows(role.quests)][1].key))

@@ -15,7 +15,7 @@ PURSES = {3: 408, 4: 412, 5: 410, 6: 432, 7: 434, 8: 435, 9: 440, 12: 429, 13: 4
 GOLD_PURSES = {1: 405, 2: 406, 41: 1316}  # given, bought and a third kind; a price in gold may come out of all
 
 # A new role is far enough for nearly everything that is built, and can pay for it. Only newcomers have the whole way before them.
-START = {LEVEL: 130, VIP: 8, VIP_EXP_NOW: 50_000, GOLD_PURSES[1]: 50_000} | dict.fromkeys(PURSES.values(), 20_000) | {
+START = {LEVEL: 130, VIP: 8, VIP_EXP_NOW: 65_000, GOLD_PURSES[1]: 50_000} | dict.fromkeys(PURSES.values(), 20_000) | {
     PURSES[3]: 20_000_000, PURSES[4]: 120, PURSES[5]: 30, PURSES[9]: 10}
 NEWCOMER = {LEVEL: 1, GOLD_PURSES[1]: 100, PURSES[3]: 2000, PURSES[4]: 120, PURSES[5]: 30}  # who grows up in the game
 GUILD_ID, GUILD_NAME, REBEL_DAMAGE = 504, 505, (510, 511)  # texts that the client knows by these keys

@@ -61,8 +61,9 @@ def invitation(one):
 def describe(role, member):
     who = person(role.world, member["who"])
     is_own = member["who"] == role.id
-    return {"characterServerId": role.client.server_number if is_own and role.client else 2, "position": member["place"],
-            "ready": member["ready"], "captain": member["captain"]} | {field: who[field] for field in ("name", "quality", "level", "firstAtk", "icon")}
+    fields = {field: who[field] for field in ("name", "quality", "level", "firstAtk", "icon")}
+    return fields | {"characterServerId": role.client.server_number if is_own and role.client else 2, "position": member["place"],
+                     "ready": member["ready"], "captain": member["captain"]}
 
 
 def tell_team(role, kind):
@@ -74,7 +75,8 @@ def tell_team(role, kind):
         npcs = [key for key, row in tables.Breach_BreachNpcTemplateVO.items() if row.raidId == team["raid"]][:SIZES[kind]]
         return role.tell("GC_BREACH_TEAM_INFO", **same, npcTemplateIds=npcs, extraInfo={"raidId": team["raid"]}, teamers=[
             one | {"charId": member["who"]} for one, member in zip(members, team["members"])])
-    heroes = [{"uuid": number, "templateId": hero["template"], "level": hero["level"], "quality": 4} for number, hero in role.heroes.items()]
+    heroes = [{"uuid": number, "templateId": hero["template"], "level": hero["level"], "quality": 4}
+              for number, hero in role.heroes.items()]
     role.tell("GC_TEAM_INFO", teamType=kind, team=same | {"honor": role.properties.get(TEAM_HONOUR, 0), "teamers": [
         one | {"heroInfos": heroes[:6]} for one in members]})
 
@@ -104,7 +106,8 @@ def fill(role, kind, wanted=0):
     if not free or not team["members"] or not (team["open"] or wanted):
         return
     there = [one["who"] for one in team["members"]]
-    who = wanted if wanted >= FIRST and wanted not in there else next(one["charId"] for one in equals(role, 8) if one["charId"] not in there)
+    others = [one["charId"] for one in equals(role, 8) if one["charId"] not in there]
+    who = wanted if wanted >= FIRST and wanted not in there else others[0]
     team["members"].append({"who": who, "place": free[0], "ready": False, "captain": False})
     role.after(READY, get_ready, kind, who)
     role.after(SOON, fill, kind)
@@ -277,5 +280,5 @@ def show_log(role, ask):
 def show_ranks(role, ask):
     ranks = rank_players(role.world, ask.teamType)
     role.tell("GC_CROSS_TEAM_RANK_LIST", teamType=ask.teamType, selfRank=own_rank(role, ranks)["rank"], rankLists=[
-        {"name": one["name"], "serverId": one["serverId"], "icon": one["icon"], "quality": one["quality"], "crossTeamHonor": one["rankValue"]}
+        {"crossTeamHonor": one["rankValue"]} | {field: one[field] for field in ("name", "serverId", "icon", "quality")}
         for one in ranks[:30]])

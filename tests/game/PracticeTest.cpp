@@ -80,7 +80,7 @@ TEST_F(PracticeTest, TheClientKnowsThePlayer) {
         practice.obey(how);
         enter();
         EXPECT_EQ(l_profile->role->getName(), "anna");
-        EXPECT_EQ(l_profile->role->getLevel(), 50);
+        EXPECT_EQ(l_profile->role->getLevel(), 130);
         EXPECT_EQ(l_profile->bag->getItemCount(201), 10);
         EXPECT_FALSE(comes([this] { return practice.log().find("nobody has written") != std::string::npos; }, 1)) << practice.log();
         l_messageService->disconnect();
@@ -118,7 +118,7 @@ static std::map<std::string, int64_t> allThatThePlayerHas() {
     const auto& tasks = *l_profile->dailyTask;
     for (const auto* quests : {&tasks.getDailyList(), &tasks.getAchievementsList(), &tasks.getBonuses()})
         for (const auto& quest : *quests) all["quest " + std::to_string(quest.questID)] = quest.status * 1000 + quest.currentCount;
-    for (int day = 1; day < 3; ++day) all["day " + std::to_string(day)] = l_profile->newsign->getChkinState(day);
+    for (int day = 1; day < 13; ++day) all["day " + std::to_string(day)] = l_profile->newsign->getChkinState(day);
     return all;
 }
 
@@ -131,7 +131,7 @@ TEST_F(PracticeTest, ThePlayerFindsEverythingAgain) {
     send(CG_GET_QUEST_BONUS{1001});
     send(CG_GET_QUEST_BONUS{2001});
     send(CG_CREATE_TREASURE{1, 1});
-    l_profile->newsign->sendMsgRegist(1);
+    l_profile->newsign->sendMsgRegist(12);
     send(CG_BUY_LIMIT_SHOP_ITEM{0});
     send(CG_GET_MONTH_CARD{1});
     send(CG_SYS_BONUS_GAIN{1, 1});
@@ -152,7 +152,7 @@ TEST_F(PracticeTest, AHeroThatLearnsIsAnnounced) {
     enter();
     const auto pupil = l_profile->formation->getHeroByIndex(2)->heroUuid;
     const int level = l_profile->hero->getHeroLevelByUUID(pupil);
-    send(CG_USE_ITEM_MULTI{1, l_profile->bag->getItemById(231)->index, pupil, "", 50});
+    send(CG_USE_ITEM_MULTI{1, l_profile->bag->getItemById(234)->index, pupil, "", 20});
     EXPECT_TRUE(comes([&] { return l_profile->hero->getHeroLevelByUUID(pupil) > level; }));
     EXPECT_TRUE(comes([] { return !l_framework->finishShowTipsTag; }, 2));
 }
@@ -167,7 +167,7 @@ TEST_F(PracticeTest, MessagesThatMakeNoSenseChangeNothing) {
     enter();
     practice.obey("junk");
     EXPECT_FALSE(comes([] { return l_profile->bag->getItemCount(201) != 10; }, 0.5f));
-    send(CG_USE_ITEM{1, 1, 0, ""});
+    send(CG_USE_ITEM{1, l_profile->bag->getItemById(201)->index, 0, ""});
     EXPECT_TRUE(comes([] { return l_profile->bag->getItemCount(201) == 9; }));
 }
 

@@ -53,7 +53,8 @@ TEST_F(TotemTest, RedDotsShowWhatCanBeDone) {
     EXPECT_FALSE(totems.setPatternsWarn());
     EXPECT_FALSE(totems.battlePatternWarn()) << "there is nothing to set";
 
-    setBag(Profile_Bag::TOTEMPATTERN, {{.templateId = 91000, .count = 9999}, {.templateId = 92002, .count = 1}});
+    setBag(Profile_Bag::PRIM, {{.templateId = 81, .count = 9999}});
+    setBag(Profile_Bag::TOTEMPATTERN, {{.templateId = 92002, .count = 1}});
     EXPECT_TRUE(totems.setPatternsWarn());
     EXPECT_TRUE(totems.setPatternsWarn(2));
     EXPECT_FALSE(totems.setPatternsWarn(1)) << "of the highest level already";
@@ -61,7 +62,7 @@ TEST_F(TotemTest, RedDotsShowWhatCanBeDone) {
     EXPECT_TRUE(totems.battlePatternWarn(2));
     EXPECT_TRUE(Profile_Totem::totemCanEquipment(91001));
     EXPECT_FALSE(Profile_Totem::totemCanEquipment(91002));
-    for (const int unknown : {0, -1, 7}) EXPECT_FALSE(Profile_Totem::totemStrengWarn(unknown));
+    for (const int unknown : {0, -1, 11}) EXPECT_FALSE(Profile_Totem::totemStrengWarn(unknown));
 }
 
 TEST_F(TotemTest, PatternsAreListedAndDecomposedByClass) {

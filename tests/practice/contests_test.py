@@ -28,8 +28,9 @@ class MeleeTest(ContestsTest):
         panel = self.told("CG_CROSS_BIG_RANGE_BATTLE_ENTER", autoEnter=1, guildId=number_of(self.anna))["GC_CROSS_BIG_RANGE_BATTLE_PANEL"]
         self.assertEqual((panel.status, panel.signStatus, panel.autoEnterStatus), (melee.SIGN_UP, 1, 1))
         self.until("GC_CROSS_BIG_RANGE_BATTLE_STATUS", status=melee.BATTLE)
-        members = self.told("CG_CROSS_BIG_RANGE_BATTLE_RANK_LIST")["GC_CROSS_BIG_RANGE_BATTLE_RANK_LIST"]
-        after = self.win("CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE", roleId=members.defMemberList[0].roleId)["GC_CROSS_BIG_RANGE_BATTLE_RANK_LIST"]
+        list = "GC_CROSS_BIG_RANGE_BATTLE_RANK_LIST"
+        enemy = self.told("CG_CROSS_BIG_RANGE_BATTLE_RANK_LIST")[list].defMemberList[0].roleId
+        after = self.win("CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE", roleId=enemy)[list]
         self.assertEqual((after.selfSumStars, after.surplusBattleNum, after.defMemberList[0].maxStars), (3, 1, 3))
         self.until("GC_CROSS_BIG_RANGE_BATTLE_STATUS", status=melee.SIGN_UP)
         self.assertEqual(self.told("CG_CROSS_BIG_RANGE_BATTLE_PANEL")["GC_CROSS_BIG_RANGE_BATTLE_PANEL"].signStatus, 1, "each time")
@@ -114,3 +115,24 @@ class CraftTest(ContestsTest):
         points = self.anna.has(CURRENCY, 26)
         skills = self.told("CG_KINGCRAFT_SKILL_UP_LEVEL", skillId=1, addExpCost=35)["GC_KINGCRAFT_SKILL_PANEL"].kingCraftSkills
         self.assertEqual((skills[0].level, skills[0].curExp, points - self.anna.has(CURRENCY, 26)), (2, 5, 35))
+
+
+class InvasionTest(ContestsTest):
+    def test_a_hill_is_taken_and_lost_again(self):
+        self.told("CG_INVASION_GET_POSITION")
+        hills = self.win("CG_INVASION_BEGIN_BATTLE", positionIndex=2)["GC_INVASION_GET_POSITION"].positionMsgBean
+        self.assertEqual((hills[2].charName, hills[2].guildName), ("Anna", "The Lantern Watch"))
+        self.assertEqual(self.told("CG_INVASION_BEGIN_BATTLE", positionIndex=1)["GC_INVASION_NO_BATTLE"].msgResult, "2")
+        while self.until("GC_INVASION_GET_POSITION").positionMsgBean[2].charName == "Anna":
+            pass
+
+
+class BiographyTest(ContestsTest):
+    def test_a_chapter_is_finished_fight_by_fight(self):
+        for army in (101, 201, 301, 401, 601, 801):
+            self.assertRefused(self.anna, "CG_RECEIVE_AWARD", checkpointId=1101)
+            told = self.win("CG_FB_BATTLE", checkpointId=1101, npcId=army)
+        self.assertIn('"reductionDegree": 100', told["GC_FB_CHECKPOINT_INFO"].dovrandelInfoJson)
+        self.ask(self.anna, "CG_RECEIVE_AWARD", checkpointId=1101)
+        self.assertRefused(self.anna, "CG_RECEIVE_AWARD", checkpointId=1101)
+        self.assertTrue(self.told("CG_SWEEP_AWAY_FB", checkpointId=1101)["GC_SWEEP_AWAY_FB"].result)

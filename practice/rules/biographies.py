@@ -1,0 +1,134 @@
+"""The biographies of heroes: stories of checkpoints, each with several fights."""
+from types import SimpleNamespace
+
+from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables
+from rules import battles
+
+TRIES, PRICE = 5, 50  # a day; gold for another
+ALL = 100             # percent of a checkpoint
+SCALE = 10            # levels of difficulty, from 1
+
+
+class Biographies(Part):
+    """{checkpoint: how much of it is done, the most difficult time, and whether it was rewarded}, and the run"""
+
+    def new(self, role):
+        return {"done": {}, "difficulty": 1, "bracket": 1, "tries": TRIES, "run": {}}
+
+    def begin_day(self, role, now):
+        now["tries"] = max(now["tries"], TRIES)
+
+    def tell(self, role, now):
+        role.tell("GC_DOVRANDEL_INFO", dovrandelInfoJson=progress(now, now["done"]), difficulty=now["difficulty"],
+                  levelTemplateId=now["bracket"], availableNumber=now["tries"])
+
+    def tell_change(self, role, before, now):
+        changed = [key for key in now["done"] if now["done"][key] != before["done"].get(key)]
+        if changed:
+            role.tell("GC_FB_CHECKPOINT_INFO", dovrandelInfoJson=progress(now, changed))
+        if now["tries"] != before["tries"]:
+            role.tell("GC_FB_AVAILABLE_NUMBER_INFO", availableNumber=now["tries"])
+
+
+def progress(now, checkpoints):
+    stories = {}
+    for key in checkpoints:
+        stories.setdefault(str(key // 100), {})[str(key)] = now["done"][key]
+    return stories
+
+
+def armies(role, checkpoint):
+    own = role.biographies
+    row = tables.Heroes_DovrandelNpcOrAwardTemplateVO.get(checkpoint * 1000 + own["difficulty"] * 10 + own["bracket"])
+    if not row:
+        raise Refusal("Nobody has written this chapter.")
+    return [int(army) for place in range(6) if (army := getattr(row, f"npcIdCollection{place}"))], row
+
+
+@answer("CG_DOVRANDEL_INFO")
+def show(role, ask):
+    role.show("biographies")
+
+
+@answer("CG_SET_DIFFICULTY_OR_LEVEL")
+def choose(role, ask):
+    is_there = ask.difficulty in range(1, SCALE + 1) and ask.levelTemplateId in tables.Heroes_DovrandelLevelTemplateVO
+    if is_there:
+        role.biographies.update(difficulty=ask.difficulty, bracket=ask.levelTemplateId)
+    role.tell("GC_SET_DIFFICULTY_OR_LEVEL", result=is_there)
+
+
+@answer("CG_ENTRY_FB")
+def enter(role, ask):
+    """A run takes one try, however many fights it has."""
+    own = role.biographies
+    armies(role, ask.fbTemplateId)
+    if not own["tries"]:
+        raise Refusal("That was all for today.")
+    own["tries"] -= 1
+    own["run"] = {"checkpoint": ask.fbTemplateId, "beaten": []}
+
+
+@answer("CG_FB_BATTLE")
+def fight(role, ask):
+    run = role.biographies["run"]
+    if not run or run["checkpoint"] != ask.checkpointId:
+        enter(role, SimpleNamespace(fbTemplateId=ask.checkpointId))
+        run = role.biographies["run"]
+    all, _ = armies(role, ask.checkpointId)
+    if ask.npcId not in all or ask.npcId in run["beaten"]:
+        raise Refusal("There is nobody to fight with.")
+    battles.start(role, battles.Kind.kDovran, battles.rival_army(role, ask.npcId), lambda won: end(role, ask.checkpointId, ask.npcId, won))
+
+
+def end(role, checkpoint, npc, won):
+    own = role.biographies
+    if won and own["run"]:
+        all, _ = armies(role, checkpoint)
+        own["run"]["beaten"].append(npc)
+        done = own["done"].setdefault(checkpoint, {"reductionDegree": 0, "maxDifficulty": 0, "isReceiveAward": 0})
+        done["reductionDegree"] = max(done["reductionDegree"], ALL * len(own["run"]["beaten"]) // len(all))
+        done["maxDifficulty"] = max(done["maxDifficulty"], own["difficulty"])
+    battles.tell_result(role, battles.Kind.kDovran, won)
+
+
+@answer("CG_EXIT_FB")
+def leave(role, ask):
+    role.biographies["run"] = {}
+
+
+@answer("CG_RECEIVE_AWARD")
+def draw(role, ask):
+    done = role.biographies["done"].get(ask.checkpointId)
+    if not done or done["isReceiveAward"] or done["reductionDegree"] < ALL:
+        raise Refusal("You have not finished this chapter.")
+    done["isReceiveAward"] = 1
+    role.tell("GC_RECEIVE_AWARD", checkpointId=ask.checkpointId, result=True)
+    role.give(tables.Heroes_DovrandelCheckpointTemplateVO[ask.checkpointId].bonuses("perfectBonus"))
+
+
+@answer("CG_SWEEP_AWAY_FB")
+def sweep(role, ask):
+    own = role.biographies
+    if own["done"].get(ask.checkpointId, {"reductionDegree": 0})["reductionDegree"] < ALL or not own["tries"]:
+        raise Refusal("You have not finished this chapter.")
+    own["tries"] -= 1
+    _, row = armies(role, ask.checkpointId)
+    role.tell("GC_SWEEP_AWAY_FB", result=True)
+    cells = [[int(getattr(row, f"awardBean_{part}{place}")) for part in ("bonusType", "bonusId", "upperLimit")] for place in range(3)]
+    role.give([Bonus(*cell) for cell in cells if cell[0]])
+
+
+@answer("CG_PURCHASE_NUMBER")
+def buy(role, ask):
+    if not 1 <= ask.number <= 10:
+        raise Refusal("You cannot buy that many.")
+    role.pay([Bonus(CURRENCY, GOLD, PRICE * ask.number)])
+    role.biographies["tries"] += ask.number
+    role.tell("GC_PURCHASE_NUMBER", result=True)
+
+
+@answer("CG_RESURRECTION")
+def revive(role, ask):
+    role.pay([Bonus(CURRENCY, GOLD, PRICE)])
+    role.tell("GC_RESURRECTION_NUM", resurrectionNum=1)

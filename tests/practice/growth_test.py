@@ -1,0 +1,115 @@
+import json
+
+from practising import RulesTest
+from game import CURRENCY, GOLD, ITEM, SILVER
+from rules.heroes import power
+
+
+class GrowthTest(RulesTest):
+    def setUp(self):
+        super().setUp()
+        self.hero = next(number for number, hero in self.anna.heroes.items() if hero["template"] == 61001)  # who is in the line
+
+    def told(self, request, **fields):
+        return dict(self.ask(self.anna, request, **fields))
+
+    def test_a_city_makes_its_hero_strong(self):
+        strength, plans = power(self.anna.heroes), self.anna.has(ITEM, 55101)
+        self.assertRefused(self.anna, "CG_UPGRADE_CITY", cityTemplateId=301)
+        city = self.told("CG_SYNTHESIS_CITY", cityTemplateId=301)["GC_UPDATE_CITY_KNAPSACK_INFO"]
+        self.assertEqual((city.operationType, city.knapsackBean.cityLevel), (0, 1))
+        self.assertRefused(self.anna, "CG_SYNTHESIS_CITY", cityTemplateId=301)
+        self.told("CG_ENFEOFFS_HERO", cityTemplateId=301, heroUUID=self.hero)
+        granted = power(self.anna.heroes)
+        self.assertGreater(granted, strength)
+        self.told("CG_UPGRADE_CITY", cityTemplateId=301)
+        self.told("CG_UPGRADE_CITY_PROSPERITY", cityTemplateId=301)
+        told = self.told("CG_UPGRADE_CITY_BUILDING", cityTemplateId=301, cityBuildingTemplateId=2)
+        city = told["GC_UPDATE_CITY_KNAPSACK_INFO"].knapsackBean
+        self.assertEqual((city.cityLevel, city.cityProsperity, json.loads(city.cityBuildingStrJson)["2"]), (2, 1, 1))
+        self.assertGreater(power(self.anna.heroes), granted)
+
+        gold = self.anna.has(CURRENCY, GOLD)
+        self.told("CG_ENFEOFFS_REBORN", cityTemplateId=301)
+        self.assertEqual((gold - self.anna.has(CURRENCY, GOLD), self.anna.has(ITEM, 55101)), (200, plans))
+        self.told("CG_SYNTHESIS_CITY", cityTemplateId=302)
+        self.told("CG_ENFEOFFS_HERO", cityTemplateId=302, heroUUID=self.hero)
+        self.assertEqual(self.anna.fiefs[301]["hero"], 0)
+        self.told("CG_ENFEOFFS_HERO", cityTemplateId=302, heroUUID=0)
+        self.assertEqual(power(self.anna.heroes), strength)
+
+    def test_arts_grant_points_for_thoughts(self):
+        self.assertRefused(self.anna, "CG_UPGRADE_MARTIAL", operationType=1, templateId=2)
+        for _ in range(10):
+            told = self.told("CG_UPGRADE_MARTIAL", operationType=1, templateId=1)
+        self.assertEqual((told["GC_UPDATE_MARTIAL"].upgrateLevel, told["GC_UPDATE_INTELLIGENT_NUM"].intelligentNum), (1010, 1))
+        self.told("CG_UPGRADE_MARTIAL", operationType=2, templateId=101)
+        self.assertRefused(self.anna, "CG_UPGRADE_MARTIAL", operationType=2, templateId=101)
+        tree = self.told("CG_RESET_INTELLIGENT_NUM")["GC_MARTIAL_PAVILION_INFO"]
+        self.assertEqual((tree.operationType, json.loads(tree.extraInfo)), (2, {"intelligentNum": 1}))
+
+    def test_red_heroes_grow_beyond_their_colour(self):
+        silver, strength = self.anna.has(CURRENCY, SILVER), power(self.anna.heroes)
+        hero = self.told("CG_HERO_DARK_GOLD_UPGRADE_STAR", heroId=self.hero)["GC_PROPERTY_CHANGED_NUMBER"]
+        self.assertEqual((hero.roleType, {one.key: one.value for one in hero.properties}[641]), (2, 1))
+        self.assertEqual(silver - self.anna.has(CURRENCY, SILVER), 200_000)
+        self.told("CG_HERO_SUBLIME_UP_LEVEL", heroId=self.hero)
+        self.told("CG_HERO_DARK_GOLD_SOUL_COLLECT", heroId=self.hero, itemTemplateIds=[62002], useCount=[25])
+        self.assertEqual([self.anna.heroes[self.hero]["growth"][key] for key in (642, 643, 644)], [1, 50, 1])
+        self.assertGreater(power(self.anna.heroes), strength)
+        for items, counts in (([], []), ([62002], [0]), ([62002], []), ([31], [1])):
+            self.assertRefused(self.anna, "CG_HERO_DARK_GOLD_SOUL_COLLECT", heroId=self.hero, itemTemplateIds=items, useCount=counts)
+
+
+class RebelTest(RulesTest):
+    def test_rebels_are_found_and_beaten(self):
+        self.assertRefused(self.anna, "CG_ATTACK_REBEL", detectorId=0, exploitAttackType=1)
+        self.wait(60)
+        self.assertIn("GC_FIND_REBEL_PANEL_MSG", dict(self.heard(self.anna)))
+        for _ in range(2):
+            fight = dict(self.ask(self.anna, "CG_ATTACK_REBEL", detectorId=0, exploitAttackType=2))["GC_BATTLE_VS_INFO"]
+            told = dict(self.ask(self.anna, "CG_CLIENT_BATTLE_RESULT", randomSeed=fight.randomSeed, winSide=0))
+        self.assertEqual(told["GC_REBEL_ATTACK_RESULT"].remainHp, 0)
+        self.ask(self.anna, "CG_RECEIVE_ACCUMULATIVE_DEMAGE_BONUS", templateId=1)
+        self.assertRefused(self.anna, "CG_RECEIVE_ACCUMULATIVE_DEMAGE_BONUS", templateId=1)
+
+
+class GuildCityTest(RulesTest):
+    def told(self, request, **fields):
+        return dict(self.ask(self.anna, request, **fields))
+
+    def test_a_camp_grows_with_merit(self):
+        camps = self.told("CG_OWNER_GUILD_CAMP", position=30)["GC_REQUEST_GUILD_CAMP_LIST"].guildCampInfos
+        self.assertIn(("Anna", 30), [(one.charName, one.position) for one in camps])
+        self.assertRefused(self.anna, "CG_OWNER_GUILD_CAMP", position=31)
+        merit = self.told("CG_OPEN_GUILD_CAMP_PANEL", position=30)["GC_OPEN_GUILD_CAMP_PANEL"].currMerit
+        self.ask(self.anna, "CG_GET_QUEST_BONUS", questId=6001)
+        camp = self.told("CG_OPEN_GUILD_CAMP_PANEL", position=30)["GC_OPEN_GUILD_CAMP_PANEL"]
+        self.assertEqual((camp.currMerit - merit, camp.bonsuStatus), (20, 1))
+        self.ask(self.anna, "CG_RECEIVE_GUILD_CAMP_LEVEL_BONUS")
+        self.assertRefused(self.anna, "CG_LEVEL_UP_SKILL", skillTemplateId=102)
+        for _ in range(2):
+            self.ask(self.anna, "CG_LEVEL_UP_SKILL", skillTemplateId=101)
+        trees = self.told("CG_OPEN_SKILL_TREE_PANEL")["GC_OPENED_SKILL_TREE"].skillTrees
+        self.assertEqual([(one.skillTemplateId, one.currLevel) for one in trees[0].skills], [(101, 2)])
+
+    def test_buildings_produce_and_grow(self):
+        self.wait(60)
+        wood = self.anna.guildbuildings["goods"][22]
+        self.ask(self.anna, "CG_ERCEIVE_BUILDING_PRODUCT", id=2)
+        self.assertEqual(self.anna.guildbuildings["goods"][22] - wood, 2 * 60 * 3)
+        self.assertRefused(self.anna, "CG_ERCEIVE_BUILDING_PRODUCT", id=2)
+        self.assertEqual(self.told("CG_LEVEL_UP_BUILDING", id=2)["GC_UPDATE_CAMP_BUILDING_INFO"].buildingInfo.currLevel, 4)
+        self.assertRefused(self.anna, "CG_LEVEL_UP_BUILDING", id=2)
+        hero = [*self.anna.heroes][1]
+        places = self.told("CG_EXCHANGE_BUILIDING_POSITION", id=5, position=0, targetId=hero)["GC_OPEN_BUILDING_POSITION_PANEL"].ids
+        self.assertEqual(places[0], hero)
+
+    def test_guests_come_to_a_banquet(self):
+        table = self.told("CG_BUILDING_OPEN_DINNER", dinnerType=2, count=2)["GC_BUILDING_DINNER_DETAIL_INFO"].detailDinners
+        self.assertEqual(len(table.guests), 1)
+        for _ in range(10):
+            self.wait(1)
+        self.assertEqual(len(dict(self.heard(self.anna))["GC_BUILDING_DINNER_DETAIL_INFO"].detailDinners.guests), 2)
+        self.wait(60)
+        self.assertTrue(dict(self.heard(self.anna))["GC_BUILDING_DINNER_BONUS"].bonusInfos)
