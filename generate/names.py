@@ -28,7 +28,7 @@ def check_names(screens, paths):
 
 def find_in_calls(screens, text):
     """What is missing, with its place in the source."""
-    modules = screens.modules.keys() | screens.planned
+    modules = screens.modules.keys() | screens.planned.keys()
     for call in CALL.finditer(text):
         is_text = call[1] or call[2]
         known = screens.texts if is_text else modules

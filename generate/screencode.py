@@ -1,7 +1,7 @@
 """Writes what the compiler sees of the layout texts: a header for each file, and the module table."""
 import re
 
-from screens import BACKGROUNDS, KINDS, LAYERS, PANELS
+from screens import BACKGROUNDS, KINDS, LAYERS, PANELS, PLANNED
 
 
 def write_code(screens, output):
@@ -15,14 +15,16 @@ def write_code(screens, output):
 def header(screens, path):
     includes, modules = screens.files[path]
     embedded = {screens.modules[widget.kind].name for module in modules for widget in module.fields if widget.kind not in KINDS}
-    classes = sorted({f"class {name}Control;" for name in embedded} | {f"class {module.name}Control;" for module in modules})
+    classes = sorted({f"class {name}Control;" for name in embedded} | {f"class {module.name}Control;" for module in modules if module.kind != PLANNED})
     lines = [f"// Made by the build from {path}.", "#pragma once", "", '#include "mvc/framework/Module.h"']
     lines += [f"#include {include}" for include in includes]
     lines += ["", *classes]
     for module in modules:
         if module.kind == "background":
             continue
-        lines += ["", *arguments(module), "", *logic_base(module), "", *control(screens, module)]
+        lines += ["", *arguments(module)]
+        if module.kind != PLANNED:
+            lines += ["", *logic_base(module), "", *control(screens, module)]
     return "\n".join(lines) + "\n"
 
 
@@ -31,8 +33,10 @@ def arguments(module):
     fields = [f"    {kind} {name}{f' = {default}' if default else '{}'};" for kind, name, default in module.arguments]
     lines = []
     for name in module.names:
-        lines += [f"struct {name} {{", *fields, f"    using Control = {module.name}Control;",
-                  f'    static constexpr const char* module = "{name}";']
+        lines += [f"struct {name} {{", *fields]
+        if module.kind != PLANNED:
+            lines.append(f"    using Control = {module.name}Control;")
+        lines.append(f'    static constexpr const char* module = "{name}";')
         if name != module.name:
             lines.append(f"    {module.name} shared() const {{ return {{{', '.join(name for _, name, _ in module.arguments)}}}; }}")
         lines.append("};")

@@ -36,6 +36,7 @@ PICTURES = {"image": "raid/plate", "bar": "raid/bar"}  # those that need one, wi
 TAKEN = ("logic", "update", "bind", "tapped", "as", "fieldNames")
 
 MODULE_KINDS = ("screen", "dialog", "cell", "background")
+PLANNED = "planned"  # has no widgets yet; code may open it all the same
 LAYERS = ("bg", "head", "ui", "top", "left", "right", "uiSecond", "uiThird", "window", "windowTop", "tips", "lvUp", "loading", "attrFloat",
           "guide", "animation", "adjust")
 BACKGROUNDS = ("none", "tree", "stone", "transparent", "full", "notclose")
@@ -85,11 +86,12 @@ class Screens:
     files: dict = field(default_factory=dict)    # path: (includes, modules)
     modules: dict = field(default_factory=dict)  # name: module
     texts: dict = field(default_factory=dict)    # key: (text, line)
-    planned: set = field(default_factory=set)    # modules that code may name before they are there
+    planned: dict = field(default_factory=dict)  # the same for those that code may open before they are there
 
     def with_logic(self):
-        """Each module once, but for the backgrounds, with its file."""
-        return [(path, module) for path, (_, modules) in self.files.items() for module in modules if module.kind != "background"]
+        """Each module once, but for backgrounds and planned ones, with its file."""
+        return [(path, module) for path, (_, modules) in self.files.items() for module in modules
+                if module.kind not in ("background", PLANNED)]
 
     def add_text(self, key, text, line):
         known = self.texts.setdefault(key, (text, line))
@@ -128,6 +130,8 @@ class Reader:
         for module, lines in bodies:
             with self.mistakes.noted():
                 self.read_widgets(module, lines)
+        for name in self.screens.modules.keys() & self.screens.planned.keys():
+            self.mistakes.append(self.screens.planned[name].line.mistake(f"{name} is there now, so it is no longer planned"))
         return self.screens
 
     # The first pass: modules and texts
@@ -141,14 +145,12 @@ class Reader:
         for line in read_lines(path):
             with self.mistakes.noted():
                 first = line.words[0]
-                if line.indent == 0 and first in MODULE_KINDS:
+                if line.indent == 0 and first in (*MODULE_KINDS, PLANNED):
                     modules.append(Module(line, first, self.read_names(line)))
                     bodies.append((modules[-1], []))
                     self.read_header(modules[-1])
                 elif first == "include":
                     includes.append(line.rest(1))
-                elif first == "planned":
-                    self.screens.planned.update(line.words[1:])
                 elif first == "text" and line.words[2:3] == ["="]:
                     if len(line.words) != 4 or line.words[3][0] != '"':
                         raise line.mistake('a text for code is written: text KEY = "..."')
@@ -167,8 +169,9 @@ class Reader:
 
     def read_header(self, module):
         line = module.line
+        known = self.screens.planned if module.kind == PLANNED else self.screens.modules
         for name in module.names:
-            if self.screens.modules.setdefault(name, module) is not module or name in KINDS:
+            if known.setdefault(name, module) is not module or name in KINDS:
                 raise line.mistake(f"there is a {name} already")
         rest = line.words[1 + len(module.names):]
         if "sheets" in rest:
@@ -202,6 +205,8 @@ class Reader:
     # The second pass: widgets
 
     def read_widgets(self, module, lines):
+        if module.kind == PLANNED and lines:
+            raise lines[0].mistake(f"{module.name} is only planned; write screen, dialog or cell when it gets its widgets")
         module.widgets, rest = self.read_children(module, numbered(lines), lines[0].indent if lines else 0, module.kind)
         if rest:
             raise rest[0].mistake("this line is indented less than those before it")

@@ -25,6 +25,15 @@ class Screens(unittest.TestCase):
             place = 1 + len(line.split("\n"))
             self.assertEqual(said, f"A.ui:{place}: error: {mistake}")
 
+    def test_planned_modules_have_arguments_and_no_widgets(self):
+        said, folder = generate({"A.ui": "planned A\narg int id = 3\nplanned B C"})
+        self.assertEqual(said, "")
+        self.assertIn("    int id = 3;\n    static constexpr const char* module = \"A\";\n}", (folder / "code/A.ui.h").read_text())
+        for more, mistake in [("text Txt", "A.ui:2: error: A is only planned; write screen, dialog or cell when it gets its widgets"),
+                              ("screen A", "A.ui:1: error: A is there now, so it is no longer planned"),
+                              ("planned B\nplanned C B", "A.ui:3: error: there is a B already")]:
+            self.assertEqual(generate({"A.ui": f"planned A\n{more}"})[0], mistake)
+
     def test_names_in_sources_must_exist(self):
         layout = 'screen A\ntext Txt white20 "One"\ntext Key1 = "1"\nplanned B\n'
         for line, mistake in [

@@ -5,6 +5,7 @@
 #include "AlertTxt.ui.h"
 #include "ArenaMain.ui.h"
 #include "CShopMainView.ui.h"
+#include "GeneralShopMain.ui.h"
 #include "base/Services.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kShopType.h"
@@ -33,7 +34,7 @@ static void goToGeneralShop(int shop) {
     constexpr int general = 1, awake = 2, camp = 4;
     if (shop == awake && !l_profile->common->isGameFuncOpen(kGameFuncType::AwakeShop)) return;
     if (shop != awake && shop != camp) shop = general;
-    l_command->createModule("GeneralShopMain", ShopWay{shop});
+    l_command->createModule(GeneralShopMain::module, GeneralShopMain{shop});
 }
 
 void Jump::go() const {
@@ -44,6 +45,6 @@ void Jump::go() const {
     if (!isThere()) return tell("Jump0");
     const int shop = std::atoi(parameter.c_str());
     if (module == CShopMainView::module) return goToShop(shop);
-    if (module == "GeneralShopMain") return goToGeneralShop(shop);
+    if (module == GeneralShopMain::module) return goToGeneralShop(shop);
     l_command->createModule(module, parameter.empty() ? Argument() : Argument(parameter));
 }

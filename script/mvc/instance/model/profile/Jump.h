@@ -11,13 +11,3 @@ struct Jump {
 
     std::string module, parameter;
 };
-
-// What "GeneralShopMain" is opened with.
-struct ShopWay {
-    int shopType;
-};
-
-// What "GlobalVipCount" is opened with, when nothing more can be bought today.
-struct VipCountWay {
-    int type, vipLv;  // 2, and a daily counter (DailyCounter.h): which VIP levels may buy more
-};

@@ -73,12 +73,6 @@ struct MammonUpdate {
     const DailyDataEntry& dailyDataInfo;  // the prayers of today
 };
 
-// What the screen is opened with that asks whether gold may stand in for happy coins.
-struct LotteryPayment {
-    std::string dis;
-    std::function<void()> callback;
-};
-
 // Activities that run for a time. Some belong to a festival, which has a view of its own: the others stand in the hub.
 class Profile_Activity : public Store<ActivityState> {
 public:

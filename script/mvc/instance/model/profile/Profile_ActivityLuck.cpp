@@ -3,6 +3,7 @@
 
 #include "Activity.tables.h"
 #include "Lottery.tables.h"
+#include "LotteryBuyHLB1.ui.h"
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
 #include "base/Services.h"
@@ -132,5 +133,5 @@ void Profile_Activity::happyBiByToken(int cost, std::function<void()> callback) 
         if (l_profile->role->chkGolEnough(missing)) callback();
     };
     if (paysWithGold) return pay();
-    open("LotteryBuyHLB1", LotteryPayment{l_lang->getText("Profile_Activity2", {missing, missing}), pay});
+    open(LotteryBuyHLB1{l_lang->getText("Profile_Activity2", {missing, missing}), pay});
 }

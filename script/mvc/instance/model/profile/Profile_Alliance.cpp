@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "Alliance.tables.h"
+#include "AllianceSearchView.ui.h"
 #include "base/Json.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
@@ -35,7 +36,7 @@ static auto orderOf(const GuildMemberEntry& member) {
 Profile_Alliance::Profile_Alliance() {
     // Looking for a guild
     on(GC_REQUEST_GUILD_LIST, [this](auto& page) { hear(page); });
-    on(GC_SEARCH_GUILD_RESULT, [](auto& result) { open("AllianceSearchView", result.guilds); });
+    on(GC_SEARCH_GUILD_RESULT, [](auto& result) { open(AllianceSearchView{result.guilds}); });
     on(GC_APPLY_GUILD_LIST, [this](auto& applications) { tAppliedGuildIds = applications.guildId; });
     on(GC_APPLY_GUILD_SUCC, [this](auto& application) {
         tAppliedGuildIds.push_back(application.guildId);

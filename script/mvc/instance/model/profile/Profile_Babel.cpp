@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "Babel.tables.h"
+#include "BabelJNMJ.ui.h"
+#include "GlobalVipCount.ui.h"
 #include "base/Services.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
@@ -69,7 +71,7 @@ void Profile_Babel::hear(const GCTowerLevelInfoMessage& level) {
     if (l_command->isOpen({"BabelJNMJ"})) return;
     const auto& spies = level.spys;
     for (size_t i = 0; i < std::min(before.size(), spies.size()); ++i)
-        if (spies[i] != 0 && spies[i] != before[i]) return open("BabelJNMJ", BabelSpy{static_cast<int>(i) + 1, spies[i]});
+        if (spies[i] != 0 && spies[i] != before[i]) return open(BabelJNMJ{static_cast<int>(i) + 1, spies[i]});
 }
 
 std::map<int, int> Profile_Babel::getBabelItem() const {
@@ -82,7 +84,7 @@ void Profile_Babel::GBRBuyBonusTimes() {
     if (l_profile->character->getGBRCanBuyCount() > 0)
         open("GBRBuyTimes");
     else
-        open("GlobalVipCount", VipCountWay{2, DailyCounter::GBR_BONUS_BUY_TIMES});
+        open(GlobalVipCount{2, DailyCounter::GBR_BONUS_BUY_TIMES});
 }
 
 // Red dots

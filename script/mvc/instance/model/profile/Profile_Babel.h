@@ -7,11 +7,6 @@
 #include "network/tower.h"
 #include "profile/Store.h"
 
-// What "BabelJNMJ" is opened with: a spy has come to one of the choices.
-struct BabelSpy {
-    int key, id;  // which choice, from 1 on, and who
-};
-
 struct BabelState {
     GCTowerStatusMessage status;
     GCTowerSelfInfoMessage self{.currentLevel = 1, .curRank = -1};

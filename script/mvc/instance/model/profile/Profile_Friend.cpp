@@ -3,6 +3,7 @@
 #include <tuple>
 #include <utility>
 
+#include "FriendRecommend.ui.h"
 #include "Hero.tables.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
@@ -69,7 +70,7 @@ Profile_Friend::Profile_Friend() {
         friendRecommend = list.friendList;
         emit(g_signal_FriendRecommendUpdate);
         close("FriendRecommend");
-        open("FriendRecommend", friendRecommend);
+        open(FriendRecommend{friendRecommend});
         startCountCoolDown();
     });
 

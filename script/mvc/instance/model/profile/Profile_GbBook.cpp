@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "GBMain.ui.h"
 #include "Generalbook.tables.h"
 #include "Item.tables.h"
 #include "Skill.tables.h"
@@ -314,7 +315,7 @@ static std::vector<int64_t> heroesWithBooks() {
     return heroes;
 }
 
-void Profile_GbBook::openGbBookView(int selectIndex) { open("GBMain", GbBookWay{heroesWithBooks(), selectIndex}); }
+void Profile_GbBook::openGbBookView(int selectIndex) { open(GBMain{heroesWithBooks(), selectIndex}); }
 
 void Profile_GbBook::openGbBookViewByUUid(int64_t uuid) {
     const auto heroes = heroesWithBooks();

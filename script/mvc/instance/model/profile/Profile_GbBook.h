@@ -162,9 +162,3 @@ private:
     bool ignoresSouls = true;
     int rememberedSoul = 0;
 };
-
-// What the screen of the books is opened with.
-struct GbBookWay {
-    std::vector<int64_t> heroList;
-    int selectIndex;  // from 1
-};

@@ -74,7 +74,7 @@ void Profile_Hero::onHeroAdd(const HeroRecord& hero) {
     constexpr size_t comfortable = 200;
     put(hero);
     if (heroList.size() > comfortable)
-        open("Backpackfull", Globalyesorno{.dis = l_lang->getText("Profile_Hero5"), .callback = [] { open("RecoveryMainView"); }});
+        open(Backpackfull{.dis = l_lang->getText("Profile_Hero5"), .callback = [] { open("RecoveryMainView"); }});
     refreshWarn(kRecover);
     refreshWarn(kFormation);
     emit(g_signal_Hero_Dot_CacheInfo, HeroDot::assistants);

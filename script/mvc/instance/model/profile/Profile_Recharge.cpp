@@ -1,5 +1,6 @@
 #include "profile/Profile_Recharge.h"
 
+#include "VIPPCClient.ui.h"
 #include "Vip.tables.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "engine/platform/Device.h"
@@ -20,7 +21,7 @@ Profile_Recharge::Profile_Recharge() {
 
     on(GC_REQUEST_WEB_PAY_URL, [](auto& page) {
         if (device().isPhone())
-            open("VIPPCClient", page);
+            open(VIPPCClient{page.url});
         else
             device().openLink(page.url);
     });

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "EL_LevelInfo.ui.h"
+#include "GL_WorldMap.ui.h"
 #include "Hero.tables.h"
 #include "base/Services.h"
 #include "base/util/Attribute.h"
@@ -71,11 +73,11 @@ std::vector<AttributeLine> Profile_Shilian::getCharapterAttrs1(int questId) { re
 
 void Profile_Shilian::goTo(int targetId, const std::string& jumpText) {
     const bool isStage = targetId<100000, isElite = targetId> 200000;
-    const Jump jump(isStage ? "GL_WorldMap" : isElite ? "EL_LevelInfo" : jumpText);
+    const Jump jump(isStage ? GL_WorldMap::module : isElite ? EL_LevelInfo::module : jumpText);
     if (jump.module.empty()) return alert("Profile_Shilian0");
     if (!jump.isThere() || (!isStage && !isElite)) return jump.go();
-    if (isStage) return open(jump.module, WorldMapWay{l_profile->raid->getBidBySid(targetId), targetId});
-    open(jump.module, EliteWay{l_profile->jingying->getBidBySid(targetId) % 1000 + 1, targetId});
+    if (isStage) return open(GL_WorldMap{l_profile->raid->getBidBySid(targetId), targetId});
+    open(EL_LevelInfo{l_profile->jingying->getBidBySid(targetId) % 1000 + 1, targetId});
 }
 
 const GCHeroGoldQuestMessage* Profile_Shilian::findArenaTask() const {

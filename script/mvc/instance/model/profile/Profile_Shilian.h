@@ -50,12 +50,3 @@ public:
 private:
     const GCHeroGoldQuestMessage* findArenaTask() const;
 };
-
-// What the maps of the campaign and of the elite campaign are opened with, to show a stage.
-struct WorldMapWay {
-    int bid, jumpid;  // chapter, stage
-    bool autoOpen = true, showyun = true;
-};
-struct EliteWay {
-    int bid, sid;  // the chapter's number from 1, stage
-};
