@@ -101,7 +101,9 @@ class Role(Kept):
         self.events.append((event, wire.event(event, fields)))
 
     def show(self, part):
-        parts[part].tell(self, getattr(self, part))
+        """Tells all of a part, be it the role's or the world's."""
+        owner = self if part in parts else self.world
+        owner.kinds[part].tell(self, getattr(owner, part))
 
     def has(self, type, id):
         return goods[type].count(self, id)
@@ -277,10 +279,11 @@ class World(Kept):
         for role in listeners:
             role.events = []
         for one, changed in changes:
+            concerned = self.here() if one is self else [one]
             for part in changed:
-                if part in one.saved:
+                if part in one.saved and concerned:
                     before, now = literal_eval(one.saved[part]), one.parts[part]
-                    for role in self.here() if one is self else [one]:
+                    for role in concerned:
                         one.kinds[part].tell_change(role, before, now)
         for role in listeners:
             role.events += words[role]

@@ -114,10 +114,8 @@ def enter(client, ask):
     client.role, role.client = role, client
     role.tell("GC_CHARACTER_DETAIL_INFO", characterInfo=describe(role), extraInfo={
         "characterId": role.id, "userId": role.account, "createTime": role.about["created"] * 1000, "comment": 1, "rank": 0})
-    for part in sorted(parts, key=lambda part: not parts[part].first):
+    for part in (*sorted(parts, key=lambda part: not parts[part].first), *shared):
         role.show(part)
-    for part in shared:
-        shared[part].tell(role, getattr(role.world, part))
     role.tell("GC_LOGIN_NOTIC_FINISHED", extraInfo={"battleKey": battles.new_key(role)})
 
 

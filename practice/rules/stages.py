@@ -1,7 +1,7 @@
 """The stages of the contest of the countries, and what the players earn as they pass. When one contest is over, the next begins."""
 import time
 
-from game import Part, tables
+from game import Part, every, tables
 from rules.mails import FROM_SERVER, letter, post
 from rules.titles import earn
 
@@ -66,6 +66,15 @@ def follow(role):
         role.contest.clear()  # the next opponents are found when the player enters
         role.properties |= {SCORE: 0, RANK: 0}
     reach(role, stage)
+
+
+@every(5)
+def go_on(role):
+    """Also while nobody has opened the contest."""
+    begin, stage = current()
+    if (role.stages["contest"], role.stages["stage"]) != (begin, stage):
+        follow(role)
+        tell_stages(role)
 
 
 def reach(role, stage):

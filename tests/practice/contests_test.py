@@ -136,3 +136,21 @@ class BiographyTest(ContestsTest):
         self.ask(self.anna, "CG_RECEIVE_AWARD", checkpointId=1101)
         self.assertRefused(self.anna, "CG_RECEIVE_AWARD", checkpointId=1101)
         self.assertTrue(self.told("CG_SWEEP_AWAY_FB", checkpointId=1101)["GC_SWEEP_AWAY_FB"].result)
+
+
+class RoadTest(ContestsTest):
+    def test_a_cart_arrives_and_is_unloaded(self):
+        cart = {"cityId": 4, "heroId": 61001, "teamId": 1, "convoyTypeId": 1}
+        city = self.told("CG_START_CONVOY", **cart)["GC_CONVOY_CITY_CHANGE"].city
+        self.assertEqual((city.status, city.heroId), (2, 61001))
+        self.assertRefused(self.anna, "CG_START_CONVOY", **cart)
+        self.assertRefused(self.anna, "CG_GET_ALL_CONVOY_BONUS")
+        self.wait(40)
+        self.assertTrue(self.told("CG_GET_ALL_CONVOY_BONUS")["GC_GAIN_ITEM_POPUP"].gainItems)
+        self.assertRefused(self.anna, "CG_GET_ALL_CONVOY_BONUS")
+
+    def test_five_opponents_make_a_checkpoint(self):
+        self.assertRefused(self.anna, "CG_WXBG_START_BATTLE", npcIdIndex=0, reqHelpcheckPointId=14)
+        for place in range(5):
+            told = self.win("CG_WXBG_START_BATTLE", npcIdIndex=place, reqHelpcheckPointId=13)
+        self.assertEqual((told["GC_WXBG_PANEL_INFO"].maxCheckPointId, told["GC_WXBG_PANEL_INFO"].remainderReceiverAwardNum), (13, 9))

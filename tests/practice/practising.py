@@ -127,10 +127,8 @@ class RulesTest(unittest.TestCase):
         role.client = SimpleNamespace(server_number=0)  # he is in the game
         role.begin()
         self.world.commit()
-        for part in parts:
+        for part in (*parts, *shared):
             role.show(part)
-        for part in shared:
-            shared[part].tell(role, getattr(self.world, part))
         role.events.clear()
         return role
 
