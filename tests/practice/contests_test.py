@@ -154,3 +154,20 @@ class RoadTest(ContestsTest):
         for place in range(5):
             told = self.win("CG_WXBG_START_BATTLE", npcIdIndex=place, reqHelpcheckPointId=13)
         self.assertEqual((told["GC_WXBG_PANEL_INFO"].maxCheckPointId, told["GC_WXBG_PANEL_INFO"].remainderReceiverAwardNum), (13, 9))
+
+    def test_key_and_gate_win_a_floor(self):
+        self.assertRefused(self.anna, "CG_TOMB_RAIDER_ASSEMBLE_PLATFORM", id=1, storey=5)
+        self.told("CG_TOMB_RAIDER_ASSEMBLE_PLATFORM", id=1, storey=4)
+        cells = self.told("CG_TOMB_RAIDER_BEGIN", single=True)["GC_TOMB_RAIDER_BEGIN"].mapClientInfo
+        self.assertEqual((cells[0], cells[1], cells[6], cells[7]), ("-", "1", "1", "*"))
+        for _ in range(200):
+            kinds = [cell[0] for cell in cells]
+            place = next((kinds.index(kind) for kind in "1NIJ" if kind in kinds), None)
+            if place is None:
+                place = kinds.index("K") if "K" in kinds else kinds.index("M")
+            told = self.told("CG_TOMB_RAIDER_OPERATOR", x=place // 6, y=place % 6, itemTempId=0)
+            if "GC_TOMB_RAIDER_SUCCESS_PANEL" in told:
+                break
+            cells = told["GC_TOMB_RAIDER_UPDATE_MAP"].mapClientInfo
+        self.assertTrue(told["GC_TOMB_RAIDER_SUCCESS_PANEL"].win)
+        self.assertEqual(told["GC_TOMB_RAIDER_INFOS"].tombInfos[0].storey, 4)
