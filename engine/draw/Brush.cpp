@@ -234,9 +234,9 @@ Brush::~Brush() = default;
 
 float Brush::scale() const { return std::sqrt(std::abs(places.back().a * places.back().d - places.back().b * places.back().c)); }
 
-// Covers what lies inside with `source(x, y, pixel, share)`, the new pixel.
-template <class Source>
-void Brush::cover(const Outline& outline, const Source& source) {
+// Lays `colorAt(x, y)` over each pixel inside, or adds it as light.
+template <class ColorAt>
+void Brush::cover(const Outline& outline, bool isLight, const ColorAt& colorAt) {
     const Mask* mask = masks.empty() ? nullptr : masks.back().get();
     if (mask && mask->box.empty()) return;
     runs(outline.forFreeType(), bitmap, [&](int y, int x, int count, uint8_t covered) {
@@ -247,20 +247,19 @@ void Brush::cover(const Outline& outline, const Source& source) {
         }
         Pixel* row = reinterpret_cast<Pixel*>(&bitmap.at(0, y));
         for (; x < end; ++x) {
-            uint32_t share = covered;
-            if (mask) share = (share * mask->share(x, y) + 127) / 255;
-            if (share > 0) row[x] = source(x, y, row[x], share);
+            const uint32_t share = mask ? (covered * mask->share(x, y) + 127) / 255 : covered;
+            if (share == 0) continue;
+            const Pixel color = colorAt(x, y);
+            if (isLight)
+                row[x] = added(times(color, share), row[x]);
+            else
+                row[x] = share == 255 && color >> 24 == 255 ? color : over(times(color, share), row[x]);
         }
     });
 }
 
 void Brush::fill(const Outline& outline, const Paint& paint, const Rect& box) {
-    const auto lay = [&](const auto& colorAt) {
-        if (paint.isLight)
-            cover(outline, [&](int x, int y, Pixel below, uint32_t share) { return added(times(colorAt(x, y), share), below); });
-        else
-            cover(outline, [&](int x, int y, Pixel below, uint32_t share) { return over(times(colorAt(x, y), share), below); });
-    };
+    const auto lay = [&](const auto& colorAt) { cover(outline, paint.isLight, colorAt); };
     if (paint.kind == Paint::Kind::plain) {
         const Pixel color = packed(multiplied(paint.stops[0].color));
         return lay([color](int, int) { return color; });
@@ -277,13 +276,24 @@ void Brush::fill(const Outline& outline, const Paint& paint, const Rect& box) {
     });
 }
 
-void Brush::fill(const Path& path, const Paint& paint) { fill(Outline(path, places.back()), paint, path.bounds()); }
+// Whether nothing of it would be seen.
+bool Brush::isBeside(const Path& path, float width) const {
+    const Rect box = path.bounds(), wider{box.x - width, box.y - width, box.width + 2 * width, box.height + 2 * width};
+    const Rect there = places.back().bounds(wider);
+    return there.x >= static_cast<float>(bitmap.width) || there.y >= static_cast<float>(bitmap.height) || there.maxX() <= 0 ||
+           there.maxY() <= 0;
+}
+
+void Brush::fill(const Path& path, const Paint& paint) {
+    if (!isBeside(path)) fill(Outline(path, places.back()), paint, path.bounds());
+}
 
 void Brush::stroke(const Path& path, float width, const Paint& paint, Cap cap) {
-    fill(Outline::stroke(path, places.back(), width * scale(), cap), paint, path.bounds());
+    if (!isBeside(path, width / 2)) fill(Outline::stroke(path, places.back(), width * scale(), cap), paint, path.bounds());
 }
 
 void Brush::body(const Path& path, Color color, const Shading& how) {
+    if (isBeside(path)) return;
     const Affine& place = places.back();
     const Mask inner(Outline(path, place * Affine{1, 0, 0, 1, -how.edge, how.edge * 0.55f}), bitmap);
     const Pixel edge = packed(multiplied(light(color, how.light))), plain = packed(multiplied(color));
@@ -292,15 +302,16 @@ void Brush::body(const Path& path, Color color, const Shading& how) {
 
     const Rect box = path.bounds();
     const float cut = how.cut == Shading::inTheMiddle ? box.x + box.width * 0.4f : how.cut;
+    // How far a pixel's middle lies to the right of that line, in 65536ths of a pixel.
     const Affine back = place.inverse();
-    const float soft = scale();  // the line's own edge is a pixel wide
-    cover(Outline(path, place), [&](int x, int y, Pixel below, uint32_t share) {
-        const Vec2 at = back.apply({static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f});
-        const float right = (at.x - cut + how.lean * at.y / 300) * soft + 0.5f;
-        const auto lit = static_cast<uint32_t>(std::clamp(right, 0.f, 1.f) * 255);
+    const float unit = 65536 * scale(), slope = how.lean / 300;
+    const auto stepX = static_cast<int>((back.a + slope * back.b) * unit), stepY = static_cast<int>((back.c + slope * back.d) * unit);
+    const auto start = static_cast<int>((back.tx - cut + slope * back.ty) * unit) + (65536 + stepX + stepY) / 2;
+    cover(Outline(path, place), false, [&](int x, int y) {
+        const auto lit = static_cast<uint32_t>(std::clamp(start + x * stepX + y * stepY, 0, 65535) >> 8);
         const uint32_t inside = inner.share(x, y);
-        const Pixel bright = lit == 0 ? 0 : between(edge, plain, inside), deep = lit == 255 ? 0 : between(darkEdge, shadow, inside);
-        return over(times(between(deep, bright, lit), share), below);
+        if (inside == 255 && lit % 255 == 0) return lit ? plain : shadow;
+        return between(between(darkEdge, shadow, inside), between(edge, plain, inside), lit);
     });
 }
 

@@ -102,9 +102,10 @@ private:
         float opacity;
     };
     class Outline;
-    template <class Source>
-    void cover(const Outline& outline, const Source& source);
+    template <class ColorAt>
+    void cover(const Outline& outline, bool isLight, const ColorAt& colorAt);
     void fill(const Outline& outline, const Paint& paint, const Rect& box);
+    bool isBeside(const Path& path, float width = 0) const;
     float scale() const;
 
     const float density;

@@ -51,8 +51,7 @@ Drawn meadow(const PictureName& name);  // seen from above, a tile that goes wit
 Drawn sky(const PictureName& name);     // over a meadow, a strip that goes on in itself
 Drawn head(const PictureName& name);
 Drawn body(const PictureName& name);
-Drawn rider(const PictureName& name);  // to be put on a mount
-Drawn mount(const PictureName& name);
+Drawn figure(const PictureName& name);  // see FigurePicture.h
 Drawn currency(const PictureName& name);
 Drawn item(const PictureName& name);
 Drawn beast(const PictureName& name);

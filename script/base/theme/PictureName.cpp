@@ -31,7 +31,7 @@ static int lastNumber(std::string_view text) {
     return number;
 }
 
-PictureName::PictureName(std::string_view name) {
+PictureName::PictureName(std::string_view name) : text(name) {
     seed = 2166136261u;
     for (const char c : name) seed = (seed ^ static_cast<uint8_t>(c)) * 16777619u;
     seed ^= seed >> 15;

@@ -12,6 +12,7 @@ struct PictureName {
 
     bool has(std::string_view word) const;  // in the name proper or in a folder
 
+    std::string_view text;           // the name itself
     std::vector<std::string> words;  // the last one first, then those of the folders; lower case
     size_t folderWords = 0;          // where the folders' words begin
     int number = 0;                  // the last one in the name; 0: none

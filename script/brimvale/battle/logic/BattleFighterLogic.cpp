@@ -1,65 +1,98 @@
 #include "BattleView.ui.h"
-#include "Npc.tables.h"
-#include "base/theme/Palette.h"
+#include "base/Services.h"
+#include "base/theme/Colors.h"
 #include "brimvale/global/model/HeroView.h"
+#include "brimvale/language/Lang.h"
 #include "engine/draw/Sprite.h"
 #include "engine/platform/Log.h"
+#include "mvc/instance/Sound/SoundEnum.h"
+#include "mvc/instance/Sound/SoundManager.h"
 
 class BattleFighterLogic : public BattleFighterBase {
-    static constexpr float size = 0.7f;
-    static constexpr ui::Vec2 chest{60, 70}, overHead{60, 120};
+    static constexpr ui::Vec2 chest{60, 84}, overHead{60, 190};
 
-    static HeroView* figureOf(const BattleUnit& unit) {
-        if (!unit.heroOrNpc) return new HeroView(unit.heroTemplateId);  // else the key of an enemy of the game
-        const auto& npcs = npc_NpcTemplateVO;
-        return new HeroView(static_cast<int>(npcs.getHorseId(unit.heroTemplateId)), static_cast<int>(npcs.getBody(unit.heroTemplateId)));
-    }
+    HeroView* figure = nullptr;
+    bool isBeaten = false;
 
-    int ahead() const { return arg.isEnemy ? -1 : 1; }
+    float ahead() const { return arg.isEnemy ? -1 : 1; }
 
     void updateView() override {
-        refill(view->Node_figure, figureOf(arg.unit))->setScale(-size * ahead(), size);
+        figure = refill(view->Node_figure, new HeroView(arg.figure));
+        figure->setScale(-ahead(), 1);
         view->Node_figure->setCascadeOpacity(true);
+        if (arg.figure.mount) view->Img_shadow->setScale(1.9f, 1.1f);
         view->Bar_own->setVisible(!arg.isEnemy);
         view->Bar_enemy->setVisible(arg.isEnemy);
+        healthBar()->setPercent(percentOf(arg.unit.hpCur));
+        view->Bar_lost->setPercent(percentOf(arg.unit.hpCur));
         showHealth(arg.unit.hpCur);
     }
 
-    // Rides up to an enemy, and back.
+    // Rushes at an enemy, strikes and returns. Who shoots or casts stays where he is.
     void strike(ui::Vec2 way, float seconds) override {
-        constexpr float room = 80;
-        const ui::Vec2 ride = way - ui::Vec2{room * ahead(), 0};
-        view->run(ui::sequence(ui::moveBy(seconds, ride), ui::moveBy(seconds, ride * -1)));
+        view->after(seconds * 0.8f, [this] { figure->atk1(); });
+        if (figure->strikesFromAfar()) return shoot(way, seconds);
+        const float room = arg.figure.mount ? 165 : 105, size = view->getScale().x;  // a little nearer to who looks at it, and larger
+        const ui::Vec2 rush = way - ui::Vec2{room * ahead(), 8};
+        const auto goAndCome = [seconds](auto go, auto come) { return ui::sequence(std::move(go), ui::delay(seconds), std::move(come)); };
+        view->run(goAndCome(ui::moveBy(seconds, rush), ui::moveBy(seconds / 2, rush * -1)));
+        view->run(goAndCome(ui::scaleTo(seconds, size * 1.2f), ui::scaleTo(seconds / 2, size)));
     }
 
-    void shout(std::string skill) override { tell(skill, palette::gold, {60, 165}, 1); }
+    void shoot(ui::Vec2 way, float seconds) {
+        auto* arrow = view->addChild(new ui::Sprite("image/ui/battle/arrow.png"), 1);
+        arrow->setPosition(chest + ui::Vec2{40 * ahead(), 10});
+        arrow->setScale(ahead(), 1);
+        arrow->run(ui::sequence(ui::moveBy(seconds, way * (1 / view->getScale().x)), ui::removeSelf()));
+    }
+
+    void shout(std::string skill) override { tell(skill, colors::lantern, 24, overHead + ui::Vec2{0, 20}); }
 
     // What is healed is damage below 0.
-    void suffer(int damage, int health, bool hard) override {
-        auto* flash = view->addChild(new ui::Sprite("image/ui/common/light2.png"));
-        flash->setPosition(chest);
-        flash->run(ui::sequence(ui::fadeOut(0.25f), ui::removeSelf()));
-        const ui::Vec2 recoil{-10.f * ahead(), 0};
-        if (damage > 0) view->Node_figure->run(ui::sequence(ui::moveBy(0.06f, recoil), ui::moveBy(0.12f, recoil * -1)));
-        const ui::Color color = damage < 0 ? palette::green : hard ? palette::gold : palette::white;
-        if (damage != 0) tell(formatText(damage < 0 ? "+%d" : "-%d", {std::abs(damage)}), color, overHead, hard ? 1.4f : 1);
+    void suffer(int damage, int health, int luck) override {
+        if (damage > 0) {
+            figure->suffer();
+            showBlow(luck == 3);
+            l_soundMananegr->playEffect(SoundEnum::BATTLE_ON_HURT);
+        }
+        constexpr float sizes[] = {38, 38, 46, 58};
+        const ui::Color color = damage < 0 ? ui::light(colors::leaf, 0.5f) : ui::rgb(0xFFF3CF);
+        if (damage != 0) tell(formatText("%d", {std::abs(damage)}), color, sizes[std::clamp(luck, 0, 3)], overHead);
+        if (damage > 0 && luck == 3) tell(l_lang->getText("BattleFighterLogic0"), colors::lantern, 22, overHead + ui::Vec2{0, 44});
         showHealth(health);
     }
 
-    void tell(const std::string& words, ui::Color color, ui::Vec2 place, float scale) {
-        auto* text = view->addChild(new ui::Text(words, 24, color));
-        text->setOutline(palette::ink, 2);
-        text->setPosition(place);
-        text->setScale(scale);
-        text->run(ui::sequence(ui::moveBy(0.5f, {0, 40}), ui::fadeOut(0.2f), ui::removeSelf()));
+    // A star where the weapon hits, and the way that it took; with luck also rays.
+    void showBlow(bool withRays) {
+        std::vector<const char*> parts{"burst", "crescent"};
+        if (withRays) parts.insert(parts.begin(), "rays");
+        for (const char* part : parts) {
+            auto* light = view->addChild(new ui::Sprite(formatText("image/ui/battle/%s.png", {part})), 2);
+            light->setPosition(chest + ui::Vec2{38 * ahead(), 0});
+            light->setScale(-0.8f * ahead(), 0.8f);  // he is struck from the front
+            light->run(ui::sequence(ui::delay(0.12f), ui::fadeOut(0.2f), ui::removeSelf()));
+        }
     }
 
+    void tell(const std::string& words, ui::Color color, float size, ui::Vec2 place) {
+        auto* text = view->addChild(new ui::Text(words, size, color), 3);
+        text->setOutline(ui::rgb(0x7A2436), std::max(2.f, size / 13));
+        text->setPosition(place);
+        text->run(ui::sequence(ui::moveBy(0.12f, {0, 14}), ui::delay(0.45f), ui::fadeOut(0.2f), ui::removeSelf()));
+    }
+
+    float percentOf(int health) const { return 100.f * health / std::max(arg.unit.hpMax, 1); }
+    ui::LoadingBar* healthBar() const { return arg.isEnemy ? view->Bar_enemy : view->Bar_own; }
+
+    // What was just lost is white for a moment.
     void showHealth(int health) override {
-        (arg.isEnemy ? view->Bar_enemy : view->Bar_own)->setPercent(100.f * health / std::max(arg.unit.hpMax, 1));
-        if (health > 0) return;
-        view->Img_health->setVisible(false);
+        view->Img_health->setVisible(health > 0 && health < arg.unit.hpMax);
+        healthBar()->setPercent(percentOf(health));
+        view->after(0.4f, [this, health] { view->Bar_lost->setPercent(percentOf(health)); });
+        if (health > 0 || std::exchange(isBeaten, true)) return;
+        l_soundMananegr->playEffect(SoundEnum::BATTLE_ON_KILL);
         for (ui::Node* part : {static_cast<ui::Node*>(view->Node_figure), static_cast<ui::Node*>(view->Img_shadow)})
-            part->run(ui::fadeOut(0.4f));
+            part->run(ui::sequence(ui::delay(0.25f), ui::fadeOut(0.4f)));
     }
 };
 LOGIC(BattleFighter)

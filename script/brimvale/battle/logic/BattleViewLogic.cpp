@@ -3,6 +3,9 @@
 #include <optional>
 
 #include "BattleView.ui.h"
+#include "Hero.tables.h"
+#include "Item.ui.h"
+#include "Npc.tables.h"
 #include "Skill.tables.h"
 #include "base/Services.h"
 #include "brimvale/battle/model/Fight.h"
@@ -10,9 +13,12 @@
 #include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/language/Lang.h"
+#include "engine/draw/Sprite.h"
 #include "mvc/instance/Sound/SoundEnum.h"
 #include "mvc/instance/Sound/SoundManager.h"
 #include "mvc/instance/command/Command.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Role.h"
 
 class BattleViewLogic : public BattleViewBase {
     static constexpr float rideTime = 0.25f, restTime = 0.35f, pauseTime = 1;  // seconds at the usual speed
@@ -26,37 +32,94 @@ class BattleViewLogic : public BattleViewBase {
     int speed = 1;
     bool isReported = false;
 
+    static constexpr int aboveOthers = 10;  // as a z-order on the field
+    ui::Sprite* edges = nullptr;
+    std::vector<std::pair<BattleFighterControl*, int>> seen;  // whom the last blow was about, and where they lay before
+
     size_t lastMoment() const { return 2 * fight->blows.size(); }
     int ownSide() const { return arg.start.info.side == 1 ? 1 : 0; }
 
     void updateView() override {
         if (fight) return;
         const GCBattleVsInfoMessage& info = arg.start.info;
+        const bool isOnFoot = Profile_Battle::checkIsPvpBattle(info.battleType);
         l_loadingView->removeLoading();
-        view->Img_ground->loadTexture(formatText("image/ui/battle/background%d.png", {info.backGround}));
-        l_soundMananegr->playBackgroundMusic(
-            Profile_Battle::checkIsPvpBattle(info.battleType) ? SoundEnum::BATTLE_SCENE_PVP : SoundEnum::BATTLE_SCENE_PVE, true);
+        view->Img_ground->loadTexture(isOnFoot ? "image/ui/battle/ring.png" : "image/ui/battle/pass.png");
+        l_soundMananegr->playBackgroundMusic(isOnFoot ? SoundEnum::BATTLE_SCENE_PVP : SoundEnum::BATTLE_SCENE_PVE, true);
+        fitField();
         fight.emplace(info.attackerAndDefender, info.randomSeed);
         for (size_t side = 0; side < std::min<size_t>(2, info.attackerAndDefender.size()); ++side)
-            for (const BattleUnit& unit : info.attackerAndDefender[side].battleUnits) addFighter(static_cast<int>(side), unit);
+            addSide(static_cast<int>(side), info.attackerAndDefender[side].battleUnits, isOnFoot);
+        showLeaders();
         view->Btn_speed->setVisible(arg.start.maxSpeed > 1);
         showState(1);
         view->run(ui::eachFrame([this](float seconds) { play(seconds); }));
     }
 
-    // The row that is farther away is smaller and lies behind.
-    void addFighter(int side, const BattleUnit& unit) {
+    // The field grows with the screen.
+    void fitField() {
+        const auto [width, height] = view->getContentSize();
+        const ui::Size field = view->Node_field->getContentSize();
+        view->Node_field->setAnchorPoint({0.5f, 0});
+        view->Node_field->setPosition(width / 2, 0);
+        view->Node_field->setScale(std::min(width / field.width, height / field.height));
+        edges = view->Node_field->addChild(new ui::Sprite("image/ui/battle/edges.png"), aboveOthers);
+        edges->setPosition(field.width / 2, field.height / 2);
+        edges->setScale(1.5f * field.width / edges->getPicture()->size.width);
+        edges->setOpacity(0);
+    }
+
+    // Enemies of the game stand in a table of their own.
+    static people::Figure figureOf(const BattleUnit& unit) {
+        const int key = unit.heroTemplateId;
+        const auto& heroes = hero_HeroTemplateVO;
+        const auto& npcs = npc_NpcTemplateVO;
+        const double body = unit.heroOrNpc ? npcs.getBody(key) : heroes.getBattleBodyId(key);
+        const double mount = unit.heroOrNpc ? npcs.getHorseId(key) : heroes.getRideModelId(key);
+        return {.number = static_cast<int>(body), .mount = std::max(1, static_cast<int>(mount))};
+    }
+
+    void addSide(int side, const std::vector<BattleUnit>& units, bool isOnFoot) {
         const bool isEnemy = side != ownSide();
-        const Place place(unit.postion);
-        const float fromMiddle = 110.f + 125 * place.column + 25 * place.row;
-        auto* fighter = create(BattleFighter{unit, isEnemy});
-        view->Node_field->addChild(fighter, place.row);
-        fighter->setAnchorPoint({0.5f, 0});
-        fighter->setScale(0.74f + 0.08f * place.row);
-        fighter->setPosition(480 + (isEnemy ? fromMiddle : -fromMiddle), 284.f - 104 * place.row);
-        fighters[side].push_back(fighter);
-        healths[side].push_back(unit.hpCur);
-        mostHealth[side] += unit.hpMax;
+        std::vector<int> positions, numbers;
+        std::vector<people::Figure> figures;
+        for (const BattleUnit& unit : units) {
+            positions.push_back(unit.postion);
+            figures.push_back(figureOf(unit));
+            numbers.push_back(figures.back().number);
+        }
+        const auto spots = spotsOf(positions);
+        const auto steps = people::teamOf(numbers);
+        for (size_t i = 0; i < units.size(); ++i) {
+            figures[i].steps = steps[i];
+            if (isOnFoot) figures[i].mount = 0;
+            auto* fighter = create(BattleFighter{units[i], isEnemy, figures[i]});
+            fighter->setAnchorPoint({0.5f, 0});
+            place(fighter, spots[i], isEnemy, isOnFoot);
+            fighters[side].push_back(fighter);
+            healths[side].push_back(units[i].hpCur);
+            mostHealth[side] += units[i].hpMax;
+        }
+    }
+
+    // Who is farther away is smaller and lies behind. Mounts need more room.
+    void place(BattleFighterControl* fighter, const Spot& spot, bool isEnemy, bool isOnFoot) {
+        const float nearest = spot.isNear ? 112 : 140, step = spot.inRow > 2 ? 150 : 185;
+        const float fromMiddle = nearest + step * static_cast<float>(spot.fromEnemy) + (spot.inRow == 1 ? 60 : 0);
+        const float size = spot.isNear ? (isOnFoot ? 1.04f : spot.inRow > 2 ? 0.74f : 0.87f) : (isOnFoot ? 0.83f : 0.63f);
+        view->Node_field->addChild(fighter, spot.isNear);
+        fighter->setScale(size);
+        fighter->setPosition(480 + (isEnemy ? fromMiddle : -fromMiddle), (spot.isNear ? 88.f : 236.f) + 6 * (spot.fromEnemy % 2));
+    }
+
+    void showLeaders() {
+        const auto& role = *l_profile->role;
+        view->Item_own->update({.isshowdetail = false, .icon = role.getIcon(), .quality = role.getQuality()});
+        view->Txt_own->setString(role.getName());
+        const auto& sides = arg.start.info.attackerAndDefender;
+        const bool isKnown = sides.size() == 2 && !sides[1 - ownSide()].battleUnits.empty();
+        view->Item_enemy->setVisible(isKnown);
+        if (isKnown) view->Item_enemy->update({.isshowdetail = false, .icon = figureOf(sides[1 - ownSide()].battleUnits[0]).number});
     }
 
     void play(float seconds) {
@@ -70,20 +133,42 @@ class BattleViewLogic : public BattleViewBase {
 
     void ride(const Fight::Blow& blow) {
         auto* from = fighters[blow.side][blow.from];
-        const auto* target = fighters[blow.other][blow.hits[0].target];
-        if (blow.other != blow.side) from->logic->strike(target->getPosition() - from->getPosition(), rideTime / speed);
+        auto* target = fighters[blow.other][blow.hits[0].target];
+        if (blow.other != blow.side) {
+            lookAt(from, target);
+            from->logic->strike(target->getPosition() - from->getPosition(), rideTime / speed);
+        }
         if (blow.skill) from->logic->shout(skill_SkillTemplateVO.getName(blow.skill));
+        if (blow.skill) l_soundMananegr->playEffect(SoundEnum::BATTLE_BIG_SKILL);
         showState(blow.round);
         left = rideTime;
     }
 
+    // The edges of the field darken, and those two stand before them.
+    void lookAt(BattleFighterControl* from, BattleFighterControl* target) {
+        for (auto& [fighter, z] : std::exchange(seen, {})) fighter->setLocalZOrder(z);
+        for (BattleFighterControl* one : {target, from}) {
+            seen.emplace_back(one, one->getLocalZOrder());
+            one->setLocalZOrder(aboveOthers + 1);
+        }
+        edges->stopAllActions();
+        edges->run(ui::sequence(ui::fadeTo(rideTime / speed, 255), ui::delay(restTime / speed), ui::fadeTo(restTime / speed, 0)));
+    }
+
     void hit(const Fight::Blow& blow) {
         for (const Fight::Hit& hit : blow.hits) {
-            fighters[blow.other][hit.target]->logic->suffer(hit.damage, hit.health, blow.luck == 3);
+            fighters[blow.other][hit.target]->logic->suffer(hit.damage, hit.health, blow.luck);
             healths[blow.other][hit.target] = hit.health;
         }
+        if (blow.other != blow.side) shake(blow.luck);
         showState(blow.round);
         left = moment == lastMoment() ? pauseTime : restTime;
+    }
+
+    void shake(int luck) {
+        const float far = luck == 3 ? 7 : 2;
+        const auto there = [&](float x, float y) { return ui::moveBy(0.035f, {x * far, y * far}); };
+        view->Node_field->run(ui::sequence(there(1, 0.5f), there(-2, -1), there(1.5f, 1), there(-0.5f, -0.5f)));
     }
 
     void showState(int round) {

@@ -15,14 +15,12 @@ class FormationHeroLogic : public FormationHeroBase {
     void updateView() override {
         const auto* hero = l_profile->hero->getHeroDataByUUID(arg.hero);
         if (!hero) return;
-        view->Item_hero->update({.type = TagEnum::HERO,
-                                 .id = hero->heroTempID,
-                                 .rangeCount = l_lang->getText("FormationPlaceLogic0", {l_profile->hero->getHeroLevelByUUID(arg.hero)}),
-                                 .isshowname = true,
-                                 .callback = arg.onTap,
-                                 .quality = hero->quality});
-        view->Item_hero->Text_name->setString(l_profile->hero->getHeroNameByUUID(arg.hero));
+        view->Item_hero->update({.type = TagEnum::HERO, .id = hero->heroTempID, .callback = arg.onTap, .quality = hero->quality});
+        view->Txt_name->setString(l_profile->hero->getHeroNameByUUID(arg.hero));
+        view->Txt_level->setString(l_lang->getText("FormationPlaceLogic0", {l_profile->hero->getHeroLevelByUUID(arg.hero)}));
         view->Item_hero->Image_choose->setVisible(l_profile->formation->heroIsBattle(arg.hero));
     }
+
+    void onPanel_rowClick() override { std::function(arg.onTap)(); }  // a copy, since it may fill the list anew
 };
 LOGIC(FormationHero)

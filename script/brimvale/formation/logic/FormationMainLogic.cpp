@@ -20,17 +20,22 @@ class FormationMainLogic : public FormationMainBase {
 
     void requestMsg() override { send(CG_BATTLE_FORMATION{}); }
     void setView() override {
-        const auto [width, height] = view->getContentSize();
-        const float row = std::min(140.f, height / 2 - 155);  // from one row to the next: what bar and formations leave
-        view->Col_team->setPositionX((width - view->Img_heroes->getContentSize().width) / 2);
-        for (int place = 0; place < places; ++place) {
-            const Place at(place + 1);
-            view->Cell_[place]->setPosition(344.f - 172 * at.column + 8 * at.row, 10 + row * (2 - at.row));
-        }
+        fitScreen();
         on({GC_BATTLE_FORMATION_PANEL, GC_BATTLE_FORMATION_LIST, GC_BATTLE_FORMATION_ENABLED, g_signal_formation_update},
            [this] { choose(none); });
         on(g_signal_Property_change_number, [this] { showPlaces(); });  // a new level may open some
         on({GC_HERO_LIST, GC_HERO_ADD, GC_HERO_DELETE}, [this] { showHeroes(); });
+    }
+    // The camp grows with the screen, and so does the list of heroes above the formations.
+    void fitScreen() {
+        constexpr float header = 78, formations = 168;
+        const auto [width, height] = view->getContentSize();
+        const ui::Size field = view->Node_field->getContentSize();
+        view->Node_field->setScale(std::min(width / field.width, height / field.height));
+        view->Img_heroes->setContentSize({view->Img_heroes->getContentSize().width, height - header - 12});
+        view->Img_heroes->setPositionY((height - header + 12) / 2);
+        view->List_heroes->setContentSize({view->List_heroes->getContentSize().width, height - header - formations - 16});
+        view->List_heroes->setPositionY(formations);
     }
     void updateView() override {
         showHeroes();
@@ -56,11 +61,37 @@ class FormationMainLogic : public FormationMainBase {
         const int used = formation.zxInUseId;
         for (const auto& gain : Profile_Formation::getZXAttrByIdLevel(used, formation.getZXLevelById(used)))
             gains[gain.index - 1] = gain.name + " " + gain.valuestr();
+        const std::vector<people::Steps> steps = people::teamOf(templates());
+        std::vector<int> positions;
         for (int place = 0; place < places; ++place) {
             view->Cell_[place]->setVisible(columnAt(place) > 0);
-            view->Cell_[place]->update(
-                {columnAt(place), gains[place], place == chosen, [this, place] { onPlaceClick(place); }, [this, place] { put(0, place); }});
+            view->Cell_[place]->update({columnAt(place), gains[place], place == chosen, [this, place] { onPlaceClick(place); },
+                                        [this, place] { put(0, place); }, steps[place]});
+            if (columnAt(place) > 0) positions.push_back(place + 1);
         }
+        arrange(positions);
+    }
+
+    // In two rows, the nearer one further left. The enemy comes from the right.
+    void arrange(const std::vector<int>& positions) {
+        const std::vector<Spot> spots = spotsOf(positions);
+        for (size_t i = 0; i < spots.size(); ++i) {
+            const Spot& spot = spots[i];
+            const float step = std::min(166.f, 500.f / static_cast<float>(spot.inRow)), right = spot.isNear ? 424 : 492;
+            auto* cell = view->Cell_[positions[i] - 1];
+            cell->setAnchorPoint({0.5f, 0});
+            cell->setPosition(right - step * static_cast<float>(spot.fromEnemy), spot.isNear ? 14.f : 200.f);
+            cell->setScale(spot.isNear ? 1 : 0.9f);
+            cell->setLocalZOrder(spot.isNear);
+        }
+    }
+
+    // Of who stands at each place; 0: nobody.
+    std::vector<int> templates() const {
+        std::vector<int> templates(places);
+        for (int place = 0; place < places; ++place)
+            if (const auto* hero = l_profile->hero->getHeroDataByUUID(heroAt(place))) templates[place] = hero->heroTempID;
+        return templates;
     }
 
     void showFormations() {

@@ -1,6 +1,6 @@
 #include "FormationMain.ui.h"
 #include "base/Services.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
+#include "base/theme/Colors.h"
 #include "brimvale/global/model/HeroView.h"
 #include "brimvale/language/Lang.h"
 #include "profile/Profile.h"
@@ -8,12 +8,17 @@
 #include "profile/Profile_Hero.h"
 
 class FormationPlaceLogic : public FormationPlaceBase {
-    static constexpr float size = 0.41f;
+    static constexpr float size = 0.88f;
+
+    void setView() override {
+        for (ui::Text* text : {view->Txt_name, view->Txt_gain}) text->setOutline(ui::faded(ui::rgb(0x2B2455), 0.55f), 1);
+    }
 
     void updateView() override {
         const auto* column = l_profile->formation->getHeroByIndex(arg.column);
         const auto* hero = column ? l_profile->hero->getHeroDataByUUID(column->heroUuid) : nullptr;
         const int opening = hero ? 0 : Profile_Formation::getOpenLevel(arg.column);
+        view->Img_place->loadTexture(hero ? "image/ui/formation/taken.png" : "image/ui/formation/free.png");
         view->Img_chosen->setVisible(arg.chosen);
         view->Img_lock->setVisible(opening > 0);
         view->Btn_leave->setVisible(arg.chosen && hero && !hero->leader);
@@ -22,13 +27,14 @@ class FormationPlaceLogic : public FormationPlaceBase {
     }
 
     void showHero(const HeroRecord& hero) {
-        refill(view->Node_figure, new HeroView(hero.heroTempID))->setScale(-size, size);
-        view->Txt_name->setTextColor(kQualityFontColor3b(hero.quality));
+        const bool isArcher = people::personOf(hero.heroTempID).weapon == "bow";
+        const people::Figure figure{
+            .number = hero.heroTempID, .steps = arg.steps, .pose = isArcher ? people::Pose::stand : people::Pose::guard};
+        refill(view->Node_figure, new HeroView(figure))->setScale(-size, size);
         view->Txt_name->setString(l_profile->hero->getHeroNameByUUID(hero.heroUUID));
     }
     void showNobody(int opening) {
         view->Node_figure->removeAllChildren();
-        view->Txt_name->setTextColor(palette::white);
         view->Txt_name->setString(l_lang->getText(opening ? "FormationPlaceLogic0" : "FormationPlaceLogic1", {opening}));
     }
 

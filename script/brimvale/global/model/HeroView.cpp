@@ -5,19 +5,41 @@
 
 #include "Hero.tables.h"
 #include "engine/draw/Sprite.h"
-#include "engine/platform/Log.h"
 
-HeroView::HeroView(int hero) : HeroView(hero_HeroTemplateVO.getRideModelId(hero), hero_HeroTemplateVO.getBattleBodyId(hero)) {}
+using people::Figure, people::Pose;
 
-HeroView::HeroView(int horseId, int battleBodyId) {
-    figure = addChild(new ui::Node);
+static Figure mounted(int horseId, int battleBodyId) { return {.number = battleBodyId, .mount = std::max(1, horseId)}; }
+
+static Pose blowOf(const Figure& figure) {
+    const std::string_view weapon = people::personOf(figure.number).weapon;
+    if (weapon == "bow") return Pose::shoot;
+    return weapon == "staff" || weapon == "orb" || weapon == "book" || weapon == "fan" ? Pose::raise
+           : figure.mount                                                              ? Pose::swing
+                                                                                       : Pose::strike;
+}
+
+HeroView::HeroView(int hero)
+    : HeroView(static_cast<int>(hero_HeroTemplateVO.getRideModelId(hero)), static_cast<int>(hero_HeroTemplateVO.getBattleBodyId(hero))) {}
+
+HeroView::HeroView(int horseId, int battleBodyId) : HeroView(mounted(horseId, battleBodyId)) {}
+
+HeroView::HeroView(const Figure& f) : look(f), blow(blowOf(f)), figure(addChild(new ui::Node)), body(figure->addChild(new ui::Sprite)) {
     setCascadeOpacity(true);
     figure->setCascadeOpacity(true);
-    auto* mount = figure->addChild(new ui::Sprite(formatText("image/hero/battle/mount%d.png", {horseId})));
-    mount->setPosition(0, 76);
-    auto* rider = figure->addChild(new ui::Sprite(formatText("image/hero/battle/rider%d.png", {battleBodyId})));
-    rider->setPosition(10, 114);
     stand();
+}
+
+void HeroView::place(ui::Sprite* sprite, const Figure& shown) const {
+    const ui::Rect box = shown.box();
+    sprite->setPicture(shown.picture());
+    sprite->setScale(-1, 1);
+    sprite->setPosition(-(box.x + box.width / 2) * Figure::scale, -(box.y + box.height / 2) * Figure::scale);
+}
+
+void HeroView::show(Pose pose) {
+    Figure shown = look;
+    shown.pose = pose;
+    place(body, shown);
 }
 
 void HeroView::move(std::function<void(float age)> pose) {
@@ -29,10 +51,12 @@ void HeroView::move(std::function<void(float age)> pose) {
 }
 
 void HeroView::stand() {
-    move([this](float age) { figure->setScale(1, 1 + 0.015f * std::sin(3 * age)); });
+    show(look.pose);
+    move([this](float age) { figure->setScale(1, 1 + 0.012f * std::sin(3 * age)); });
 }
 
 void HeroView::run() {
+    show(look.mount ? Pose::swing : look.pose);
     move([this](float age) {
         figure->setPosition(0, 9 * std::abs(std::sin(6.5f * age)));
         figure->setRotation(4 * std::sin(13 * age));
@@ -40,11 +64,26 @@ void HeroView::run() {
 }
 
 void HeroView::atk1() {
+    show(blow);
     move([this](float age) {
-        constexpr float blow = 0.5f;
-        if (age >= blow) return stand();
-        const float reach = std::sin(std::numbers::pi_v<float> * age / blow);
-        figure->setPosition(-40 * reach, 0);
-        figure->setRotation(-8 * reach);
+        constexpr float length = 0.5f;
+        if (age >= length) return stand();
+        figure->setPosition(-40 * std::sin(std::numbers::pi_v<float> * age / length), 0);
+    });
+}
+
+void HeroView::suffer() {
+    constexpr float length = 0.4f;
+    show(Pose::hurt);
+    auto* edge = figure->addChild(new ui::Sprite, -1);
+    Figure shown = look;
+    shown.pose = Pose::hurt;
+    shown.isWhite = true;
+    place(edge, shown);
+    edge->setPosition(edge->getPosition() + ui::Vec2{-9, 2});
+    edge->run(ui::sequence(ui::delay(length / 2), ui::fadeOut(length / 2), ui::removeSelf()));
+    move([this](float age) {
+        if (age >= length) return stand();
+        figure->setPosition(14 * std::sin(std::numbers::pi_v<float> * age / length), 0);
     });
 }
