@@ -1,10 +1,11 @@
 """The biographies of heroes: stories of checkpoints, each with several fights."""
 from types import SimpleNamespace
 
-from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables
-from rules import battles
+from game import Bonus, Part, Refusal, answer, tables
+from rules import battles, counters
 
-TRIES, PRICE = 5, 50  # a day; gold for another
+TRIES = 5             # a day
+PURCHASES, REVIVALS = 111, 112  # counters
 ALL = 100             # percent of a checkpoint
 SCALE = 10            # levels of difficulty, from 1
 
@@ -121,14 +122,12 @@ def sweep(role, ask):
 
 @answer("CG_PURCHASE_NUMBER")
 def buy(role, ask):
-    if not 1 <= ask.number <= 10:
-        raise Refusal("You cannot buy that many.")
-    role.pay([Bonus(CURRENCY, GOLD, PRICE * ask.number)])
+    counters.buy(role, PURCHASES, ask.number)
     role.biographies["tries"] += ask.number
     role.tell("GC_PURCHASE_NUMBER", result=True)
 
 
 @answer("CG_RESURRECTION")
 def revive(role, ask):
-    role.pay([Bonus(CURRENCY, GOLD, PRICE)])
+    counters.buy(role, REVIVALS, 1)
     role.tell("GC_RESURRECTION_NUM", resurrectionNum=1)

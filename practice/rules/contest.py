@@ -7,6 +7,8 @@ from rules.counters import (CHAMPIONSHIP_FIGHTS, CHAMPIONSHIP_PURCHASES, CONTEST
                             CONTEST_WINS, count)
 from rules.heroes import power
 from rules.people import FIRST, NAMES, made_up
+from rules.quests import SCORE_MATCH as QUESTS
+from rules.quests import advance
 from rules.role import LEVEL
 from rules.stages import COUNTRY, SCORE
 from rules.standings import add_score, worth
@@ -91,6 +93,7 @@ def end(role, number, won):
 
 def win(role, opponent):
     role.counters[CONTEST_WINS] = role.counters.get(CONTEST_WINS, 0) + 1
+    advance(role, QUESTS)
     if not opponent:
         return  # the player has asked for others meanwhile
     opponent["killed"] = True

@@ -1,5 +1,5 @@
 """What a role may do only so often a day, or a week."""
-from game import Part, Refusal
+from game import CURRENCY, GOLD, Bonus, Part, Refusal, tables
 
 SHOP_REFRESH, DRAW_ENERGY, GUILD_PRAYER, GUILD_BOXES, VIP_BONUS, BOWL, CHARM, SIGN_IN = 1, 11, 12, 13, 15, 16, 35, 93
 CONTEST_REFRESHES, CONTEST_FIGHTS, CONTEST_PURCHASES, CONTEST_WINS, CHAMPIONSHIP_PURCHASES, CHAMPIONSHIP_FIGHTS = range(29, 35)
@@ -39,3 +39,19 @@ def count(role, kind, times=1):
     if left(role, kind) < times:
         raise Refusal("That was all for today.")
     role.counters[kind] = role.counters.get(kind, 0) + times
+
+
+def buy(role, kind, times, prices=None):
+    """Counts purchases of this kind and takes their price, as the client shows it. Few have the price list of another kind."""
+    bought = role.counters.get(kind, 0)
+    if times < 1:
+        raise Refusal("You cannot buy that.")
+    count(role, kind, times)
+    role.pay([Bonus(CURRENCY, GOLD, sum(price(prices or kind, purchase) for purchase in range(bought, bought + times)))])
+
+
+def price(kind, purchase):
+    """Of the purchase after so many others. Each step of the list begins with one of them."""
+    row = vars(tables.Consume_DailyConsumeTemplateVO[kind])
+    steps = [(int(row[f"consumes_times{step}"]), int(row[f"consumes_cost{step}"])) for step in range(20)]
+    return [cost for step, (first, cost) in enumerate(steps) if step == 0 or 0 < first <= purchase][-1]

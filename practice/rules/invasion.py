@@ -2,9 +2,8 @@
 import random
 import time
 
-from game import CURRENCY, GOLD, Bonus, Part, Refusal, Shared, answer, every, tables
-from rules import battles
-from rules.counters import count, left
+from game import Part, Refusal, Shared, answer, every, tables
+from rules import battles, counters
 from rules.guilds import FIRST as FIRST_GUILD
 from rules.guilds import in_guild, number_of
 from rules.people import FIRST, NAMES, made_up, person
@@ -15,7 +14,6 @@ TURN, PAUSE = 1, 0
 HILLS = range(5)
 FIGHTS, PURCHASES = 10, 116  # a day; counter of those that are bought
 REST = 10                    # seconds after a fight
-PRICE = 20                   # gold
 RANKING = 42
 CLOSED, TIRED = "0", "2"     # why there is no fight
 
@@ -133,10 +131,7 @@ def show_ranks(role, ask):
 
 @answer("CG_INVASION_BUY_BOUNS_NUM")
 def buy(role, ask):
-    if not 1 <= ask.buyNum <= left(role, PURCHASES):
-        raise Refusal("You cannot buy that many.")
-    role.pay([Bonus(CURRENCY, GOLD, PRICE * ask.buyNum)])
-    count(role, PURCHASES, ask.buyNum)
+    counters.buy(role, PURCHASES, ask.buyNum)
     role.tell("GC_INVASION_BUY_BOUNS_NUM", buyNumResult="1")
     role.show("invasion")
 

@@ -14,6 +14,7 @@ ESCORTS = 16
 DONE_ALREADY = {BATTLES: 10, GUILDS: 10, GUILD_CITY: 10}           # today, so that some rewards wait
 UNDER_WAY, REACHED, REWARDED = 1, 2, 3
 listeners = {}  # by the type of a quest: what else its reward brings, rule(role, row)
+watchers = []   # what else hears of things done: rule(role, place, times)
 
 
 class Quests(Part):
@@ -76,6 +77,8 @@ def advance(role, place, times=1):
     """The player has done something that quests ask for."""
     for counts in (role.quests["today"], role.quests["ever"]):
         counts[place] = counts.get(place, 0) + times
+    for rule in watchers:
+        rule(role, place, times)
 
 
 @answer("CG_GET_QUEST_BONUS")

@@ -6,7 +6,7 @@ The number is the one that the client asks for."""
 from game import answer
 from rules.guilds import describe
 from rules.people import FIRST as FIRST_PERSON
-from rules.people import NAMES, made_up, person
+from rules.people import NAMES, person
 
 values = {}  # of players, by the kind of ranking
 LISTED = 30

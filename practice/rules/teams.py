@@ -2,9 +2,8 @@
 and are ready, and now and then one of them invites the player."""
 import time
 
-from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables
-from rules import battles
-from rules.counters import count
+from game import CURRENCY, Bonus, Part, Refusal, answer, tables
+from rules import battles, counters
 from rules.heroes import power
 from rules.people import FIRST, NAMES, equals, made_up, person
 from rules.rankings import own_rank, rank_players, values
@@ -15,7 +14,6 @@ SIZES = {BATTLE: 3, BREACH: 3, EXPEDITION: 2}
 SOON, READY = 2, 1                                 # seconds until the next one comes, and is ready
 # By kind: the counter of bought rewards, the number of those that are left, and what counts in the ranking
 REWARDS = {BATTLE: (54, 484, TEAM_HONOUR), BREACH: (59, 489, BREACH_SCORE), EXPEDITION: (76, 1301, CONQUEST_SCORE)}
-PRICE = 50                                         # gold for one more reward
 NO_TEAM = {"raid": 0, "open": False, "members": []}
 
 values.update({kind: lambda role, number=number: role.properties.get(number, 0) for kind, (_, _, number) in REWARDS.items()})
@@ -263,11 +261,10 @@ def end(role, won):
 
 @answer("CG_BUY_TEAM_BONUS_TIMES")
 def buy_rewards(role, ask):
-    if ask.teamType not in REWARDS or ask.times < 1:
+    if ask.teamType not in REWARDS:
         raise Refusal("You cannot buy that.")
     counter, left, _ = REWARDS[ask.teamType]
-    count(role, counter, ask.times)
-    role.pay([Bonus(CURRENCY, GOLD, PRICE * ask.times)])
+    counters.buy(role, counter, ask.times)
     role.properties[left] = role.properties.get(left, 0) + ask.times
 
 

@@ -1,14 +1,13 @@
 """The trial of the five elements: checkpoints with five opponents each, in six difficulties, and points to spend."""
-from game import CURRENCY, GOLD, Bonus, Part, Refusal, Shared, answer, tables, times
-from rules import battles
-from rules.counters import count
+from game import CURRENCY, Bonus, Part, Refusal, Shared, answer, tables, times
+from rules import battles, counters
 from rules.phases import Phases
 from rules.rankings import own_rank, rank_players, values
 
 RUNNING, SETTLEMENT = 1, 2
 GUARDIAN = -1                # instead of one of the five
 REWARDS, PURCHASES = 10, 121  # a day; counter of those that are bought
-PRICE, POINTS = 50, 38       # gold for another; currency
+PRICES, POINTS = 114, 38     # whose price list they have; currency
 RANKINGS = 43, 44, 45        # by what the client asks, from 1
 OPEN_AT_FIRST = 12           # checkpoints, so that the way isn't too long
 
@@ -106,10 +105,7 @@ def draw(role, ask):
 
 @answer("CG_WXBG_BUY_RECEIVE_NUM")
 def buy_rewards(role, ask):
-    if ask.buyNum < 1:
-        raise Refusal("You cannot buy that.")
-    count(role, PURCHASES, ask.buyNum)
-    role.pay([Bonus(CURRENCY, GOLD, PRICE * ask.buyNum)])
+    counters.buy(role, PURCHASES, ask.buyNum, PRICES)
     role.elements["rewards"] += ask.buyNum
     role.tell("GC_WXBG_BUY_RECEIVE_NUM", result=True)
 

@@ -5,6 +5,7 @@ from game import CURRENCY, GOLD, VIP_EXP, Bonus, Part, Refusal, answer, tables
 from rules.counters import VIP_BONUS
 from rules.role import GIFTS_BOUGHT, MALL_BOUGHT, VIP
 
+top_ups = []  # what else hears of one: rule(role, its row)
 DAYS = 30  # for which a new role has the first card
 LAST_DAY = (1 << 31) - 1
 PAID_GOLD = 2  # a currency
@@ -82,6 +83,7 @@ def draw_daily(role, ask):
     mark(role.counters, VIP_BONUS, level)
     role.give(find(tables.Vip_VipDailyBonusTemplateVO, level).bonuses("bonus"))
 
+
 @answer("CG_CHARGE_EXCHANGE")
 def buy_gold(role, ask):
     """Money is no object here."""
@@ -93,3 +95,5 @@ def buy_gold(role, ask):
         role.cards[row.monthCardType] = {"end": min(begins + (row.monthCardDay or 9999) * 86400, LAST_DAY), "waits": True}
     role.add([Bonus(VIP_EXP, 0, row.vipScore)])
     role.give([Bonus(CURRENCY, PAID_GOLD, row.diamondNum + row.extraGain)])
+    for rule in top_ups:
+        rule(role, row)
