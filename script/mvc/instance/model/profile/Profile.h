@@ -96,7 +96,7 @@ public:
     class Profile_GuildGranary* guildGranary = load(53);        // guild food war
     class Profile_Helper* helper = load(kept);                  // template parameters, arena rank
     class Profile_GbBook* gbBook = load(56);                    // soldier books
-    class Profile_ZZJZGrp* zzjzgrp = load(kept);                // expedition team
+    class Profile_ZZJZGrp* zzjzgrp = load(88);                  // expedition team
     class Profile_AllianceCave* allianceCave = load(57);        // guild cave
     class Profile_Babel* babel = load(58);                      // tower
     class Profile_World* world = load(59);                      // contested world map
