@@ -10,8 +10,8 @@
 #include "engine/platform/Http.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Settings.h"
+#include "mvc/framework/Emit.h"
 #include "mvc/framework/Framework.h"
-#include "mvc/instance/model/signal/Signal.h"
 
 namespace LoginProxy {
 
@@ -106,7 +106,7 @@ static void receiveServerList(size_t area, const std::string& xml) {
     if (area >= AREA_DATA.size()) return;  // the list of areas has come anew
     AREA_DATA[area].servers = readList(xml, readServer);
     choose();
-    l_framework->emit(g_signal_Load_ServerList_Finish);
+    emit(g_signal_Load_ServerList_Finish);
 }
 
 static void receiveAreaList(const std::string& xml) {

@@ -4,6 +4,13 @@
 #include <string>
 #include <vector>
 
+#include "base/Signal.h"
+
+inline constexpr Signal<> g_signal_Load_ServerList_Finish{10002};
+inline constexpr Signal<> g_signal_Change_Current_Server{10008};
+inline constexpr Signal<> g_signal_ServerList{10009};
+inline constexpr Signal<> g_signal_recentLogin_serverList{10018};
+
 // The game's areas and their servers, as the studio's web service lists them. The chosen server is published in l_global->server:
 // the player's own, which the setting "serverId" names, else the default one.
 namespace LoginProxy {

@@ -10,11 +10,11 @@
 #include "engine/platform/Log.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
+#include "mvc/framework/Emit.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/EventRecord.h"
 #include "network/NMBaseMessage.h"
 #include "network/convoy.h"
@@ -98,11 +98,11 @@ void MessageService::follow(Socket::State state) {
         isconnecting = false;
         silence = 0;
         messageCount = MESSAGECRYPTO == Switch::off ? -1 : 0;
-        l_framework->emit(g_signal_Socket_Connected);
+        emit(g_signal_Socket_Connected);
     } else if (state == Socket::State::closed && (connected || isconnecting)) {
-        const int signal = connected ? g_signal_Socket_Closed : g_signal_Socket_Failure;
+        const auto signal = connected ? g_signal_Socket_Closed : g_signal_Socket_Failure;
         end();
-        l_framework->emit(signal);
+        emit(signal);
     }
 }
 
@@ -145,7 +145,7 @@ size_t MessageService::handOutFrame() {
 void MessageService::checkNetwork() {
     if (!connected || (silence += QNSocketTCP::tickTime) < 5) return;
     silence = 0;
-    if (!hasNetwork()) l_framework->emit(g_signal_device_network_close);
+    if (!hasNetwork()) emit(g_signal_device_network_close);
 }
 
 // Sending

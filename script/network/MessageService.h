@@ -4,10 +4,17 @@
 #include <memory>
 #include <string>
 
+#include "base/Signal.h"
 #include "engine/scene/OwnedTimer.h"
 #include "network/FrameCutter.h"
 #include "network/Message.h"
 #include "network/QNSocketTCP.h"
+
+inline constexpr Signal<> g_signal_Network_Error{10010};
+inline constexpr Signal<> g_signal_Socket_Closed{10011};
+inline constexpr Signal<> g_signal_Socket_Connected{10012};
+inline constexpr Signal<> g_signal_Socket_Failure{10016};
+inline constexpr Signal<> g_signal_device_network_close{10017};
 
 // The connection to the game server (l_messageService); the signals g_signal_Socket_... tell how it stands. Requests come from
 // l_msgSender, and the server's events go there, both in the order in which they were made.

@@ -4,8 +4,9 @@
 
 #include "base/Services.h"
 #include "engine/platform/Log.h"
+#include "mvc/framework/Emit.h"
 #include "mvc/framework/Framework.h"
-#include "mvc/instance/model/signal/Signal.h"
+#include "network/MessageService.h"
 
 static constexpr const char* stateNames[] = {"SOCKET_TCP_CLOSED", "SOCKET_TCP_CONNECTING", "SOCKET_TCP_CONNECTED"};
 static constexpr double connFailTime = 3, reconnTime = 5;
@@ -21,7 +22,7 @@ void QNSocketTCP::reconnect(bool now) {
     if (now) return connect(host, port);
     if (RetryCount == 3) {
         RetryCount = 0;
-        l_framework->emit(g_signal_Socket_Closed);
+        emit(g_signal_Socket_Closed);
     } else {
         waitRetry = reconnTime;
     }

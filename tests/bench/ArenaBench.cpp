@@ -26,7 +26,7 @@ public:
                                           .quality = rank % 5 + 1,
                                           .rank = rank,
                                           .masterTempId = 61001 + rank % 10});
-        l_framework->emit(GC_ARENA_INFO, info);
+        l_framework->messageHandout(GC_ARENA_INFO, &info);
         for (int frames = 0; frames < 600 && std::ssize(list().getItems()) < opponents; ++frames) frame();
     }
     void scroll() { list().scrollToPercentHorizontal(100, 1); }

@@ -11,7 +11,6 @@
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "brimvale/enum/kWeiXinShareState.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/luckyCharm.h"
 #include "network/system.h"
 #include "profile/DailyCounter.h"

@@ -9,7 +9,6 @@
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/activity.h"
 #include "network/item.h"
 #include "network/system.h"

@@ -6,7 +6,6 @@
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/battle.h"
 #include "network/item.h"
 #include "network/system.h"

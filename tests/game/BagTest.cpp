@@ -2,7 +2,6 @@
 #include "TestTables.h"
 #include "base/Services.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/treasure.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"

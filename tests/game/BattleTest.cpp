@@ -20,6 +20,7 @@
 #include "engine/platform/Files.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/BaseControl.h"
+#include "mvc/framework/Emit.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
@@ -195,7 +196,7 @@ TEST_F(BattleTest, ThePlayerIsToldWhyAFightStops) {
     EXPECT_EQ(floatingText(), "The fight was called off");
 
     receive(GCBattleVsInfoMessage{});
-    l_framework->emit("Battle_Cheat", "too fast");
+    emit(g_signal_Battle_Cheat, "too fast");
     advance(1.1f);
     EXPECT_FALSE(fight());
     EXPECT_TRUE(isOpen("Globalyesorno"));

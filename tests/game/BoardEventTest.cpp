@@ -1,8 +1,8 @@
 #include "GameTest.h"
 #include "TestTables.h"
 #include "base/Services.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/player.h"
 #include "profile/DailyCounter.h"
 #include "profile/Profile.h"
@@ -98,7 +98,7 @@ TEST_F(BoardEventTest, RanksAndTheirRewards) {
         "create table Rich_RichRankBonusTemplateVO as select 1 key, 2 richType, 0 elite, 1 min, 3 max "
         "union select 2, 2, 0, 3, 9 union select 3, 2, 1, 1, 1 union select 4, 7, 1, 1, 1");
     bool told = false;
-    on("OPEN_FUGUOQIANGB_RANK", [&] { told = true; });
+    on(g_signal_OPEN_FUGUOQIANGB_RANK, [&] { told = true; });
     event.openActionRank();
     EXPECT_TRUE(sent(CG_OPEN_RICH_RANK_PANEL{DICE_BOARD}));
     receive(GCRichRankPanelMessage{.eliteScore = 50, .ownRank = {4, 10}, .ranks = {{1, 70}, {2, 50}, {3, 49}}});

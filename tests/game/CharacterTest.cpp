@@ -3,7 +3,6 @@
 #include "base/Services.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
 
@@ -30,7 +29,7 @@ TEST_F(CharacterTest, CountersAreKnownUntilTheyAreCleared) {
 
 TEST_F(CharacterTest, OnlyAChangeOfAKnownCounterIsAnnounced) {
     int updates = 0, infos = 0, shopRefreshes = 0;
-    on("FIVE_BAGUAZHEN_BUY_TIMES_UPDATE", [&] { ++updates; });
+    on(g_signal_FIVE_BAGUAZHEN_BUY_TIMES_UPDATE, [&] { ++updates; });
     on(g_signal_GeneralShopRefrsh, [&] { ++shopRefreshes; });
     on(g_signal_Daily_Data_Info, [&] { ++infos; });
     std::vector<kHomeFuncWarnType> hidden;

@@ -3,7 +3,6 @@
 #include "base/Services.h"
 #include "engine/platform/Settings.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/ByteArray.h"
 #include "network/MessageService.h"
 #include "network/login.h"

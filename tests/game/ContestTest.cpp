@@ -4,7 +4,6 @@
 #include "base/Services.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/countryContest.h"
 #include "network/system.h"
 #include "profile/Profile.h"

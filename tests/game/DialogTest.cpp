@@ -9,9 +9,9 @@
 #include "base/TagEnum.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "engine/scene/Director.h"
+#include "mvc/framework/Emit.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/command/Command.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/login.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Login.h"
@@ -133,7 +133,7 @@ TEST_F(GameTest, NoticesRunByUntilNoneIsLeft) {
     EXPECT_FALSE(ticker->Img_plate->isVisible());
     auto& notices = l_profile->login->getSystemNoticList();
     notices = {{"Second", {}}, {"First", {}}};
-    l_framework->emit(g_signal_GC_SYS_NOTICE);
+    emit(g_signal_GC_SYS_NOTICE);
     EXPECT_EQ(notices.size(), 1u);
     advance(0.5f);
     EXPECT_TRUE(ticker->Img_plate->isVisible());

@@ -72,7 +72,7 @@ TEST_F(FashionTest, ARebirthReturnsWhatWasPaid) {
 
 TEST_F(FashionTest, ManyChangesAskForTheRedDotOnce) {
     int asked = 0;
-    on("update_fashion_warn", [&] { ++asked; });
+    on(g_signal_update_fashion_warn, [&] { ++asked; });
     receive(GCTransformInfoMessage{{.id = 1}});
     advance(0.4f);
     receive(GCItemUpdateMessage{{.bagId = 1, .index = 1, .templateId = 36}});

@@ -16,7 +16,7 @@ TEST_F(FengyunjiTest, AChapterIsDoneWithItsLastQuest) {
         "create table History_FengyunTemplateVO as select 1 key union select 2 union select 3;"
         "create table History_FengyunQuestTemplateVO as select 11 key, 1 typeId union select 21, 2 union select 22, 2");
     std::string changes;
-    on("EXCHANGE_STATUS_RENWU", [&](const GCFengyunQuestMessage& quest) { changes += std::to_string(quest.questTempId) + " "; });
+    on(g_signal_EXCHANGE_STATUS_RENWU, [&](const GCFengyunQuestMessage& quest) { changes += std::to_string(quest.questTempId) + " "; });
     receive(GCSystemFuncChangeMessage{.funcIndex = kSysFuncTypeSwitch::FENGYUNJI, .funcOpen = 1});
     EXPECT_FALSE(chronicle.isWarn());
     receive(GCFengyunQuestMessage{22, 2, 5});

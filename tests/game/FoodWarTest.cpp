@@ -51,7 +51,7 @@ TEST_F(FoodWarTest, QuestsAreRewardedOnceThereIsTheFood) {
 
 TEST_F(FoodWarTest, OnlyItsOwnRankingsCount) {
     int told = 0;
-    on({"SHOW_FOOD_RANK", "SHOW_FOOD_CROSS_RANK"}, [&] { ++told; });
+    on({g_signal_SHOW_FOOD_RANK, g_signal_SHOW_FOOD_CROSS_RANK}, [&] { ++told; });
     war.askLocalGeneralRankList();
     war.askCrossGroupRankList();
     EXPECT_TRUE(sent(CG_LOCAL_GENERAL_RANK_LIST{3}));

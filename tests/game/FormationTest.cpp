@@ -2,7 +2,6 @@
 #include "base/Services.h"
 #include "engine/platform/Log.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/formation.h"
 #include "network/hero.h"
 #include "network/item.h"
@@ -16,7 +15,7 @@ protected:
     FormationTest() {
         receive(GCHeroListMessage{4, {{.heroUUID = 1}, {.heroUUID = 2}, {.heroUUID = 3}, {.heroUUID = 4}}});
         receive(GCBattleColumnListMessage{{first, second, {.index = 3}}});
-        on("update_pet_battlestate", [this](const PetBattleState& pet) { pets += formatText("%d:%d ", {pet.petUuid, pet.battleState}); });
+        on(g_signal_update_pet_battlestate, [this](const PetBattleState& pet) { pets += formatText("%d:%d ", {pet.petUuid, pet.battleState}); });
     }
     static std::string battleStates() {
         std::string states;

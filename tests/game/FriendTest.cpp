@@ -1,7 +1,6 @@
 #include "GameTest.h"
 #include "Player.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/chat.h"
 #include "network/player.h"
 #include "profile/Profile.h"
@@ -10,7 +9,7 @@
 
 struct FriendTest : GameTest, SignalListener {
     FriendTest() {
-        static const std::pair<int, const char*> signals[] = {
+        static const std::pair<Signal<>, const char*> signals[] = {
             {g_signal_FriendList_Update_Back, "updated"}, {g_signal_FriendList_Added_Back, "added"},
             {g_signal_FriendList_Delete_Back, "deleted"}, {g_signal_FriendMana_Update_Back, "mana"},
             {g_signal_FriendMana_Added_Back, "mana+"},    {g_signal_FriendMana_Delete_Back, "mana-"},
@@ -112,7 +111,7 @@ TEST_F(FriendTest, OthersAreRecommendedAfterAWhile) {
 
 TEST_F(FriendTest, HowLongAFriendIsAway) {
     const long long now = Profile_Role::getClientTimeStamp() - 1;  // the clock goes on meanwhile
-    const std::pair<int, const char*> texts[] = {{-100, "0 s"},    {60, "1 min"},  {3598, "59 min"}, {3600, "1 h "},
+    const std::pair<Signal<>, const char*> texts[] = {{-100, "0 s"},    {60, "1 min"},  {3598, "59 min"}, {3600, "1 h "},
                                                  {86398, "23 h "}, {86400, "1 d"}, {200000, "2 d"}};
     for (const auto& [seconds, text] : texts)
         EXPECT_EQ(friends.getOfflineTimeStr(static_cast<int>(now - seconds)), std::string("Offline for ") + text);

@@ -7,7 +7,6 @@
 #include "engine/scene/Director.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/MessageService.h"
 #include "network/countryContest.h"
 #include "network/godBook.h"

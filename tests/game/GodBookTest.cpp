@@ -4,7 +4,6 @@
 #include "base/util/Tips.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/item.h"
 #include "profile/Profile.h"
 #include "profile/Profile_GodBook.h"
@@ -50,7 +49,7 @@ TEST_F(GodBookTest, CardsAreLitAndGiveMoreWithTheirStars) {
 
 TEST_F(GodBookTest, VisasAreCountedAndToldOfTogether) {
     int told = 0;
-    on("GC_ID_TO_COUNT_BAG_INFO", [&] { ++told; });
+    on(g_signal_GC_ID_TO_COUNT_BAG_INFO, [&] { ++told; });
     receiveVisas(1, {{61007, 3}, {61009, 0}});
     advance(0.1f);
     receiveVisas(1, {{61009, 2}, {61007, 0}, {61008, 1}});

@@ -1,7 +1,6 @@
 #include "GameTest.h"
 #include "Player.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Hero.h"

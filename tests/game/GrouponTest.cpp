@@ -4,7 +4,6 @@
 #include "brimvale/enum/kActType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/activity.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Groupon.h"

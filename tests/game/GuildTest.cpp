@@ -5,7 +5,6 @@
 #include "brimvale/enum/kGuildPrivilege.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/guildWar.h"
 #include "network/system.h"
 #include "profile/Profile.h"

@@ -2,7 +2,7 @@
 #include "base/util/TimeUtil.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
+#include "network/MessageService.h"
 #include "network/player.h"
 #include "network/system.h"
 

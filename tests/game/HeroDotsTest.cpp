@@ -8,7 +8,6 @@
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "engine/platform/Log.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/flag.h"
 #include "network/formation.h"
 #include "network/godWeapon.h"

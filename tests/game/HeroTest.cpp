@@ -4,7 +4,6 @@
 #include "base/util/Tips.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/hero.h"
 #include "network/player.h"
 #include "profile/Profile.h"
@@ -106,7 +105,7 @@ TEST_F(HeroTest, ThePlayerHearsHowHeroesGrow) {
     EXPECT_EQ(newTip(), "");
 
     int64_t changed = 0;
-    on("MODULE_RESULT", [&](const HeroRecord& hero) { changed = hero.heroUUID; });
+    on(g_signal_MODULE_RESULT, [&](const HeroRecord& hero) { changed = hero.heroUUID; });
     change(friendly, P::quality, 4);
     EXPECT_EQ(changed, 0);
     change(leader, P::quality, 5);
@@ -165,6 +164,6 @@ TEST_F(HeroTest, TipsOfHalfASecondAreShownTogether) {
     change(friendly, P::level, 8);
     advance(0.6f);
     EXPECT_EQ(CommonUtil::showTipList.size(), 1) << "nobody has asked for it";
-    emit(g_signal_Show_Tips_Event, ShowTips{.isForcibly = true});
+    emit(g_signal_Show_Tips_Event, ShowTips::isForcibly);
     EXPECT_TRUE(CommonUtil::showTipList.empty());
 }

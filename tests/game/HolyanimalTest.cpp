@@ -34,7 +34,7 @@ protected:
 
 TEST_F(HolyanimalTest, EachBeastIsThereOnceAndGoesWithThePlayer) {
     int level = 0;
-    on("SET_ANIMAL_LEVEL_UP", [&](const BeastInfo& beast) { level = beast.soulForceLevel; });
+    on(g_signal_SET_ANIMAL_LEVEL_UP, [&](const BeastInfo& beast) { level = beast.soulForceLevel; });
     receive(GCBeastUpdateMessage{{.beastTemplateId = 501, .soulForceLevel = 9}});
     EXPECT_TRUE(store.getAnimalList().empty());
     receive(GCBeastListMessage{{{.beastTemplateId = 501, .soulForceLevel = 3}, {.beastTemplateId = 601, .soulForceLevel = 4}}});

@@ -8,9 +8,9 @@
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "engine/platform/Files.h"
+#include "mvc/framework/Emit.h"
 #include "mvc/framework/NodeSearch.h"
 #include "mvc/instance/ModuleConfig.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/formation.h"
 #include "network/hero.h"
 
@@ -54,7 +54,7 @@ TEST_F(HomeMainViewTest, RedDotsComeAndGo) {
     build("MailsMain");
     auto* dot = seekNodeByName(open(HomeMainView{}), "MailsMain")->getChildren().front().get();
     for (const bool isShow : {true, false}) {
-        l_framework->emit(g_signal_FuncWarning, FuncWarning{kHomeFuncWarnType::KEmail, isShow});
+        emit(g_signal_FuncWarning, FuncWarning{kHomeFuncWarnType::KEmail, isShow});
         EXPECT_EQ(dot->isVisible(), isShow);
     }
 }

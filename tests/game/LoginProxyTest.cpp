@@ -6,7 +6,6 @@
 #include "base/Services.h"
 #include "engine/platform/Settings.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/LoginProxy.h"
 #include "tests/LocalServer.h"
 

@@ -18,7 +18,6 @@
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/MessageService.h"
 #include "network/guide.h"
 #include "network/login.h"

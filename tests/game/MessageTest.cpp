@@ -171,6 +171,6 @@ TEST_F(Messages, ListenersOfAnEventShareItsRecord) {
     int seen = 0;
     store.on(GC_PING, [](GCPingMessage& ping) { ping.serverTimestamp += 40; });
     screen.on(GC_PING, [&](auto& ping) { seen = ping.serverTimestamp; });
-    l_framework->emit(GC_PING, *event);
+    l_framework->emit(*event);
     EXPECT_EQ(seen, 42);
 }

@@ -3,7 +3,6 @@
 #include "TestTables.h"
 #include "base/Services.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/item.h"
 #include "network/player.h"
 #include "profile/Profile.h"

@@ -4,7 +4,6 @@
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/formation.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Pet.h"

@@ -4,7 +4,6 @@
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/player.h"
 #include "network/system.h"
 #include "profile/Profile.h"
@@ -18,7 +17,7 @@ struct QuestTest : GameTest, SignalListener {
         on(g_signal_Bonuses_Update_Back,
            [this](const BonusesUpdate& box) { heard += "box " + std::to_string(box.num) + ":" + std::to_string(box.score) + " "; });
         on(g_signal_Daily_Task_Change, [this] { heard += "typed "; });
-        on("UP_DATA_CWAR_WARN", [this] { heard += "war "; });
+        on(g_signal_UP_DATA_CWAR_WARN, [this] { heard += "war "; });
     }
 
     void update(QuestState quest) { receive(GCQuestUpdateMessage{quest}); }

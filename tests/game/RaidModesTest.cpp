@@ -6,7 +6,6 @@
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/system.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Camp.h"
@@ -29,7 +28,7 @@ struct RaidModesTest : GameTest, SignalListener {
 TEST_F(RaidModesTest, ARunThroughThePeerlessStages) {
     const auto& run = *l_profile->kingdom;
     std::vector<bool> renewals;
-    on("ON_DATE_UPDATE_KINGDOM_VIEW", [&](const KingdomUpdate& update) { renewals.push_back(update.renew); });
+    on(g_signal_ON_DATE_UPDATE_KINGDOM_VIEW, [&](const KingdomUpdate& update) { renewals.push_back(update.renew); });
     EXPECT_EQ(run.getToFightLevel(), 1);
 
     receive(GCAttackKingdomSuccessMessage{.star = 2, .maxRaidId = 1, .curStar = 2, .useableStar = 2, .status = Profile_Kingdom::CHOICE});
@@ -46,7 +45,7 @@ TEST_F(RaidModesTest, ARunThroughThePeerlessStages) {
     EXPECT_EQ(renewals, (std::vector{false, false, false, false, true}));
 
     int won = 0;
-    on("GC_START_THREE_KINGDOM_SWEEP", [&](const GCStartThreeKingdomSweepMessage& sweep) { won = static_cast<int>(sweep.bonus.size()); });
+    on(g_signal_GC_START_THREE_KINGDOM_SWEEP, [&](const GCStartThreeKingdomSweepMessage& sweep) { won = static_cast<int>(sweep.bonus.size()); });
     receive(GCStartThreeKingdomSweepMessage{{{}, {}}});
     EXPECT_EQ(won, 2);
 }

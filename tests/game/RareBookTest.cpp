@@ -2,7 +2,6 @@
 #include "base/Services.h"
 #include "base/util/TimeUtil.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Lingjuege.h"
 

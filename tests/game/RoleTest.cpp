@@ -2,7 +2,6 @@
 #include "base/Services.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "mvc/instance/view/LayeredScene.h"
 #include "network/item.h"
 #include "network/login.h"
@@ -45,7 +44,7 @@ TEST_F(RoleTest, ScreensHearOfEachPropertyInTurn) {
     on(g_signal_TiliUpdate, [&](const PropertyChange& food) { heard += std::to_string(food.o) + ">" + std::to_string(food.n) + " "; });
     on(g_signal_ZhanliUpdate, [&](const BattlePowerChange& power) { heard += std::to_string(power.oldValue) + " "; });
     on(g_signal_GoldUpdate, [&] { heard += "gold "; });
-    on("RECRUIT_ICON_CHANGE", [&] { heard += "icon "; });
+    on(g_signal_RECRUIT_ICON_CHANGE, [&] { heard += "icon "; });
     on(g_signal_Property_change_number, [&] { heard += "all "; });
 
     know({{Profile_Role::FOOD, 80}, {Profile_Role::RECRUIT_ICON, 1}, {Profile_Role::VVIP, 5}, {Profile_Role::GOLDOFGIFT, 5}});
@@ -109,7 +108,7 @@ TEST_F(RoleTest, WhatGrowsAndWhatMustWait) {
 TEST_F(RoleTest, GainsPopUpUnlessAScreenWaitsForThem) {
     const GCGainItemPopupMessage gain{{{.bonusType = 1, .bonusId = 3, .bonusCount = 40}}};
     size_t taken = 0;
-    on("ITEM_ONE_KEY_USE", [&](const GCGainItemPopupMessage& gained) { taken += gained.gainItems.size(); });
+    on(g_signal_ITEM_ONE_KEY_USE, [&](const GCGainItemPopupMessage& gained) { taken += gained.gainItems.size(); });
     role.isUseItemOneKey = true;
     receive(gain);
     role.isUseItemOneKey = false;

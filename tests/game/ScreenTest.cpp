@@ -14,7 +14,7 @@ class Screen : public GameTest {
 protected:
     Screen() { takeLife(); }
     static std::string takeLife() { return std::exchange(trialLife(), {}); }
-    static void signal() { l_framework->emit("trial"); }
+    static void signal() { emit(Signal<>{"trial"}); }
 };
 
 TEST_F(Screen, HearsAndWorksOnlyWhileItIsInTheScene) {

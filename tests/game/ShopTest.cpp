@@ -6,7 +6,6 @@
 #include "brimvale/enum/kQuality.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/hero.h"
 #include "network/limitBuy.h"
 #include "network/player.h"
@@ -97,7 +96,7 @@ TEST_F(ShopTest, TheCountryWarsShopOutlivesALogout) {
 
 TEST_F(ShopTest, AShopIsAskedForOnceAndKeptUpToDate) {
     int news = 0;
-    on("REFLASH_CSHOP_WARN", [&] { ++news; });
+    on(g_signal_REFLASH_CSHOP_WARN, [&] { ++news; });
     common.getShopDataByType(2);
     EXPECT_TRUE(sent(CG_BATTLE_SHOP_INFO{2}));
     EXPECT_EQ(common.getShopDataByShopType(2), nullptr);

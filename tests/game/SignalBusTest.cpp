@@ -3,24 +3,19 @@
 #include <stdexcept>
 
 #include "Player.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
+#include "network/chat.h"
+#include "profile/HeroDots.h"
 
 namespace {
 
-struct BagUpdate {
-    static constexpr int messageType = 2951;
-    int count = 0;
-};
-struct ItemUpdate {
-    static constexpr int messageType = 2952;
-};
-struct ChatMessage {
-    static constexpr int messageType = 5000;
-};
+constexpr Signal<> moved{1}, alsoMoved{2}, spoken{"1"};
+constexpr Signal<BagItem> found{3};
+constexpr Signal<int> counted{"counted"};
 
 class SignalBusTest : public testing::Test {
 protected:
@@ -36,11 +31,14 @@ protected:
     }
 
     void note(SignalKey key) {
-        listener.on(key, [this, key] { heard += key.toText() + " "; });
+        listener.on({key}, [this, key] { heard += key.toText() + " "; });
     }
     std::string takeHeard() { return std::exchange(heard, {}); }
-    template <class Event>
-    void receive(Event event = {}) { bus.emit(Event::messageType, event); }
+    template <class Record>
+    void receive(Event<Record> event) {
+        Record record;
+        bus.emit(EventRecord{event, Record::messageName, &typeMark<Record>, {&record, [](void*) {}}});
+    }
     int ticksUntilHeard() {
         for (int ticks = 1; ticks < 100; ++ticks) {
             ui::director().scheduler.advance(1 / 30.f);
@@ -55,39 +53,24 @@ protected:
     std::string heard;
 };
 
-TEST_F(SignalBusTest, BringsAListenerWhatItsParameterAsksFor) {
-    std::string last;
-    listener.on(1, [&](int number) { last += "int " + std::to_string(number) + ";"; });
-    listener.on(1, [&](const std::string& text) { last += "text " + text + ";"; });
-    listener.on(1, [&](const std::string* text) { last += text ? "text;" : "no text;"; });
-    listener.on(1, [&](BagUpdate& bag) { last += "bag " + std::to_string(bag.count++) + ";"; });
-    listener.on(1, [&](const BagUpdate* bag) { last += bag ? "then " + std::to_string(bag->count) + ";" : ""; });
-    const auto raise = [&](const SignalValue& value) {
-        last.clear();
-        bus.emit(1, value);
-        return last;
-    };
-    const long long big = 9007199254740993;
-    const BagUpdate fixed{5};
-    BagUpdate bag{5};
-    EXPECT_EQ(raise({}), "no text;");
-    EXPECT_EQ(raise(7), "int 7;no text;");
-    EXPECT_EQ(raise(7.5), "int 7;no text;");
-    EXPECT_EQ(raise("a"), "text a;text;");
-    EXPECT_EQ(raise(ItemUpdate{}), "no text;");
-    EXPECT_EQ(raise(bag), "no text;bag 5;then 6;");
-    EXPECT_EQ(raise(fixed), "no text;then 5;");
+TEST_F(SignalBusTest, BringsARecordOnlyToThoseWhoListenForIt) {
+    listener.on(found, [&](auto& item) { heard += std::to_string(item.templateId); });
+    listener.on(found, [&] { heard += "!"; });
+    listener.on(Signal<int>{3}, [&](int) { heard += "another record under the same number"; });
+    emit(found, {.templateId = 7});
+    EXPECT_EQ(takeHeard(), "7!");
 
-    long long id = 0;
-    listener.on("id", [&](long long value) { id = value; });
-    bus.emit("id", big);
-    EXPECT_EQ(id, big);
+    // Who names the type of a server event may change it for those who come after him.
+    listener.on(GC_BAG_UPDATE, [](GCBagUpdateMessage& bag) { bag.capacity = 5; });
+    listener.on(GC_BAG_UPDATE, [&](auto& bag) { heard += std::to_string(bag.capacity); });
+    receive(GC_BAG_UPDATE);
+    EXPECT_EQ(takeHeard(), "5");
 }
 
 TEST_F(SignalBusTest, CallsEachListenerOnceOldestFirstWhateverComesAndGoesMeanwhile) {
     SignalListener a, b, c, late;
     const auto answer = [&](SignalListener& who, const char* name, std::function<void()> then = {}) {
-        who.on(1, [&, name, then] {
+        who.on(moved, [&, name, then] {
             heard += name;
             if (then) then();
         });
@@ -98,44 +81,48 @@ TEST_F(SignalBusTest, CallsEachListenerOnceOldestFirstWhateverComesAndGoesMeanwh
     });
     answer(b, "b", [&] { answer(b, "B"); });
     answer(c, "c", [&] { b.stopListening(); });
-    bus.emit(1);
+    emit(moved);
     EXPECT_EQ(takeHeard(), "abc");
-    bus.emit(1);
+    emit(moved);
     EXPECT_EQ(takeHeard(), "cl");
     answer(b, "b");  // c will stop it before its turn
     answer(a, "a");
-    bus.emit(1);
+    emit(moved);
     EXPECT_EQ(takeHeard(), "cla");
 }
 
 TEST_F(SignalBusTest, KeepsNumbersAndTextsApartAndPassesExceptionsOn) {
-    note(1);
-    note("1");
-    bus.emit("1");
+    note(moved);
+    note(spoken);
+    emit(spoken);
     EXPECT_EQ(takeHeard(), "1 ");
-    EXPECT_EQ(bus.getSignalsByKey(1).size(), 1u);
+    EXPECT_EQ(bus.getSignalsByKey(moved).size(), 1u);
 
-    listener.on(2, [] { throw std::runtime_error("broken"); });
-    EXPECT_THROW(bus.emit(2), std::runtime_error);
+    listener.on(alsoMoved, [] { throw std::runtime_error("broken"); });
+    EXPECT_THROW(emit(alsoMoved), std::runtime_error);
 }
 
-TEST_F(SignalBusTest, HoldsSignalsWithoutAValueUntilABurstOfEventsIsOver) {
-    for (SignalKey key : {30004, 30006, 2951, 2952, 5000}) note(key);
-    receive<BagUpdate>();
-    for (int signal : {30006, 30004, 30006}) EXPECT_TRUE(bus.emit(signal));
-    bus.emit(30004, 1);
-    receive<BagUpdate>();
-    EXPECT_EQ(takeHeard(), "2951 30004 2951 ");
-    receive<ItemUpdate>();
-    EXPECT_EQ(takeHeard(), "30006 30004 2952 ");
-    bus.emit(30006);
-    receive<ChatMessage>();
-    bus.emit(30004);
-    EXPECT_EQ(takeHeard(), "30006 5000 30004 ");
+TEST_F(SignalBusTest, HoldsSignalsThatBringNothingUntilABurstOfEventsIsOver) {
+    for (const SignalKey& key : {SignalKey(moved), SignalKey(alsoMoved), SignalKey(GC_BAG_UPDATE), SignalKey(GC_ITEM_UPDATE),
+                                 SignalKey(GC_REMOVE_ITEM)})
+        note(key);
+    listener.on(counted, [this](int number) { heard += "counted" + std::to_string(number) + " "; });
+    receive(GC_BAG_UPDATE);
+    for (const auto signal : {alsoMoved, moved, alsoMoved}) EXPECT_TRUE(emit(signal));
+    emit(counted);
+    emit(counted, 4);
+    receive(GC_BAG_UPDATE);
+    EXPECT_EQ(takeHeard(), "2951 counted4 2951 ");
+    receive(GC_ITEM_UPDATE);
+    EXPECT_EQ(takeHeard(), "2 1 counted0 2952 ");
+    emit(moved);
+    receive(GC_REMOVE_ITEM);
+    emit(alsoMoved);
+    EXPECT_EQ(takeHeard(), "1 " + std::to_string(GC_REMOVE_ITEM) + " 2 ");
 
     session = {.receiving = true};
-    receive<BagUpdate>();
-    bus.emit(30006);
+    receive(GC_BAG_UPDATE);
+    emit(moved);
     takeHeard();
     EXPECT_EQ(ticksUntilHeard(), 0);
     session.receiving = false;
@@ -144,18 +131,18 @@ TEST_F(SignalBusTest, HoldsSignalsWithoutAValueUntilABurstOfEventsIsOver) {
 
 TEST_F(SignalBusTest, RefreshesHintsOnceTheBusIsQuiet) {
     note(g_signal_Hero_check_newinfo);
-    listener.on(g_signal_FuncWarnRefresh, [this](const std::string* text) { heard += text ? *text : "one hint"; });
+    listener.on(g_signal_FuncWarnRefresh, [this](kHomeFuncWarnType kind) { heard += std::to_string(static_cast<int>(kind)); });
 
-    bus.emit(g_signal_FuncWarnRefresh, 3);
-    EXPECT_EQ(takeHeard(), "one hint");
-    EXPECT_FALSE(bus.emit(g_signal_FuncWarnRefresh));
-    EXPECT_FALSE(bus.emit(g_signal_Hero_check_newinfo));
+    emit(g_signal_FuncWarnRefresh, kHomeFuncWarnType::kActivity);
+    EXPECT_EQ(takeHeard(), "11");
+    EXPECT_FALSE(emit(g_signal_FuncWarnRefresh));
+    EXPECT_FALSE(emit(g_signal_Hero_check_newinfo));
     EXPECT_EQ(ticksUntilHeard(), 32);
-    EXPECT_EQ(takeHeard(), "16020 forceRefresh");
+    EXPECT_EQ(takeHeard(), "16020 0");
     EXPECT_EQ(ticksUntilHeard(), 0);
 
     setRole(RoleProperty::LEVEL, 5, *before);
-    bus.emit(g_signal_FuncWarnRefresh);
+    emit(g_signal_FuncWarnRefresh);
     session.isServerDataSyncDone = false;
     EXPECT_EQ(ticksUntilHeard(), 0);
     session.isServerDataSyncDone = true;

@@ -22,7 +22,7 @@ TEST_F(SixDoorTest, WhoeverAsksFirstMakesTheServerTell) {
     EXPECT_FALSE(sent(CG_SIX_DOOR_INFO{}));
 
     std::string told;
-    on("GC_UPDATE_SIX_DOOR_TREASURE_INFO", [&](const SixDoorChange& change) {
+    on(g_signal_GC_UPDATE_SIX_DOOR_TREASURE_INFO, [&](const SixDoorChange& change) {
         told += change.refreshall ? "all " : "one ";
         if (change.data) told += std::to_string(change.data->treasureTemplateId) + " ";
     });

@@ -40,7 +40,7 @@ protected:
 
 TEST_F(SoldierBookTest, BooksAreFreeUntilAColumnOrAnotherBookCarriesThem) {
     int told = 0;
-    on("RESET_BOOK_INFO", [&] { ++told; });
+    on(g_signal_RESET_BOOK_INFO, [&] { ++told; });
     receive(GCSoldierBookInfoMessage{{.id = 101, .heroColumnIndex = -1}});
     receive(GCSoldierBookListMessage{{{101, 2}, {102, -1, {}, {103, 0}}, {103, -1}, {104, -1}}});
     EXPECT_EQ(books.getBookUnEquip(), (std::vector{102, 104}));

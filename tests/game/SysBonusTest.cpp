@@ -1,7 +1,6 @@
 #include "GameTest.h"
 #include "base/Services.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/item.h"
 #include "network/shop.h"
 #include "profile/Profile.h"

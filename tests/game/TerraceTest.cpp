@@ -12,10 +12,9 @@ struct TerraceTest : GameTest, SignalListener {
     std::string heard;
 
     TerraceTest() {
-        for (const char* signal : {"actList_Back", "UPDATE_TQT_RED", "UPDATE_RED_POINT"}) listenTo(signal);
-    }
-    void listenTo(const std::string& signal) {
-        on(SignalKey(signal), [this, signal] { heard += signal + " "; });
+        on(g_signal_actList_Back, [this] { heard += "list "; });
+        on(g_signal_UPDATE_TQT_RED, [this] { heard += "dots "; });
+        on(g_signal_UPDATE_RED_POINT, [this] { heard += "dot "; });
     }
     void run(int type, int state, std::vector<ActivityTargetState> quests) {
         receive(GCActivityListMessage{type, {{.id = 1, .actState = state, .targetList = quests}}, {{.actId = 1}}});
@@ -25,12 +24,12 @@ struct TerraceTest : GameTest, SignalListener {
 TEST_F(TerraceTest, OtherActivitiesDontDisturbItsQuests) {
     run(kActType::BRONZE_TERRACE, kActStateType::OPEN, {{.targetId = 5, .curState = 0}, {.targetId = 6, .curState = 2}});
     run(kActType::TIME_BUY, kActStateType::OPEN, {{.targetId = 5, .curState = 1}});
-    EXPECT_EQ(std::exchange(heard, ""), "actList_Back ");
+    EXPECT_EQ(std::exchange(heard, ""), "list ");
     EXPECT_FALSE(terrace.canAccent());
     receive(GCUpdateActivityMessage{kActType::TIME_BUY, {{.id = 1}}});
     receive(GCUpdateActivityMessage{kActType::BRONZE_TERRACE,
                                     {{.id = 1, .actState = kActStateType::OPEN, .targetList = {{.targetId = 5, .curState = 1}}}}});
-    EXPECT_EQ(heard, "UPDATE_TQT_RED UPDATE_RED_POINT ");
+    EXPECT_EQ(heard, "dots dot ");
     EXPECT_TRUE(terrace.canAccent());
     EXPECT_EQ(terrace.getCurState(5), 1);
     EXPECT_EQ(terrace.getCurState(7), 0) << "there is no such quest";

@@ -13,7 +13,7 @@ protected:
 
 TEST_F(TotemTest, APatternCountsTwiceInASlotOfItsKind) {
     int told = 0;
-    on("SET_TOTEM_PANEL", [&] { ++told; });
+    on(g_signal_SET_TOTEM_PANEL, [&] { ++told; });
     receive(GCSingleTotemUpdateMessage{1, {92003}});
     receive(GCTotemPanleMessage{{{1, {91002, -1}}}});
     EXPECT_EQ(totems.setAttributeInfo(), (CommonUtil::Attributes{{"301+", 60}}));

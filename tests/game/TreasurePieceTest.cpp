@@ -32,7 +32,7 @@ TEST_F(TreasurePieceTest, TheBestTreasuresGoFirstAndOfTheseWhatIsComplete) {
 
 TEST_F(TreasurePieceTest, TheRedDotWaitsForTheLastPiece) {
     int updates = 0;
-    on("UPDATE_GRAB_TREASURE_MAIN_PANEL", [&] { ++updates; });
+    on(g_signal_UPDATE_GRAB_TREASURE_MAIN_PANEL, [&] { ++updates; });
     EXPECT_FALSE(treasures.isShowRedWarn());
     receive(GCTreasureFormulaMessage{{.formulaId = 1, .pieces = {{1, 2}, {2, 0}}}});
     EXPECT_FALSE(treasures.isShowRedWarn());

@@ -34,7 +34,7 @@ class TrialLifeLogic : public TrialLifeBase {
     void destoryModule() override { trialLife() += "closes "; }
     void updateView() override {
         trialLife() += "filled ";
-        on("trial", [] { trialLife() += "hears "; });
+        on(Signal<>{"trial"}, [] { trialLife() += "hears "; });
         after(0.1f, [] { trialLife() += "later "; });
     }
 };

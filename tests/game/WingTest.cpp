@@ -32,7 +32,7 @@ TEST_F(WingTest, ThoseThatThePlayerOwnsComeFirst) {
     EXPECT_EQ(wings.getWingDataById(9), nullptr);
 
     int level = 0;
-    on("upstar_red_dot", [&] { level = wings.getWingDataById(101)->level; });
+    on(g_signal_upstar_red_dot, [&] { level = wings.getWingDataById(101)->level; });
     receive(GCFlagInfoMessage{{.id = 101, .level = 4}});
     EXPECT_EQ(level, 4) << "who hears of it already finds it";
     EXPECT_EQ(first(), (std::vector{101, 102, 202}));

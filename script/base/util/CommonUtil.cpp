@@ -12,9 +12,9 @@
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Text.h"
+#include "mvc/framework/Emit.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/command/Command.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/LoginProxy.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
@@ -80,7 +80,7 @@ double roundOff(double value, int digit) {
 std::string converRGB2Hex(ui::Color color) { return formatText("%02x%02x%02x", {color.r, color.g, color.b}); }
 
 void refreshHomeFuncWarn(kHomeFuncWarnType funcWarnType, bool isShow) {
-    l_framework->emit(g_signal_FuncWarning, FuncWarning{funcWarnType, isShow});
+    emit(g_signal_FuncWarning, FuncWarning{funcWarnType, isShow});
 }
 
 using Condition = Profile_Common::GameFunc::Conditions;

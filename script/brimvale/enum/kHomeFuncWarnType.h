@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/Signal.h"
+
 // Which entry a red dot hangs on. The numbers are the client's own; those below 10 are buildings of the guild's city.
 enum class kHomeFuncWarnType {
     kAlliance = 10,
@@ -47,9 +49,12 @@ enum class kHomeFuncWarnType {
     KMana,   // on the friends' screen
     KApply,  // on the friends' screen
 };
+inline constexpr Signal<kHomeFuncWarnType> g_signal_FuncWarnRefresh{90007};
 
-// What g_signal_FuncWarning brings.
 struct FuncWarning {
     kHomeFuncWarnType funcWarnType;
     bool isShow;
 };
+inline constexpr Signal<FuncWarning> g_signal_FuncWarning{90006};
+inline constexpr Signal<> g_signale_InitTopBtns{90012};
+inline constexpr Signal<> g_signal_refresh_homemainview_module{"refresh_homemainview_module"};

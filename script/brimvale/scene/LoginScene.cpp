@@ -9,7 +9,7 @@
 #include "mvc/instance/Sound/SoundEnum.h"
 #include "mvc/instance/Sound/SoundManager.h"
 #include "mvc/instance/command/Command.h"
-#include "mvc/instance/model/signal/Signal.h"
+#include "profile/EndOfLogin.h"
 
 static constexpr int behind = -1;  // of the layers on which modules open
 

@@ -4,12 +4,14 @@
 #include <initializer_list>
 
 #include "base/Services.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "engine/platform/Log.h"
+#include "mvc/framework/Framework.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/command/Command.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/activity.h"
 #include "network/boardEvent.h"
 #include "network/campaign.h"
@@ -18,20 +20,20 @@
 #include "network/login.h"
 #include "network/player.h"
 #include "network/shop.h"
+#include "profile/HeroDots.h"
+#include "profile/HeroDots.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Role.h"
 
 static constexpr double tickInterval = 1 / 30.;
 
 // Server events that come in bursts.
-static constexpr int burstEvents[] = {
+static const SignalKey burstEvents[] = {
     GC_PROPERTY_CHANGED_NUMBER, GC_HERO_LIST,     GC_HERO_COMBINE_UPDATE, GC_BAG_UPDATE, GC_ITEM_UPDATE,     GC_SHOP_INFO,
     GC_BATTLE_SHOP_INFO,        GC_ACTIVITY_LIST, GC_UPDATE_ACTIVITY,     GC_RAID_DATA,  GC_RICH_ACT_STATUS, GC_ID_TO_COUNT_BAG_INFO,
 };
 
-static bool comesInBursts(SignalKey event) {
-    return std::ranges::any_of(burstEvents, [&](int type) { return event == type; });
-}
+static bool comesInBursts(SignalKey event) { return std::ranges::find(burstEvents, event) != std::end(burstEvents); }
 
 SignalBus::SignalBus() {
     if (l_framework) printError("l_framework only one");
@@ -89,43 +91,53 @@ void SignalBus::Listeners::dropRemoved() {
     if (handouts == 0) std::erase_if(slots, [](const Registration& r) { return !r.slot; });
 }
 
-void SignalBus::messageHandout(SignalKey key, const SignalValue& value) {
+void SignalBus::messageHandout(SignalKey key, const void* record) {
     quiet = 0;
     const auto found = signalSlotTable.find(key);
     if (found == signalSlotTable.end()) return;
     const Handout handout(found->second);
     const auto& slots = found->second.slots;
     for (size_t i = 0, count = slots.size(); i < count; ++i)
-        if (const ui::Ref<Slot> slot = slots[i].slot) slot->call(value);
+        if (const ui::Ref<Slot> slot = slots[i].slot) slot->call(const_cast<void*>(record));  // those of signals take it as const
 }
 
-bool SignalBus::emit(SignalKey key, const SignalValue& value) {
-    if (value.empty() && key == g_signal_FuncWarnRefresh) {
+bool SignalBus::emit(const EventRecord& event) {
+    const SignalKey key = event;
+    if (key == GC_LOGIN_NOTIC_FINISHED) l_loadingView->addLoading();
+    if (key != burst) {
+        endBurst();
+        if (comesInBursts(key)) burst = key;
+    }
+    messageHandout(key, event.record.get());
+    return true;
+}
+
+bool SignalBus::emit(SignalKey key, const void* record, bool isNothing) {
+    if (isNothing && key == g_signal_FuncWarnRefresh) {
         refreshAllDot = true;
         return false;
     }
-    if (value.empty() && key == g_signal_Hero_check_newinfo &&
+    if (isNothing && key == g_signal_Hero_check_newinfo &&
         !l_command->isOpen({"FormationMain", "ASGroupon_Main", "EscortMainView", "GeneralIBagua"})) {
         refreshWujiangDot = true;
         return false;
     }
-    if (key == GC_LOGIN_NOTIC_FINISHED) l_loadingView->addLoading();
-    if (value.isServerEvent() && key != burst) {
-        endBurst();
-        if (comesInBursts(key)) burst = key;
-    }
-    if (value.empty() && !burst.empty()) {
-        if (std::ranges::find(waiting, key) == waiting.end()) waiting.push_back(key);
+    if (isNothing && !burst.empty()) {
+        if (std::ranges::find(waiting, key, &Waiting::key) == waiting.end()) waiting.push_back({key, record});
         return true;
     }
-    messageHandout(key, value);
+    messageHandout(key, record);
     return true;
 }
 
 void SignalBus::endBurst() {
-    burst = 0;
-    for (const SignalKey& key : std::exchange(waiting, {})) guarded([&] { messageHandout(key); });
+    burst = {};
+    for (const auto& [key, record] : std::exchange(waiting, {})) guarded([&, key = key, record = record] { messageHandout(key, record); });
 }
+
+bool signals::raise(const SignalKey& key, const void* record, bool isNothing) { return l_framework->emit(key, record, isNothing); }
+
+bool emit(Signal<> signal) { return signals::raise(signal, nullptr, true); }
 
 // Every 1/30 s
 
@@ -136,8 +148,8 @@ void SignalBus::tick() {
     }
     endBurst();
     if (!session.isServerDataSyncDone) return;
-    if (std::exchange(refreshTopBtn, false)) messageHandout(g_signale_InitTopBtns, "refreshTopBtn");
-    if (std::exchange(refreshModule, false)) messageHandout("refresh_homemainview_module", "loadmodule");
+    if (std::exchange(refreshTopBtn, false)) messageHandout(g_signale_InitTopBtns);
+    if (std::exchange(refreshModule, false)) messageHandout(g_signal_refresh_homemainview_module);
     if (l_command->isOpen({"WingsMain", "GeneralList2", "GeneralMainView"})) refreshHeroHints();
     if (l_profile->role->getLevel() <= 7) refreshHints();
     if (l_command->isOpen({"RushResult", "GlobalBonus"})) {
@@ -154,7 +166,7 @@ void SignalBus::tick() {
 
 void SignalBus::refreshHints() {
     refreshHeroHints();
-    if (std::exchange(refreshAllDot, false)) messageHandout(g_signal_FuncWarnRefresh, "forceRefresh");
+    if (std::exchange(refreshAllDot, false)) messageHandout(g_signal_FuncWarnRefresh, &signals::nothing<kHomeFuncWarnType>);
 }
 
 void SignalBus::refreshHeroHints() {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/OwnedTimer.h"
+#include "mvc/framework/SignalKey.h"
 #include "mvc/framework/Slot.h"
 
 class SignalListener;
@@ -17,10 +18,11 @@ class SignalBus {
 public:
     SignalBus();
 
-    // Raises a signal. False: it was a request for hints, which come later.
-    bool emit(SignalKey key, const SignalValue& value = {});
+    // For emit() and the events of the server. False: it was a request for hints, which come later.
+    bool emit(SignalKey key, const void* record, bool isNothing);
+    bool emit(const EventRecord& event);
     // Hands it to the listeners at once. An exception of a listener ends this and reaches the caller.
-    void messageHandout(SignalKey key, const SignalValue& value = {});
+    void messageHandout(SignalKey key, const void* record = nullptr);
 
     // For SignalListener, which is what others use. True when the listener has a new slot.
     bool addSlot2Signal(SignalListener& target, SignalKey key, ui::Ref<Slot> slot);
@@ -43,14 +45,19 @@ private:
     };
     struct Handout;
 
+    struct Waiting {
+        SignalKey key;
+        const void* record;
+    };
+
     void tick();
     void endBurst();
     void refreshHints();
     void refreshHeroHints();
 
     std::unordered_map<SignalKey, Listeners, SignalKey::Hash> signalSlotTable;
-    SignalKey burst = 0;             // the server event that comes again and again; empty when none does
-    std::vector<SignalKey> waiting;  // for the end of the burst
+    SignalKey burst;               // the server event that comes again and again; empty when none does
+    std::vector<Waiting> waiting;  // for the end of the burst
     bool refreshAllDot = false, refreshWujiangDot = false;
     double quiet = 0;  // seconds since the last handout
     ui::OwnedTimer timer;

@@ -15,8 +15,6 @@ void SignalListener::stopListening() {
     for (const SignalKey& key : std::exchange(keys, {})) l_framework->removeSlotsFromSignal(*this, key);
 }
 
-bool SignalListener::emit(SignalKey key, const SignalValue& value) { return l_framework->emit(key, value); }
-
 void SignalListener::send(const RequestRecord& request) { l_msgSender->sendMessage(request); }
 
 void SignalListener::open(const std::string& module, const Argument& argument) { l_command->createModule(module, argument); }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "mvc/framework/Argument.h"
+#include "mvc/framework/Emit.h"
 #include "mvc/framework/Slot.h"
 
 class RequestRecord;
@@ -17,51 +18,28 @@ public:
     SignalListener(const SignalListener&) = delete;
     virtual ~SignalListener() { stopListening(); }
 
-    // Calls the lambda at each signal of the key; see Slot for what it may take. The same line of code listens only once
-    // for a key, so code that runs again and again may hold it: the newest lambda counts. In a loop over one key,
-    // listen once and loop inside.
-    template <class Lambda>
-    void on(SignalKey key, Lambda lambda) { listen(key, makeSlot(std::move(lambda))); }
-    template <class Lambda>
-    void on(std::initializer_list<SignalKey> keys, Lambda lambda) {  // the same for several
-        for (const SignalKey& key : keys) listen(key, makeSlot(lambda));
-    }
-
-    // The same for an event of the server, which always brings the same record: on(GC_PING, [this](auto& ping) { ... }).
-    // To change the record for the listeners to come, name its type: [](GCPingMessage& ping) { ... }
+    // Calls the lambda at each event of the server (GC_PING) or signal of the client (see Signal), with its record if it takes one:
+    //
+    //     on(GC_PING, [this](auto& ping) { ... });
+    //     on(GC_PING, [](GCPingMessage& ping) { ... });          // may change it for the listeners to come
+    //     on({GC_BAG_UPDATE, g_signal_reName}, [this] { ... });  // several at once bring nothing
+    //
+    // The same line of code listens only once for a key, so code that runs again and again may hold it: the newest lambda counts. In a
+    // loop over one key, listen once and loop inside.
     template <class Record, class Lambda>
-    void on(Event<Record> event, Lambda lambda) {
-        static_assert(hears<Lambda, Record>, "the event brings another record");
-        if constexpr (requires { &Lambda::operator(); }) listen(event, makeSlot(std::move(lambda)));
-        else listen(event, makeSlot([lambda](const Record& record) mutable { lambda(record); }));
-    }
-
-    // The same for a signal of the client's own, see Signal.
+    void on(Event<Record> event, Lambda lambda) { listen(event, makeSlot<Record>(std::move(lambda))); }
     template <class... Record, class Lambda>
-    void on(Signal<Record...> signal, Lambda lambda) {
-        static_assert(std::is_invocable_v<Lambda&> || (hears<Lambda, const Record> || ...), "the signal brings another record");
-        if constexpr (requires { &Lambda::operator(); }) listen(signal, makeSlot(std::move(lambda)));
-        else listen(signal, makeSlot([lambda](const Record&... record) mutable { lambda(record...); }));
+    void on(Signal<Record...> signal, Lambda lambda) { listen(signal, makeSlot<const Record...>(std::move(lambda))); }
+    template <class Lambda>
+    void on(std::initializer_list<SignalKey> keys, Lambda lambda) {
+        for (const SignalKey& key : keys) listen(key, makeSlot(lambda));
     }
     void stopListening();
 
     virtual std::string getListenerName() const { return "profile"; }
 
 protected:
-    static bool emit(SignalKey key, const SignalValue& value = {});  // see SignalBus::emit
-
-    static bool emit(Signal<> signal) { return emit(SignalKey(signal)); }
-    template <class Record>
-    static bool emit(Signal<Record> signal, const std::type_identity_t<Record>& record) { return emit(SignalKey(signal), record); }
-    template <class Number>
-    static bool emit(Signal<Number> signal) {
-        static_assert(std::is_arithmetic_v<Number> || std::is_enum_v<Number>, "this signal brings a record");
-        return emit(SignalKey(signal));
-    }
-    template <class Value>
-    static bool emit(Signal<> signal, const Value& value) = delete;  // it brings nothing
-
-    static void send(const RequestRecord& request);                  // to the server, as in send(CG_REFRESH_SHOP{shopType})
+    static void send(const RequestRecord& request);  // to the server, as in send(CG_REFRESH_SHOP{shopType})
 
     // Opens a module with its argument, as in open(ArenaquickSet{myRank, rank}), or by its name alone.
     template <class T>
@@ -71,6 +49,10 @@ protected:
     static void close(const std::string& module);
     static void alert(std::string_view text);  // floats by; a text key, or a text that is shown as it is
 
+    template <class... Record, class Lambda>
+    static ui::Ref<Slot> makeSlot(Lambda lambda) {
+        return new LambdaSlot<Lambda, Record...>(std::move(lambda));
+    }
     virtual void listen(SignalKey key, ui::Ref<Slot> slot);
 
 private:

@@ -19,7 +19,6 @@
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "mvc/instance/model/cfg2profile/Cfg2Profile.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/MessageService.h"
 #include "profile/Profile.h"
 #include "sdk/SdkManager.h"

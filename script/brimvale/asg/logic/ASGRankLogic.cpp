@@ -14,7 +14,6 @@
 #include "brimvale/global/model/ServerLabel.h"
 #include "engine/platform/Log.h"
 #include "engine/widget/ListView.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 #include "profile/Profile_Role.h"

@@ -11,7 +11,6 @@
 #include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/common/model/Country.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 

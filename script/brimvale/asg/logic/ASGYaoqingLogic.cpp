@@ -3,7 +3,6 @@
 #include "brimvale/asg/model/ContestClock.h"
 #include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/language/Lang.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 

@@ -7,7 +7,6 @@
 #include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/global/model/HeroView.h"
 #include "brimvale/global/model/ServerLabel.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 

@@ -10,10 +10,10 @@
 #include "brimvale/asg/model/ContestPurchase.h"
 #include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/enum/kShopType.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/player.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
+#include "profile/Profile_Role.h"
 
 class ASG_JiFenMainLogic : public ASG_JiFenMainBase {
     Profile_ASG& contest = *l_profile->asg;

@@ -7,7 +7,6 @@
 #include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/language/Lang.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/player.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"

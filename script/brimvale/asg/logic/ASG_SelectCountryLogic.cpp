@@ -2,7 +2,6 @@
 #include "base/Services.h"
 #include "brimvale/common/model/Country.h"
 #include "brimvale/global/model/GlobalFunc.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 

@@ -8,7 +8,6 @@
 #include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/enum/kShopType.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/player.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"

@@ -12,7 +12,6 @@
 #include "brimvale/enum/kShopType.h"
 #include "brimvale/language/Lang.h"
 #include "mvc/instance/command/Command.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/player.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"

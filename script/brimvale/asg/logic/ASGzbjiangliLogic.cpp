@@ -6,7 +6,6 @@
 #include "base/util/Records.h"
 #include "brimvale/asg/model/ASGFunc.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 

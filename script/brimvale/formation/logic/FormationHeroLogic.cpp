@@ -3,7 +3,6 @@
 #include "base/Services.h"
 #include "base/TagEnum.h"
 #include "brimvale/language/Lang.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_Hero.h"

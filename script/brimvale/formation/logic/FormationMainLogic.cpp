@@ -7,10 +7,10 @@
 #include "brimvale/battle/model/Place.h"
 #include "brimvale/hero/model/HeroModel.h"
 #include "brimvale/language/Lang.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_Hero.h"
+#include "profile/Profile_Role.h"
 
 // The server decides. What the player wishes is only asked for, and shown when it is so.
 class FormationMainLogic : public FormationMainBase {

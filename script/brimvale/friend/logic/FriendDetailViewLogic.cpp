@@ -4,7 +4,6 @@
 #include "base/Services.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/language/Lang.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/chat.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Friend.h"

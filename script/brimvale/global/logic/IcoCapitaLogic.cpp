@@ -7,7 +7,6 @@
 #include "base/TagEnum.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "engine/platform/Log.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Role.h"
 

@@ -5,15 +5,16 @@
 #include "Item.ui.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/homemain/logic/HomeEntry.h"
 #include "brimvale/language/Lang.h"
 #include "brimvale/scene/Scenery.h"
 #include "mvc/framework/TouchBinding.h"
 #include "mvc/instance/ModuleConfig.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/player.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Common.h"
 #include "profile/Profile_Login.h"
 #include "profile/Profile_Role.h"
 
@@ -29,7 +30,7 @@ class HomeMainViewLogic : public HomeMainViewBase {
 
         on({g_signal_Property_change_number, g_signal_reName, g_signal_ZhanliUpdate}, [this] { showPlayer(); });
         on({GC_OPEN_NEW_FUNC_LIST, g_signal_OPEN_FUNC_ARRIVE, g_signale_GCSysFuncChange, g_signale_InitTopBtns,
-            "refresh_homemainview_module"},
+            g_signal_refresh_homemainview_module},
            [this] { showFeatures(); });
         on(g_signal_FuncWarning, [this](const FuncWarning& warning) {
             warning.isShow ? (void)warns.insert(warning.funcWarnType) : (void)warns.erase(warning.funcWarnType);

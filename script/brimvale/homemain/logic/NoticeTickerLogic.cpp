@@ -1,7 +1,6 @@
 #include "NoticeTicker.ui.h"
 #include "base/Services.h"
 #include "base/widget/RichLabel.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Login.h"
 

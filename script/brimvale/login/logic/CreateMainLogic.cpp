@@ -9,7 +9,6 @@
 #include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/login.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Login.h"

@@ -4,7 +4,6 @@
 #include "base/GlobalConfig.h"
 #include "base/Services.h"
 #include "brimvale/login/model/ServerLook.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/LoginProxy.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Login.h"

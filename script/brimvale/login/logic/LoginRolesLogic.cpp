@@ -6,8 +6,8 @@
 #include "brimvale/common/model/Country.h"
 #include "brimvale/language/Lang.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/login.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Login.h"
 

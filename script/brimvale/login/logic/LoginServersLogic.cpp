@@ -2,7 +2,6 @@
 #include "Login.ui.h"
 #include "base/util/Records.h"
 #include "brimvale/login/model/ServerLook.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/LoginProxy.h"
 
 class LoginServersLogic : public LoginServersBase {

@@ -12,7 +12,6 @@
 #include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/language/Lang.h"
 #include "brimvale/shop/model/ShopFunc.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/item.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Role.h"

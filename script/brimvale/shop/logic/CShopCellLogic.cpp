@@ -6,9 +6,9 @@
 #include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/language/Lang.h"
 #include "brimvale/shop/model/ShopFunc.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_CommonShop.h"
+#include "profile/Profile_Role.h"
 
 class CShopCellLogic : public CShopCellBase {
     void setView() override {

@@ -10,7 +10,7 @@ class CShopMainViewLogic : public CShopMainViewBase {
     int tab = 1;
 
     void setView() override {
-        on("REFLASH_CSHOP_WARN", [this] { showGoods(); });
+        on(g_signal_REFLASH_CSHOP_WARN, [this] { showGoods(); });
     }
 
     void updateView() override {

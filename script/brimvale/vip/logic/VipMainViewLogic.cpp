@@ -7,7 +7,6 @@
 #include "base/Services.h"
 #include "base/TagEnum.h"
 #include "brimvale/language/Lang.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/payment.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Recharge.h"

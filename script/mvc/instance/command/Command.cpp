@@ -8,10 +8,10 @@
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/BaseControl.h"
+#include "mvc/framework/Emit.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/Sound/SoundManager.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "mvc/instance/view/BgEnum.h"
 #include "profile/Profile.h"
 #include "profile/Profile_AllianceCity.h"
@@ -33,7 +33,7 @@ void Command::createModule(const std::string& name, const Argument& argument) {
     } else {
         printInfo("moduleInfo %s", name);
     }
-    l_framework->emit(g_signal_Hero_OneKey_Stop);
+    emit(g_signal_Hero_OneKey_Stop);
 }
 
 void Command::destoryModule(const std::string& name) {

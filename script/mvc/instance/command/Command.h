@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "base/Signal.h"
 #include "engine/scene/Ref.h"
 #include "mvc/framework/Argument.h"
 #include "mvc/instance/MvcEngine.h"
@@ -12,6 +13,8 @@ namespace ui {
 class Node;
 class Scene;
 }  // namespace ui
+
+inline constexpr Signal<> g_signal_Hero_OneKey_Stop{90022};
 
 // Opens and closes the modules, by name (l_command), and knows what the phone's back key closes.
 class Command {

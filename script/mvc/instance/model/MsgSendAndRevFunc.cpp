@@ -61,7 +61,7 @@ void MsgSendAndRevFunc::receiveMessage(const EventRecord& event) {
     if (entering && type == GC_LOGIN_NOTIC_FINISHED) releaseRequests();
     if (type != GC_PING) unanswered = 0;
     if (type == GC_BATTLE_VS_INFO) l_loadingView->addLoading();
-    l_framework->emit(type, event);
+    l_framework->emit(event);
 }
 
 void MsgSendAndRevFunc::releaseRequests() {

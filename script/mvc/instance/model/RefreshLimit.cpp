@@ -10,6 +10,7 @@
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
+#include "mvc/framework/Emit.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/command/Command.h"
 #include "network/LongText.h"
@@ -50,7 +51,7 @@ static void refuse(int type, long long left) {
         left > 0 ? l_lang->getText("CwarShopMainLogic0") + std::to_string(left) + l_lang->getText("ASG_jifenzhengbaMianViewLogic3")
                  : l_lang->getText("MsgSendAndRevFunc1");
     l_command->createModule(AlertTxt::module, AlertTxt{text});
-    ui::director().runningScene()->after(0.5f, [type] { l_framework->emit("refused", type); });
+    ui::director().runningScene()->after(0.5f, [type] { emit(g_signal_refused, type); });
 }
 
 bool countRefresh(const RequestRecord& request) {

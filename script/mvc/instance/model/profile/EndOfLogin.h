@@ -2,6 +2,8 @@
 
 #include "mvc/framework/SignalListener.h"
 
+inline constexpr Signal<> g_signal_GC_LOGIN_NOTIC_FINISHED{10014};
+
 // What follows when the server has told all about the player, after each login and each reconnection: requests that all need,
 // reports, and the page of notices.
 class EndOfLogin : public SignalListener {

@@ -6,7 +6,6 @@
 #include "base/Services.h"
 #include "base/util/TimeUtil.h"
 #include "engine/platform/Device.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/MessageService.h"
 #include "network/system.h"
 

@@ -18,7 +18,6 @@
 #include "brimvale/hero/model/HeroModel.h"
 #include "brimvale/shop/model/ShopFunc.h"
 #include "mvc/instance/model/cfg2profile/TableRow.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/formation.h"
 #include "network/item.h"
 #include "profile/Profile.h"
@@ -242,13 +241,13 @@ HeroDots::HeroDots() {
     on({GC_BATTLE_COLUMN_LIST, GC_BATTLE_COLUMN_UPDATE, GC_TAKE_OFF_EQUIP, g_signal_equip_wear}, [this] { clear(); });
 }
 
-void HeroDots::refresh(HeroDotList& list, Find find, int signal) {
+void HeroDots::refresh(HeroDotList& list, Find find, Signal<HeroDotList> signal) {
     list = find();
     emit(signal, std::as_const(list));
 }
 
 // These take longest. While a dot is lit, only what is told with g_signal_Hero_Dot_CacheInfo can put it out.
-void HeroDots::refreshKept(HeroDotList& list, Find find, int signal) {
+void HeroDots::refreshKept(HeroDotList& list, Find find, Signal<HeroDotList> signal) {
     if (list.empty()) list = find();
     emit(signal, std::as_const(list));
 }

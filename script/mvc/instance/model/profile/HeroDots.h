@@ -26,6 +26,19 @@ struct HeroDotResults {
     HeroDotList darkGold;
     std::vector<WingDot> wings;  // of the leader
 };
+inline constexpr Signal<HeroDotResults> g_signal_Hero_check_all_newinfo{16024};
+
+inline constexpr Signal<> g_signal_Hero_check_newinfo{16020};
+inline constexpr Signal<HeroDotList> g_signal_Hero_check_equipment_newinfo{16021};
+inline constexpr Signal<HeroDotList> g_signal_Hero_check_bingzhong_newinfo{16022};
+inline constexpr Signal<HeroDotList> g_signal_Hero_check_fujiangs_newinfo{16023};
+inline constexpr Signal<HeroDotList> g_signal_Hero_check_juexing_newinfo{16025};
+inline constexpr Signal<HeroDotList> g_signal_Hero_check_junshi_newinfo{16027};
+inline constexpr Signal<HeroDotList> g_signal_Hero_check_GodLike_newinfo{16031};
+inline constexpr Signal<HeroDotList> g_signal_Hero_check_shilian_newinfo{16038};
+inline constexpr Signal<HeroDotList> g_signal_Hero_check_yuesheng_newinfo{16044};
+inline constexpr Signal<HeroDotList> g_signal_Hero_check_weapon_newinfo{43002};
+inline constexpr Signal<std::vector<WingDot>> g_signal_Hero_swing_wings_newinfo{43007};
 
 // Works out the red dots of heroes when g_signal_Hero_check_newinfo asks for it. g_signal_Hero_check_all_newinfo then brings all
 // results, and a signal of its own each list.
@@ -38,8 +51,8 @@ public:
 
 private:
     using Find = HeroDotList (*)();
-    static void refresh(HeroDotList& list, Find find, int signal);
-    static void refreshKept(HeroDotList& list, Find find, int signal);
+    static void refresh(HeroDotList& list, Find find, Signal<HeroDotList> signal);
+    static void refreshKept(HeroDotList& list, Find find, Signal<HeroDotList> signal);
 
     HeroDotResults results;
 };

@@ -15,7 +15,7 @@
 void PlayTime::start() {
     timer.stop();
     if (!antiAddictionInfo) return;
-    if (antiAddictionInfo->TouristsTime) emit("TouristsMode_update", *antiAddictionInfo->TouristsTime);
+    if (antiAddictionInfo->TouristsTime) emit(g_signal_TouristsMode_update, *antiAddictionInfo->TouristsTime);
     timer.every(1, [this] { count(); });
 }
 

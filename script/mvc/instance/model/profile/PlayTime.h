@@ -3,6 +3,8 @@
 #include "engine/scene/OwnedTimer.h"
 #include "mvc/framework/SignalListener.h"
 
+inline constexpr Signal<int> g_signal_TouristsMode_update{"TouristsMode_update"};
+
 // Some accounts may play for a limited time: guests until theirs is used up, others in the evening. See AntiAddictionInfo.
 class PlayTime : public SignalListener {
 public:

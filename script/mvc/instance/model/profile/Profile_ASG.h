@@ -28,6 +28,16 @@ struct ASGState {
     std::function<void()> championCallback;
 };
 
+inline constexpr Signal<> g_signal_updateActInfo{38000};
+inline constexpr Signal<> g_signal_updateScoreMatchOpponents{38001};
+inline constexpr Signal<> g_signal_scoreMatchRankList{38002};
+inline constexpr Signal<> g_signal_scoreMatchTop1s{38003};
+inline constexpr Signal<> g_signal_invited{38004};
+inline constexpr Signal<> g_signal_onDrawPrize{38005};
+inline constexpr Signal<> g_signal_onChosenCountry{38006};
+inline constexpr Signal<> g_signal_updateChampionMatchInfo{38010};
+inline constexpr Signal<> g_signal_championRankList{38011};
+
 // The contest of the countries, between players of all servers. First comes the score match, where each fights for his country and
 // prizes wait for a number of wins, then the championship of the best and the invited.
 class Profile_ASG : public Store<ASGState>, DailyCounter {

@@ -14,7 +14,6 @@
 #include "brimvale/language/Lang.h"
 #include "brimvale/shop/model/ShopFunc.h"
 #include "mvc/framework/Session.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 

@@ -62,16 +62,20 @@ struct GmActTag {
     std::string activityName, actContent;
 };
 
-// What g_signal_UpdateActivity brings.
 struct ActivityUpdate {
     int actType, actId;
 };
+inline constexpr Signal<ActivityUpdate> g_signal_UpdateActivity{17003};
 
-// What g_signal_UpdateMammonInfo brings.
 struct MammonUpdate {
     const GCMammonInfoMessage& mammonInfo;
     const DailyDataEntry& dailyDataInfo;  // the prayers of today
 };
+inline constexpr Signal<MammonUpdate> g_signal_UpdateMammonInfo{17001};
+
+inline constexpr Signal<int> g_signal_GetFundBonusSucc{17004};
+inline constexpr Signal<int> g_signal_GetFundServerCount{17005};
+inline constexpr Signal<> g_signal_BuyActItem{17008};
 
 // Activities that run for a time. Some belong to a festival, which has a view of its own: the others stand in the hub.
 class Profile_Activity : public Store<ActivityState> {

@@ -15,7 +15,6 @@
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/instance/command/Command.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/blacksmith.h"
 #include "network/guildActivity.h"
 #include "profile/Profile.h"

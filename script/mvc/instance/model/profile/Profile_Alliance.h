@@ -17,11 +17,18 @@ struct AllianceState {
     int currSelfAct = 0, guildAct = 0;
 };
 
+inline constexpr Signal<int64_t> g_signal_applyStateChange{19002};  // the guild's id
+inline constexpr Signal<GCAnnounceChangeMessage> g_signal_announceChange{19003};
+inline constexpr Signal<std::vector<RoleBrief>> g_signal_applyChars{19004};
+inline constexpr Signal<std::vector<RoleBrief>> g_signal_updateApplyChars{19005};
+inline constexpr Signal<> g_signal_updateMemberList{19006};
+inline constexpr Signal<GCGuildNoticePanelMessage> g_signal_guildNotice{19007};
+inline constexpr Signal<GCGuildPrayPanelMessage> g_signal_guildPrayInfo{19008};
+inline constexpr Signal<GCGuildPraySuccessMessage> g_signal_guildPraySucc{19009};
+inline constexpr Signal<GuildPanelInfo> g_signal_guildDetailInfo{19010};
+inline constexpr Signal<int> g_signal_guildPrayBonusSucc{19011};  // the box
+
 // The player's guild and, while he looks for one, the directory of all. Who has no guild has an empty one.
-//
-// Signals bring what they are about: g_signal_applyStateChange the guild's id, g_signal_applyChars the applicants,
-// g_signal_guildDetailInfo the guild, g_signal_guildPrayBonusSucc the box; g_signal_announceChange, g_signal_guildNotice,
-// g_signal_guildPrayInfo and g_signal_guildPraySucc the record of their event.
 class Profile_Alliance : public Store<AllianceState> {
 public:
     Profile_Alliance();
@@ -74,8 +81,9 @@ private:
     bool hasSearchedSmithy = false;
 };
 
-// What g_signal_queryguildList brings: the whole directory.
+// The whole directory.
 struct GuildDirectory {
     std::vector<GuildBrief> guilds;
     int64_t nextTime;  // when the player may join a guild again; 0: now
 };
+inline constexpr Signal<GuildDirectory> g_signal_queryguildList{19001};

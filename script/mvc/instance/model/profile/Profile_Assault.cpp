@@ -11,7 +11,6 @@
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/battle.h"
 #include "network/item.h"
 #include "network/xiangfan.h"

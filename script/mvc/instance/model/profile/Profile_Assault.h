@@ -40,6 +40,14 @@ struct AssaultState {
     AssaultRun run;
 };
 
+inline constexpr Signal<> g_signal_UPDATE_STAR_COUNT{47000};
+inline constexpr Signal<> g_signal_UPDATE_STAR_BONUS_HAS{47001};
+inline constexpr Signal<> g_signal_UPDATE_CHOOSE_ITEM_LIST{47003};
+inline constexpr Signal<> g_signal_UPDATE_ITEM_COUNT{47004};
+inline constexpr Signal<> g_signal_UPDATE_ITEM_EXP{47006};
+inline constexpr Signal<> g_signal_UPDATE_BAG_DATA{47007};
+inline constexpr Signal<> g_signal_UPDATE_DONATE_INFO{47008};
+
 // The charge formation: stages in chapters, won with stars, and a workshop that makes items of pieces.
 class Profile_Assault : public Store<AssaultState> {
 public:

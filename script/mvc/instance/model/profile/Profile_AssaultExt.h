@@ -6,10 +6,11 @@
 #include "network/xiangfan.h"
 #include "profile/Store.h"
 
-// What g_signal_UPDATE_DIFFICULT and g_signal_UPDATE_XINGFAN_PANEL_INFO bring.
 struct XiangfanProgress {
     int passId;  // the roadblock farthest on that is passed; 0: none
 };
+inline constexpr Signal<XiangfanProgress> g_signal_UPDATE_DIFFICULT{47056};
+inline constexpr Signal<XiangfanProgress> g_signal_UPDATE_XINGFAN_PANEL_INFO{47057};
 
 struct AssaultExtState {
     int difficultyNow = 1, topScore = 0;
@@ -20,6 +21,8 @@ struct AssaultExtState {
     bool achievementsReady = false, requestsSent = false;
     std::function<void()> pendingCallback;
 };
+
+inline constexpr Signal<> g_signal_ACHEVEMENT_INFO{47059};
 
 // The decisive engagement: roadblocks in layers, each passed at one or more of ten difficulties. Roadblock 302 is in layer 3.
 class Profile_AssaultExt : public Store<AssaultExtState> {

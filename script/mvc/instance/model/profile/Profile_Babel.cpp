@@ -12,7 +12,6 @@
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "engine/platform/Log.h"
 #include "mvc/instance/command/Command.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Jump.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
@@ -43,7 +42,7 @@ void Profile_Babel::hear(const GCTowerSelfInfoMessage& info) {
     self = info;
     isKnown = true;
     closeRun(!getIsSurvival());
-    for (const int signal : {g_signal_UPDATE_BABEL_NOWPASSLEVEL, g_signal_UPDATE_BABEL_SCORE, g_signal_UPDATE_BABEL_BAGITEM,
+    for (const auto signal : {g_signal_UPDATE_BABEL_NOWPASSLEVEL, g_signal_UPDATE_BABEL_SCORE, g_signal_UPDATE_BABEL_BAGITEM,
                              g_signal_UPDATE_BABEL_GETBONUSLIST, g_signal_UPDATE_BABEL_TRYCOUNT, g_signal_UPDATE_BABEL_SELFBUFFS,
                              g_signal_UPDATE_BABEL_ENEMYBUFFS})
         emit(signal);

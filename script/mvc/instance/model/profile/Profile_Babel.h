@@ -22,6 +22,16 @@ struct BabelState {
     std::string helpKillName;  // the one whose enemy the player fights, or nobody
 };
 
+inline constexpr Signal<> g_signal_UPDATE_BABEL_NOWPASSLEVEL{46001};
+inline constexpr Signal<> g_signal_UPDATE_BABEL_SCORE{46002};
+inline constexpr Signal<> g_signal_UPDATE_BABEL_TRYCOUNT{46003};
+inline constexpr Signal<> g_signal_UPDATE_BABEL_ENEMYBUFFS{46004};
+inline constexpr Signal<> g_signal_UPDATE_BABEL_SELFBUFFS{46005};
+inline constexpr Signal<> g_signal_UPDATE_BABEL_GETBONUSLIST{46006};
+inline constexpr Signal<> g_signal_UPDATE_BABEL_BAGITEM{46007};
+inline constexpr Signal<> g_signal_UPDATE_BABEL_RANK{46008};
+inline constexpr Signal<> g_signal_UPDATE_BABEL_ALLSERVER_RANK{46009};
+
 // The tower: for some days players climb its floors, each day some more.
 class Profile_Babel : public Store<BabelState> {
 public:

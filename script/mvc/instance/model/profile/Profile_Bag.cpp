@@ -10,7 +10,6 @@
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/guide/model/GuideModel.h"
 #include "brimvale/language/Lang.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/treasure.h"
 #include "profile/BagListing.h"
 #include "profile/Profile.h"
@@ -101,8 +100,8 @@ void Profile_Bag::put(const BagItem& item) {
     using enum kHomeFuncWarnType;
     for (const auto kind : {kRecover, kShuiPian, kGuanZhi}) refreshWarn(kind);
     if (!isNew) refreshWarn(kMartialSkills), refreshWarn(kConfer);
-    emit("updata_yanwu");
-    emit("update_item_equip");
+    emit(g_signal_updata_yanwu);
+    emit(g_signal_update_item_equip);
 }
 
 void Profile_Bag::refreshHeroDots(int bagId) {
@@ -111,7 +110,7 @@ void Profile_Bag::refreshHeroDots(int bagId) {
 
 void Profile_Bag::announceRemoval(BagSlot slot) {
     removalTimer.once(0.5, [this, slot] {
-        emit("updata_yanwu");
+        emit(g_signal_updata_yanwu);
         emit(g_signal_bagMainRemoveItem, slot);
         refreshWarn(kHomeFuncWarnType::kRecover);
         refreshWarn(kHomeFuncWarnType::kShuiPian);

@@ -11,6 +11,7 @@
 struct BagSlot {
     int bagId, index;
 };
+inline constexpr Signal<BagSlot> g_signal_bagMainRemoveItem{30005};
 
 // What the two sides of a bag screen show.
 struct BagTabs {
@@ -22,6 +23,13 @@ struct BagState {
     std::vector<BagItem> selected;
     BagTabs tabs;
 };
+
+inline constexpr Signal<BagItem> g_signal_bagMainAddItem{30004};
+inline constexpr Signal<BagItem> g_signal_bagMainUpdateAmount{30006};
+inline constexpr Signal<> g_signal_debrisBagAddItem{30007};
+inline constexpr Signal<> g_signal_debrisBagDelItem{30008};
+inline constexpr Signal<> g_signal_updata_yanwu{"updata_yanwu"};
+inline constexpr Signal<> g_signal_update_item_equip{"update_item_equip"};
 
 // What the player owns, in bags by kind. What heroes wear lies in a bag, too.
 //

@@ -62,7 +62,7 @@ Profile_Battle::Profile_Battle() {
         destoryModule();
         message.once(leavingTime, [] { alert("Profile_Battle0"); });
     });
-    on("Battle_Cheat", [this](const std::string& reason) { exitBattle(reason); });
+    on(g_signal_Battle_Cheat, [this](const std::string& reason) { exitBattle(reason); });
 
     on(GC_WTF_PLAYER, [this](auto& wish) {
         isTracing = wish.player == 1;

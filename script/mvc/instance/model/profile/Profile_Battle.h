@@ -16,6 +16,8 @@ struct BattleState {
     std::string trace;
 };
 
+inline constexpr Signal<std::string> g_signal_Battle_Cheat{"Battle_Cheat"};
+
 // Brings the server's fights to the screen and their results after them.
 class Profile_Battle : public Store<BattleState> {
 public:

@@ -18,7 +18,7 @@ enum Status { PASSED = 1, WAY_OUT = 3 };  // the second is passed, too, and lead
 Profile_Camp::Profile_Camp() {
     on(GC_SWIPE_RESULT, [this](auto& result) {
         swipData = result;
-        emit("swip_end_shenji");
+        emit(g_signal_swip_end_shenji);
     });
     on(GC_OPEN_CAMP_PANEL, [this](auto& panel) {
         currCheckPointId = panel.currCheckPointId;

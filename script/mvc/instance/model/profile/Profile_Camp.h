@@ -14,6 +14,8 @@ struct CampState {
     GCSwipeResultMessage swipData;
 };
 
+inline constexpr Signal<> g_signal_swip_end_shenji{"swip_end_shenji"};
+
 // The counsellors' camp: levels of twelve points, in four rows of three, that other players hold.
 class Profile_Camp : public Store<CampState> {
 public:

@@ -16,7 +16,7 @@ static const auto& stars = sixdoor_SixDoorUpgradeConsumeTemplateVO;
 
 Profile_CangBaoGe::Profile_CangBaoGe() {
     const auto tell = [](const SixDoorChange& change) {
-        emit("GC_UPDATE_SIX_DOOR_TREASURE_INFO", change);
+        emit(g_signal_GC_UPDATE_SIX_DOOR_TREASURE_INFO, change);
         refreshWarn(kHomeFuncWarnType::kpetWarn_cangbaoge);
     };
     on(GC_SIX_DOOR_INFO, [=, this](auto& info) {

@@ -50,3 +50,4 @@ struct SixDoorChange {
     bool refreshall;                        // the player has one more, or all have come
     const SixDoorTreasure* data = nullptr;  // the one that has changed
 };
+inline constexpr Signal<SixDoorChange> g_signal_GC_UPDATE_SIX_DOOR_TREASURE_INFO{"GC_UPDATE_SIX_DOOR_TREASURE_INFO"};

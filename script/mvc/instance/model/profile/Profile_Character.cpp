@@ -6,7 +6,6 @@
 #include "base/util/Records.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 
@@ -34,17 +33,17 @@ void Profile_Character::hear(const DailyDataEntry& entry) {
 void Profile_Character::announce(const DailyDataEntry& entry) {
     static const struct {
         int first, last;
-        SignalKey signal;
+        Signal<> signal;
     } signals[] = {
         {SHOP_REFRESH, SHOP_REFRESH, g_signal_GeneralShopRefrsh},
         {RANK_LIKE, RANK_LIKE, g_signale_RANK_LIKE_UPDATE},
         {BABEL_OPEN_COUNT, BABEL_OPEN_COUNT, g_signal_UPDATE_BABEL_OPEN_COUNT},
         {GUILD_BUILDING_SHOP_FREE_COUNT, GUILD_BUILDING_SHOP_FREE_COUNT, g_signal_alliancecityext_shopcount_refresh},
         {XIANGFANGZHIZHAN_CHALLENGE, XIANGFANGZHIZHAN_CHALLENGE, g_signal_UPDATE_CHALLENGE_COUNT},
-        {ANJINZHUANPANHUWEI_FREECOUNT, ANJINZHUANPANJIANGJUN_COUNT, "fuguoqiangbing_anjinzhuanpancount_update"},
-        {COLOUR_DARK_ROULETTE_GENERAL_FREE_COUNT, COLOUR_DARK_ROULETTE_HELP_FREE_COUNT, "fuguoqiangbing_colorzhuanpancount_update"},
-        {GILD_GOLD_ROULETTE_GENERAL_FREE_COUNT, FIRE_GOLD_DARK_ROULETTE_HELP_FREE_COUNT, "fuguoqiangbing_colorzhuanpancount_update"},
-        {FIVE_BAGUAZHEN_BUY_TIMES, FIVE_BAGUAZHEN_BUY_TIMES, "FIVE_BAGUAZHEN_BUY_TIMES_UPDATE"},
+        {ANJINZHUANPANHUWEI_FREECOUNT, ANJINZHUANPANJIANGJUN_COUNT, g_signal_fuguoqiangbing_anjinzhuanpancount_update},
+        {COLOUR_DARK_ROULETTE_GENERAL_FREE_COUNT, COLOUR_DARK_ROULETTE_HELP_FREE_COUNT, g_signal_fuguoqiangbing_colorzhuanpancount_update},
+        {GILD_GOLD_ROULETTE_GENERAL_FREE_COUNT, FIRE_GOLD_DARK_ROULETTE_HELP_FREE_COUNT, g_signal_fuguoqiangbing_colorzhuanpancount_update},
+        {FIVE_BAGUAZHEN_BUY_TIMES, FIVE_BAGUAZHEN_BUY_TIMES, g_signal_FIVE_BAGUAZHEN_BUY_TIMES_UPDATE},
     };
     const int type = entry.dailyDataType;
     for (const auto& [first, last, signal] : signals)

@@ -14,6 +14,16 @@ struct CharacterState {
     ReactiveTable observed;  // the daily counters by type, for bindings
 };
 
+inline constexpr Signal<> g_signal_UPDATE_BABEL_OPEN_COUNT{46000};
+inline constexpr Signal<> g_signal_UPDATE_CHALLENGE_COUNT{47058};
+inline constexpr Signal<> g_signal_alliancecityext_shopcount_refresh{48015};
+inline constexpr Signal<> g_signal_Daily_Data_Info{90003};
+inline constexpr Signal<> g_signal_GeneralShopRefrsh{90008};
+inline constexpr Signal<> g_signale_RANK_LIKE_UPDATE{90014};
+inline constexpr Signal<> g_signal_FIVE_BAGUAZHEN_BUY_TIMES_UPDATE{"FIVE_BAGUAZHEN_BUY_TIMES_UPDATE"};
+inline constexpr Signal<> g_signal_fuguoqiangbing_anjinzhuanpancount_update{"fuguoqiangbing_anjinzhuanpancount_update"};
+inline constexpr Signal<> g_signal_fuguoqiangbing_colorzhuanpancount_update{"fuguoqiangbing_colorzhuanpancount_update"};
+
 // How often the player has done, or may still do, what a day or a week limits. Most counters count down: curCount is what is left,
 // and maxCount - curCount what was used. All is 0 until the server has told it.
 class Profile_Character : public Store<CharacterState>, public DailyCounter {

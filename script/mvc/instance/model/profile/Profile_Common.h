@@ -37,6 +37,9 @@ struct CommonState {
     int xzIndex = 1;  // a place that screens choose for each other
 };
 
+inline constexpr Signal<> g_signal_OPEN_FUNC_ARRIVE{47010};
+inline constexpr Signal<> g_signal_shenwu_jiangli_dot{90023};
+
 // What everybody asks before showing or allowing something: is this function open, does the server allow it, which numbers
 // does it play by.
 class Profile_Common : public Store<CommonState>, public ScreenHelpers {
@@ -99,8 +102,8 @@ private:
     std::set<int> openFuncs, openSwitches;
 };
 
-// What g_signale_GCSysFuncChange brings.
 struct SysFuncChange {
     int funcIndex;
     bool funcOpen;
 };
+inline constexpr Signal<SysFuncChange> g_signale_GCSysFuncChange{90013};

@@ -12,8 +12,8 @@
 #include "base/util/Bonus.h"
 #include "base/util/Records.h"
 #include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/language/Lang.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/guild.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
@@ -29,8 +29,8 @@ Profile_CommonShop::Profile_CommonShop() {
     on(GC_BATTLE_SHOP_INFO, [this](auto& info) {
         shops[info.shopType] = info;
         emit(g_signal_FuncWarnRefresh);
-        if (info.shopType == kShopType::kZhengZhanJiuZhouShop) emit("REFLASH_YSHOP_14");
-        emit("REFLASH_CSHOP_WARN");
+        if (info.shopType == kShopType::kZhengZhanJiuZhouShop) emit(g_signal_REFLASH_YSHOP_14);
+        emit(g_signal_REFLASH_CSHOP_WARN);
     });
 
     on(GC_BATTLE_SHOP_UPDATE, [this](auto& update) {

@@ -12,6 +12,9 @@ struct CommonShopState {
     std::map<int, GCBattleShopInfoMessage> shops;  // by kind
 };
 
+inline constexpr Signal<> g_signal_REFLASH_CSHOP_WARN{"REFLASH_CSHOP_WARN"};
+inline constexpr Signal<> g_signal_REFLASH_YSHOP_14{"REFLASH_YSHOP_14"};
+
 // The shops of the arena, the guild and others: they have screens, messages and tables of one form, and a number each
 // (kShopType). Buying is up to the screens.
 //

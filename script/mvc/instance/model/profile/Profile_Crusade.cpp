@@ -19,7 +19,7 @@ Profile_Crusade::Profile_Crusade() {
     on(GC_CRUSADE_PANEL, [this](auto& all) {
         panel = all;
         refreshWarn(kHomeFuncWarnType::kBattle);
-        emit("paneldata_back");
+        emit(g_signal_paneldata_back);
     });
 }
 

@@ -9,6 +9,8 @@ struct CrusadeState {
     int chapterNum = 0;
 };
 
+inline constexpr Signal<> g_signal_paneldata_back{"paneldata_back"};
+
 // The crusade: sections of levels, won with up to three stars each, and rewards for all stars together.
 class Profile_Crusade : public Store<CrusadeState> {
 public:

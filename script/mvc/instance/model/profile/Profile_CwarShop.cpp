@@ -1,7 +1,7 @@
 #include "profile/Profile_CwarShop.h"
 
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile_Common.h"
+#include "profile/Profile_Shop.h"
 
 void Profile_CwarShop::onShopItemUpDate(const GCMallShopItemUpdateMessage& update) {
     count(update.buyInfo);

@@ -11,7 +11,6 @@
 #include "base/util/Records.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 
@@ -146,6 +145,6 @@ bool Profile_DailyTask::isCWarShowWar() const {
 }
 
 void Profile_DailyTask::setCwarWarInfor() {
-    emit("UP_DATA_CWAR_WARN");
+    emit(g_signal_UP_DATA_CWAR_WARN);
     refreshWarn(kHomeFuncWarnType::kCwar);
 }

@@ -13,6 +13,10 @@ struct DailyTaskState {
     int score = 0, cwar_score = 0;
 };
 
+inline constexpr Signal<> g_signal_Receive_Update_Back{13001};
+inline constexpr Signal<> g_signal_Daily_Task_Change{13003};
+inline constexpr Signal<> g_signal_UP_DATA_CWAR_WARN{"UP_DATA_CWAR_WARN"};
+
 // The player's quests: those of the day, the main ones (achievements), those of the country war, and the boxes (bonuses) that
 // the points of the day and of the war open. What the guild and the battlefield ask for, the server lists by type.
 class Profile_DailyTask : public Store<DailyTaskState> {
@@ -58,8 +62,8 @@ private:
     void updateTyped(const QuestState& quest, int type);
 };
 
-// What g_signal_Bonuses_Update_Back brings.
 struct BonusesUpdate {
     int num;    // the box's place, from 1
     int score;  // the points of the day or of the war
 };
+inline constexpr Signal<BonusesUpdate> g_signal_Bonuses_Update_Back{13002};

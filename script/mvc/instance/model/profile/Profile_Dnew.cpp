@@ -5,7 +5,6 @@
 #include "DailyRaidNew.tables.h"
 #include "base/Services.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Role.h"
 

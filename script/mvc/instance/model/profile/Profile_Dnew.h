@@ -7,6 +7,8 @@ struct DnewState {
     std::vector<int> opened, finished;
 };
 
+inline constexpr Signal<> g_signal_dnew_update_state{34000};
+
 // The raids of the weekdays, each with several difficulties.
 class Profile_Dnew : public Store<DnewState> {
 public:

@@ -11,12 +11,12 @@
 #include "brimvale/enum/kQuality.h"
 #include "engine/platform/Log.h"
 #include "mvc/instance/model/cfg2profile/TableRow.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/godWeapon.h"
 #include "network/item.h"
 #include "profile/EquipTips.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Role.h"
+#include "profile/TipsTimer.h"
 
 static const auto& templates = item_ItemTemplateVO;
 

@@ -6,7 +6,6 @@
 #include "base/Services.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/item.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
@@ -101,7 +100,7 @@ bool Profile_Fashion::isShowFashionWarn() const {
 }
 
 void Profile_Fashion::updateFashionWarn() {
-    warnTimer.once(0.5, [] { emit("update_fashion_warn"); });
+    warnTimer.once(0.5, [] { emit(g_signal_update_fashion_warn); });
 }
 
 std::vector<Suit> Profile_Fashion::getFashionGroupList() { return readSuits(hero_TransformSuitTemplateVO); }

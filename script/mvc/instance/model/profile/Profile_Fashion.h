@@ -10,6 +10,8 @@ struct FashionState {
     int fashion_select_index = 0, fashion_select_id = 0;  // what the screens have chosen
 };
 
+inline constexpr Signal<> g_signal_update_fashion_warn{"update_fashion_warn"};
+
 // Fashions, which tables and events call transforms. The leader looks like the hero whose fashion it wears.
 //
 // "update_fashion_warn" says that the red dot may have changed.

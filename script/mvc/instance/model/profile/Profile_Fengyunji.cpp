@@ -19,7 +19,7 @@ Profile_Fengyunji::Profile_Fengyunji() {
             quest->currentCount = change.questCond;
             quest->status = change.status;
         }
-        emit("EXCHANGE_STATUS_RENWU", update);
+        emit(g_signal_EXCHANGE_STATUS_RENWU, update);
     });
 }
 

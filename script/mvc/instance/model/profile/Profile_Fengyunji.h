@@ -11,6 +11,8 @@ struct FengyunjiState {
     std::optional<int> selectId;
 };
 
+inline constexpr Signal<GCFengyunQuestMessage> g_signal_EXCHANGE_STATUS_RENWU{"EXCHANGE_STATUS_RENWU"};
+
 // Quests of the chronicle. A chapter's reward waits when all its quests are done.
 //
 // "EXCHANGE_STATUS_RENWU" brings the GCFengyunQuestMessage of a quest that has changed.

@@ -10,7 +10,6 @@
 #include "base/Services.h"
 #include "base/util/Records.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/item.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
@@ -40,7 +39,7 @@ Profile_Formation::Profile_Formation() {
 
 // Columns
 
-void Profile_Formation::tellPet(int64_t petUuid, int battleState) { emit("update_pet_battlestate", PetBattleState{battleState, petUuid}); }
+void Profile_Formation::tellPet(int64_t petUuid, int battleState) { emit(g_signal_update_pet_battlestate, PetBattleState{battleState, petUuid}); }
 
 // A pet may have gone over to another hero.
 void Profile_Formation::releasePet(int64_t petUuid) const {
@@ -55,7 +54,7 @@ void Profile_Formation::replaceColumns(const std::vector<BattleColumn>& columns)
         if (column.heroUuid) releasePet(column.assistantPet);
     herobattleUpdate();
     refreshWarn(kHomeFuncWarnType::kRecover);
-    emit("RESET_ANIMAL_IN_HERO");
+    emit(g_signal_RESET_ANIMAL_IN_HERO);
 }
 
 void Profile_Formation::replaceColumn(const BattleColumn& column) {

@@ -13,22 +13,27 @@ struct FormationState {
     std::vector<FormationInfo> zxList;     // the formations that the player has
 };
 
-// What g_signal_equip_wear and g_signal_equip_putoff bring.
 struct EquipSlotChange {
     int heroindex;   // the column
     int equipindex;  // the slot, from 1
     std::string equipuuid;
 };
+inline constexpr Signal<EquipSlotChange> g_signal_equip_wear{22001};
+inline constexpr Signal<EquipSlotChange> g_signal_equip_putoff{22002};
 
-// What "update_pet_battlestate" brings.
 struct PetBattleState {
     int battleState;  // 2: it helps a hero, 3: it doesn't
     int64_t petUuid;
 };
+inline constexpr Signal<PetBattleState> g_signal_update_pet_battlestate{"update_pet_battlestate"};
 
 struct FormationAttribute : AttributeLine {
     int index;  // the place that has it, from 1
 };
+
+inline constexpr auto g_signal_equip_panel_swich = g_signal_equip_putoff;
+inline constexpr Signal<> g_signal_formation_update{24001};
+inline constexpr Signal<> g_signal_RESET_ANIMAL_IN_HERO{"RESET_ANIMAL_IN_HERO"};
 
 // The player's line-up: a column for each hero that fights, with all that helps it, and the formations in which they stand.
 class Profile_Formation : public Store<FormationState> {

@@ -10,7 +10,6 @@
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/chat.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"

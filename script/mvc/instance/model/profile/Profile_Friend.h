@@ -12,6 +12,22 @@ struct FriendState {
     std::function<void()> pendingListCallback;
 };
 
+inline constexpr Signal<> g_signal_FriendList_Update_Back{14001};
+inline constexpr Signal<> g_signal_FriendList_Added_Back{14002};
+inline constexpr Signal<> g_signal_FriendList_Delete_Back{14003};
+inline constexpr Signal<> g_signal_FriendApply_Update_Back{14011};
+inline constexpr Signal<> g_signal_FriendApply_Added_Back{14012};
+inline constexpr Signal<> g_signal_FriendApply_Delete_Back{14013};
+inline constexpr Signal<> g_signal_FriendMana_Update_Back{14021};
+inline constexpr Signal<> g_signal_FriendMana_Added_Back{14022};
+inline constexpr Signal<> g_signal_FriendMana_Delete_Back{14023};
+inline constexpr Signal<> g_signal_FriendRecommendReady{14031};
+inline constexpr Signal<> g_signal_FriendRecommendUpdate{14032};
+inline constexpr Signal<> g_signal_FriendRecommendRemove{14033};
+inline constexpr Signal<> g_signal_BlackList_Delete_Back{14041};
+inline constexpr Signal<> g_signal_BlackList_Added_Back{14042};
+inline constexpr Signal<> g_signal_updata_friend_online{48009};
+
 // The player's friends, who wants to be one, whom the server recommends, and who is not heard any more.
 class Profile_Friend : public Store<FriendState> {
 public:

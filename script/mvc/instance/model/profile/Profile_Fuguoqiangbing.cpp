@@ -4,7 +4,7 @@
 
 #include "Rich.tables.h"
 #include "base/Services.h"
-#include "mvc/instance/model/signal/Signal.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
 #include "profile/ReachedRewards.h"
@@ -22,7 +22,7 @@ Profile_Fuguoqiangbing::Profile_Fuguoqiangbing() {
     });
     on(GC_RICH_RANK_PANEL, [this](auto& panel) {
         ranking = panel;
-        emit("OPEN_FUGUOQIANGB_RANK");
+        emit(g_signal_OPEN_FUGUOQIANGB_RANK);
     });
 }
 

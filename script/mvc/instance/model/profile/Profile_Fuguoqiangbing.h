@@ -23,6 +23,8 @@ struct FuguoqiangbingState {
     std::vector<int> patrolRewarded;
 };
 
+inline constexpr Signal<> g_signal_OPEN_FUGUOQIANGB_RANK{"OPEN_FUGUOQIANGB_RANK"};
+
 // The board event, a group of games (kFuGuoQiangBingType): which are open, who leads, and what the dice board, the market patrol and
 // the lucky bags have to remember.
 class Profile_Fuguoqiangbing : public Store<FuguoqiangbingState> {

@@ -27,7 +27,7 @@ static const auto& items = item_ItemTemplateVO;
 
 Profile_GbBook::Profile_GbBook() {
     const auto tell = [] {
-        emit("RESET_BOOK_INFO");
+        emit(g_signal_RESET_BOOK_INFO);
         refreshWarn(kHomeFuncWarnType::KGbBook);
     };
     on(GC_SOLDIER_BOOK_LIST, [=, this](auto& list) {

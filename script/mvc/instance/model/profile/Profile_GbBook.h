@@ -28,6 +28,8 @@ struct GbBookState {
     bool ignoresBooks = false;
 };
 
+inline constexpr Signal<> g_signal_RESET_BOOK_INFO{"RESET_BOOK_INFO"};
+
 // The soldier books, which battle columns carry, and the war souls set into their holes.
 //
 // A war soul is an item of the bag. The digits of its template tell what it is: 82265 is of country 2 and level 5. Where none is

@@ -38,7 +38,7 @@ Profile_GodBook::Profile_GodBook() {
             else
                 removeBy(visas, &TemplateCount::templateId, visa.templateId);
         }
-        visaTimer.once(0.15, [] { emit("GC_ID_TO_COUNT_BAG_INFO"); });
+        visaTimer.once(0.15, [] { emit(g_signal_GC_ID_TO_COUNT_BAG_INFO); });
     });
 }
 

@@ -9,7 +9,6 @@
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "brimvale/language/Lang.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_GodBook.h"
@@ -23,7 +22,7 @@ static void tellGain(int64_t gain) {
 }
 
 Profile_GodBookExt::Profile_GodBookExt() {
-    const auto tell = [](const SignalValue& chapter = {}) {
+    const auto tell = [](int chapter = 0) {
         emit(g_signal_God_Hero_Legend_Fram_Update, chapter);
         refreshWarn(kHomeFuncWarnType::KShenJiang);
     };

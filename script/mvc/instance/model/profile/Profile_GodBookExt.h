@@ -22,6 +22,10 @@ struct GodBookExtState {
     GCGodHeroLegendRecruitResultMessage recruitResult;
 };
 
+inline constexpr Signal<> g_signal_God_HeroBook_Value{50000};
+inline constexpr Signal<int> g_signal_God_Hero_Legend_Fram_Update{50001};
+inline constexpr Signal<> g_signal_God_Hero_Legend_cycleCount{50002};
+
 // The legend, which is the second half of the god hero book. Its cards are frames with a slot for each visa that they need: a visa is
 // set into its slot for good, and raised there to up to five stars. Profile_GodBook counts the visas.
 //

@@ -7,7 +7,6 @@
 #include "brimvale/enum/kActType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "engine/platform/Log.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/activity.h"
 
 Profile_Groupon::Profile_Groupon() {

@@ -12,6 +12,10 @@ struct GrouponState {
     std::function<void()> panelCallback, numPanelCallback;
 };
 
+inline constexpr Signal<> g_signal_onOpenPanel{37000};
+inline constexpr Signal<> g_signal_onUpdateGroupItem{37001};
+inline constexpr Signal<> g_signal_onOpenNumPanel{37002};
+
 // Buying together: the more players buy, the lower the price. Who bought early gets the difference back when the sale is over.
 class Profile_Groupon : public Store<GrouponState> {
 public:

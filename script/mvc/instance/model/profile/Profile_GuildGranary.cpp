@@ -16,29 +16,29 @@ Profile_GuildGranary::Profile_GuildGranary() {
     on(GC_FOOD_WAR_ACT_STATUS, [this](auto& status) { phase = status; });
     on(GC_FOOD_WAR_SELF_INFO, [this](auto& info) {
         self = info;
-        emit("GUILD_FOOD_SELF_INFO");
+        emit(g_signal_GUILD_FOOD_SELF_INFO);
         refreshWarn(kHomeFuncWarnType::kAlliance);
     });
     on(GC_FOOD_WAR_GUILDS, [this](auto& list) {
         guilds = list.guilds;
-        emit("SHOW_FOOD_WAR_GUILD");
+        emit(g_signal_SHOW_FOOD_WAR_GUILD);
     });
     on(GC_FOOD_WAR_GUILD_DETAIL, [this](auto& detail) {
         guild = detail.guild;
-        emit("SHOW_FOOD_WAR_GUILD_MEMBER");
+        emit(g_signal_SHOW_FOOD_WAR_GUILD_MEMBER);
     });
     on(GC_MY_FOOD_WAR, [this](auto& mine) {
         granary = mine;
         self.selfFood = mine.selfFood;
         self.selfRank = mine.selfRank;
-        emit("SHOW_MY_FOOD_LIST");
+        emit(g_signal_SHOW_MY_FOOD_LIST);
     });
     on(GC_FOOD_WAR_QUEST, [this](auto& quests) {
         takenQuests = quests.quests;
         areQuestsKnown = true;
         self.selfFood = quests.selfFood;
         self.guildFood = quests.guildFood;
-        emit("SHOW_FOOD_QUEST");
+        emit(g_signal_SHOW_FOOD_QUEST);
         refreshWarn(kHomeFuncWarnType::kAlliance);
     });
 
@@ -46,16 +46,16 @@ Profile_GuildGranary::Profile_GuildGranary() {
     on(GC_LOCAL_GENERAL_RANK_LIST, [this](auto& list) {
         if (list.rankOfFunctionType != localRanking) return;
         localRanks = list.generalRankPlayerInfo;
-        emit("SHOW_FOOD_RANK");
+        emit(g_signal_SHOW_FOOD_RANK);
     });
     on(GC_CROSS_GROUP_RANK_LIST, [this](auto& list) {
         if (list.rankType != crossRanking) return;
         crossRanks = list.generalRankPlayerInfo;
-        emit("SHOW_FOOD_CROSS_RANK");
+        emit(g_signal_SHOW_FOOD_CROSS_RANK);
     });
     on(GC_FOOD_WAR_GUILD_RANK_LIST, [this](auto& list) {
         guildRanks = list.guilds;
-        emit("SHOW_FOOD_GUILD_RANK");
+        emit(g_signal_SHOW_FOOD_GUILD_RANK);
     });
 }
 

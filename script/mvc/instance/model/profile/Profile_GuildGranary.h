@@ -24,6 +24,15 @@ struct GuildGranaryState {
     std::vector<GuildRank> guildRanks;
 };
 
+inline constexpr Signal<> g_signal_GUILD_FOOD_SELF_INFO{"GUILD_FOOD_SELF_INFO"};
+inline constexpr Signal<> g_signal_SHOW_FOOD_CROSS_RANK{"SHOW_FOOD_CROSS_RANK"};
+inline constexpr Signal<> g_signal_SHOW_FOOD_GUILD_RANK{"SHOW_FOOD_GUILD_RANK"};
+inline constexpr Signal<> g_signal_SHOW_FOOD_QUEST{"SHOW_FOOD_QUEST"};
+inline constexpr Signal<> g_signal_SHOW_FOOD_RANK{"SHOW_FOOD_RANK"};
+inline constexpr Signal<> g_signal_SHOW_FOOD_WAR_GUILD{"SHOW_FOOD_WAR_GUILD"};
+inline constexpr Signal<> g_signal_SHOW_FOOD_WAR_GUILD_MEMBER{"SHOW_FOOD_WAR_GUILD_MEMBER"};
+inline constexpr Signal<> g_signal_SHOW_MY_FOOD_LIST{"SHOW_MY_FOOD_LIST"};
+
 // The food war, in which guilds rob each other's grain. Members attack those of other guilds, take revenge, and help each other
 // against robbers.
 class Profile_GuildGranary : public Store<GuildGranaryState>, public ScreenHelpers {

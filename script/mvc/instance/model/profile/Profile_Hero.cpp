@@ -11,7 +11,6 @@
 #include "brimvale/language/Lang.h"
 #include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/mail.h"
 #include "network/player.h"
 #include "profile/HeroTips.h"
@@ -107,7 +106,7 @@ void Profile_Hero::onHeroPropChangeMessage(const GCPropertyChangedNumberMessage&
         if (isFollowed) follow(*hero, property.key, before, property.value);
     }
 
-    for (const int signal : {g_signal_Hero_Level_Up, g_signal_Hero_Awake_Up, g_signal_Hero_GodLike_Succ}) emit(signal);
+    for (const auto signal : {g_signal_Hero_Level_Up, g_signal_Hero_Awake_Up, g_signal_Hero_GodLike_Succ}) emit(signal);
     using enum GuideModel::Condition;
     const bool isLeader = change.roleUUID == leaderUUID;
     l_guideModel->trigger(isLeader ? ROLE_GIFTLEVEL : HERO_LEVEL, properties[HeroProperty::giftLevel]);
@@ -119,7 +118,7 @@ void Profile_Hero::follow(HeroRecord& hero, int property, int before, int now) {
     if (property >= 617 && property <= 620 && now > before) return tellTalent(property, now);
     if (property == HeroProperty::quality) {
         hero.quality = static_cast<int8_t>(now);
-        if (hero.leader) emit("MODULE_RESULT", std::as_const(hero));
+        if (hero.leader) emit(g_signal_MODULE_RESULT, std::as_const(hero));
     }
     if (now == before) return;
     switch (property) {

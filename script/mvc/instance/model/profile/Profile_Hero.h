@@ -11,7 +11,7 @@
 
 struct GCPropertyChangedNumberMessage;
 
-// What g_signal_Hero_Dot_CacheInfo brings: the red dots of heroes that must be worked out again.
+// Red dots of heroes that must be worked out again.
 enum class HeroDot { equipment = 1, assistants = 3, weapons = 7 };
 
 struct HeroState {
@@ -20,6 +20,20 @@ struct HeroState {
     std::unordered_map<int64_t, int> periyangCache, periyangTypeCache;
     bool isHeroNair = false;  // a screen shows itself that bonds become active
 };
+inline constexpr Signal<HeroDot> g_signal_Hero_Dot_CacheInfo{90026};
+
+inline constexpr Signal<> g_signal_Hero_Fate_Up{16001};
+inline constexpr Signal<> g_signal_Heor_Update_Train{16003};
+inline constexpr Signal<> g_signal_Hero_Gift_Up{16004};
+inline constexpr Signal<> g_signal_Hero_Level_Up{16005};
+inline constexpr Signal<> g_signal_Hero_Combine_Update{16006};
+inline constexpr Signal<> g_signal_Hero_Awake_Up{16007};
+inline constexpr auto g_signal_Hero_Awake_Equip_Update = g_signal_Hero_Awake_Up;
+inline constexpr Signal<> g_signal_Hero_fashion_update_newinfo{16026};
+inline constexpr Signal<> g_signal_Hero_GodLike_Succ{16030};
+inline constexpr Signal<> g_signal_Hero_wing_update_newinfo{16034};
+inline constexpr Signal<> g_signal_Hero_Shilian_Update_shilian{16037};
+inline constexpr Signal<HeroRecord> g_signal_MODULE_RESULT{"MODULE_RESULT"};
 
 // The player's heroes.
 class Profile_Hero : public Store<HeroState>, public HeroQueries {

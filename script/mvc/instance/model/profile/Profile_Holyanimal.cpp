@@ -41,38 +41,38 @@ Profile_Holyanimal::Profile_Holyanimal() {
     on(GC_BEAST_UPDATE, [=, this](auto& update) {
         const BeastInfo beast = withQuality(update.beast);
         if (auto* held = findBy(beasts, &BeastInfo::beastTemplateId, beast.beastTemplateId)) *held = beast;
-        emit("SET_ANIMAL_LEVEL_UP", beast);
+        emit(g_signal_SET_ANIMAL_LEVEL_UP, beast);
         refresh();
         askAnimalMaster();
     });
     on(GC_REBORN_BEAST_INFO, [this](auto& info) {
         recoverItem = info.rebornInfo;
-        emit("ANIMAL_RECOVER_SHOW");
+        emit(g_signal_ANIMAL_RECOVER_SHOW);
     });
 
     on(GC_BEAST_RECRUIT_INFO, [this](auto& info) {
         recruitInfo = info;
         countRecruits(info.extraInfo);
-        emit("SET_ANIMAL_RECRUIT");
+        emit(g_signal_SET_ANIMAL_RECRUIT);
     });
     on(GC_BEAST_RECRUIT_RESULT, [=, this](auto& result) {
         recruitResult = result;
         countRecruits(result.extraInfo);
-        emit("SET_ANIMAL_RECRUIT_RESULT");
+        emit(g_signal_SET_ANIMAL_RECRUIT_RESULT);
         l_profile->commonshop->flashShopDataByType(kShopType::kHolyAnimalShop);
         refresh();
     });
 
     on(GC_BEAST_MASTER_PANEL, [=, this](auto& panel) {
         master = panel;
-        emit("SET_ANIMAL_MASTER");
+        emit(g_signal_SET_ANIMAL_MASTER);
         refresh();
     });
     on(GC_BEAST_HANDBOOK, [=, this](auto& levels) {
         handBook = levels;
         followHandBook();
         refresh();
-        emit("SET_ANIMAL_HANDBOOK");
+        emit(g_signal_SET_ANIMAL_HANDBOOK);
     });
 }
 

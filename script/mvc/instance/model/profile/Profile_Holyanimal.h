@@ -26,6 +26,13 @@ struct HolyanimalState : AttributeSums {
     bool isFirstLevelUp = true, isFirstStarUp = true, isPreView = false;
 };
 
+inline constexpr Signal<> g_signal_ANIMAL_RECOVER_SHOW{"ANIMAL_RECOVER_SHOW"};
+inline constexpr Signal<> g_signal_SET_ANIMAL_HANDBOOK{"SET_ANIMAL_HANDBOOK"};
+inline constexpr Signal<BeastInfo> g_signal_SET_ANIMAL_LEVEL_UP{"SET_ANIMAL_LEVEL_UP"};
+inline constexpr Signal<> g_signal_SET_ANIMAL_MASTER{"SET_ANIMAL_MASTER"};
+inline constexpr Signal<> g_signal_SET_ANIMAL_RECRUIT{"SET_ANIMAL_RECRUIT"};
+inline constexpr Signal<> g_signal_SET_ANIMAL_RECRUIT_RESULT{"SET_ANIMAL_RECRUIT_RESULT"};
+
 // The holy beasts. One can help a hero in a battle column, and another one can support it there.
 //
 // After each event "SET_ANIMAL_RECRUIT", "SET_ANIMAL_RECRUIT_RESULT", "SET_ANIMAL_MASTER", "SET_ANIMAL_HANDBOOK" or

@@ -5,7 +5,7 @@
 
 using Stage = GCKingdomInfoMessage::CurRaids;
 
-void Profile_Kingdom::tell(bool renew) { emit("ON_DATE_UPDATE_KINGDOM_VIEW", KingdomUpdate{renew}); }
+void Profile_Kingdom::tell(bool renew) { emit(g_signal_ON_DATE_UPDATE_KINGDOM_VIEW, KingdomUpdate{renew}); }
 
 Profile_Kingdom::Profile_Kingdom() {
     on(GC_KINGDOM_INFO, [this](auto& all) {
@@ -40,7 +40,7 @@ Profile_Kingdom::Profile_Kingdom() {
         info.status = update.status;
         tell();
     });
-    on(GC_START_THREE_KINGDOM_SWEEP, [](auto& sweep) { emit("GC_START_THREE_KINGDOM_SWEEP", sweep); });
+    on(GC_START_THREE_KINGDOM_SWEEP, [](auto& sweep) { emit(g_signal_GC_START_THREE_KINGDOM_SWEEP, sweep); });
 }
 
 int Profile_Kingdom::getRaidStar(int stage) const {

@@ -3,14 +3,17 @@
 #include "network/kingdom.h"
 #include "profile/Store.h"
 
-// What "ON_DATE_UPDATE_KINGDOM_VIEW" brings, after each change.
+// After each change.
 struct KingdomUpdate {
     bool renew;  // all is new, as when a run begins
 };
+inline constexpr Signal<KingdomUpdate> g_signal_ON_DATE_UPDATE_KINGDOM_VIEW{"ON_DATE_UPDATE_KINGDOM_VIEW"};
 
 struct KingdomState {
     GCKingdomInfoMessage info;
 };
+
+inline constexpr Signal<GCStartThreeKingdomSweepMessage> g_signal_GC_START_THREE_KINGDOM_SWEEP{"GC_START_THREE_KINGDOM_SWEEP"};
 
 // The peerless stages: the player's run through them, and the stars that it has brought.
 class Profile_Kingdom : public Store<KingdomState> {

@@ -9,6 +9,8 @@ struct LimitedShopState {
     int extraGold = 0;
 };
 
+inline constexpr Signal<> g_signale_GC_LIMIT_BUY{90011};
+
 // A sale for a time, with an offer to those who top up.
 class Profile_LimitedShop : public Store<LimitedShopState> {
 public:

@@ -7,7 +7,6 @@
 #include "base/util/TimeUtil.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
-#include "mvc/instance/model/signal/Signal.h"
 
 int64_t RareBookRecord::levelUpCountDown() const { return end == -1 ? -1 : std::max<int64_t>(end - TimeUtil::getNowTimeStamp(), 0); }
 

@@ -19,6 +19,8 @@ struct LingjuegeState : AttributeSums {
     bool hasUsedSpeedStone = false;
 };
 
+inline constexpr Signal<> lingjuege_refresh_listview{51000};
+
 // Rare books, which take their time to rise a level.
 //
 // lingjuege_refresh_listview says that screens are to show them anew.

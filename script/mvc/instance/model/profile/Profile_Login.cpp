@@ -24,7 +24,6 @@
 #include "engine/scene/Director.h"
 #include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/LongText.h"
 #include "network/MessageService.h"
 #include "network/system.h"
@@ -183,7 +182,7 @@ void Profile_Login::showLoginScene() {
 // Answers on the login screens
 
 template <class Answer>
-void Profile_Login::hear(Answer& place, const Answer& answer, SignalKey signal) {
+void Profile_Login::hear(Answer& place, const Answer& answer, Signal<> signal) {
     place = answer;
     emit(signal);
 }

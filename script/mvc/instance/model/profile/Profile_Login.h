@@ -16,6 +16,7 @@ struct SystemNotice {
     std::string text;
     ui::Color color;
 };
+inline constexpr Signal<SystemNotice> g_signal_GC_SYS_NOTICE{10015};
 
 struct LoginState {
     int loginResult = 0, roleCreateResult = -1, checkRoleNameType = 0;
@@ -27,6 +28,15 @@ struct LoginState {
     std::vector<std::string> showSystemMessageList;  // likewise
     bool asksToBind = false;                         // the role to a messenger
 };
+
+inline constexpr Signal<> g_signal_Receive_Login_Back{10001};
+inline constexpr Signal<> g_signal_Role_Create_Result{10003};
+inline constexpr Signal<> g_signal_Role_Auto_RoleName_Result{10004};
+inline constexpr Signal<> g_signal_Role_Check_RoleName_Result{10005};
+inline constexpr Signal<> g_signal_GC_SEND_TAG{10006};
+inline constexpr Signal<> g_signal_GC_ICON_FLASHING{10007};
+inline constexpr Signal<> g_signal_GC_RES_SERVER_TIME{10013};
+inline constexpr Signal<> g_signal_rigester_account{10019};
 
 // The account, the way from the connection into the game, and what the server has to say to everybody there.
 class Profile_Login : public Store<LoginState> {
@@ -73,7 +83,7 @@ public:
 
 private:
     template <class Answer>
-    void hear(Answer& place, const Answer& answer, SignalKey signal);
+    void hear(Answer& place, const Answer& answer, Signal<> signal);
     void enterRole(const std::vector<RoleInfo>& roles);
     void keepAccount();
 

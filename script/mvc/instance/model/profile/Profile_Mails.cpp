@@ -6,7 +6,6 @@
 #include "base/Json.h"
 #include "base/Services.h"
 #include "brimvale/common/model/LangUtil.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/LongText.h"
 #include "network/chat.h"
 #include "profile/Profile.h"

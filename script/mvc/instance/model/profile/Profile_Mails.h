@@ -9,6 +9,10 @@ struct MailsState {
     bool SEND_OPEN_MAIL = false;     // the mail screens have asked for it
 };
 
+inline constexpr Signal<> g_signal_MailList_Update{15001};
+inline constexpr Signal<> g_signal_RemoveNewMail{15002};
+inline constexpr Signal<> g_signal_UpdateAllMail{15003};
+
 class Profile_Mails : public Store<MailsState> {
 public:
     Profile_Mails();

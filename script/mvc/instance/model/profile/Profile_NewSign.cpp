@@ -13,7 +13,7 @@ Profile_NewSign::Profile_NewSign() {
     on(GC_EXPEDITION_REGIST_PANEL, [this](auto& panel) {
         newSignInfo = panel;
         refreshWarn(kHomeFuncWarnType::kNewSign);
-        emit("FRESH_NEWSIGN_PANEL");
+        emit(g_signal_FRESH_NEWSIGN_PANEL);
     });
 }
 

@@ -7,6 +7,8 @@ struct NewSignState {
     GCExpeditionRegistPanelMessage newSignInfo;
 };
 
+inline constexpr Signal<> g_signal_FRESH_NEWSIGN_PANEL{"FRESH_NEWSIGN_PANEL"};
+
 // The calendar of the running sign-in event: which days the player has signed, and which boxes that has opened.
 class Profile_NewSign : public Store<NewSignState> {
 public:

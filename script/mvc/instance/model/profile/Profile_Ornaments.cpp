@@ -7,7 +7,6 @@
 #include "Item.tables.h"
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Equip.h"
 #include "profile/Profile_Role.h"

@@ -9,6 +9,8 @@ struct OrnamentsState {
     std::array<std::string, 5> chosen;  // by slot: the uuid, or "" where it is free
 };
 
+inline constexpr Signal<> g_signal_Ornaments_choose{18001};
+
 // What enhancing and refining ornaments takes, and which of them are chosen to be used up for it.
 class Profile_Ornaments : public Store<OrnamentsState> {
 public:

@@ -7,7 +7,6 @@
 #include "base/util/Records.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/player.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
@@ -22,7 +21,7 @@ Profile_Pet::Profile_Pet() {
     on(GC_PET_DELETE, [this](auto& gone) { removeBy(tPetList, &PetRecord::petUUID, gone.petUUID); });
     on(GC_HISTORY_PET_LIST, [this](auto& list) { tHistoryPetIdList = list.petTemplateIds; });
 
-    on("update_pet_battlestate", [this](const PetBattleState& change) {
+    on(g_signal_update_pet_battlestate, [this](const PetBattleState& change) {
         if (auto* pet = findBy(tPetList, &PetRecord::petUUID, change.petUuid)) pet->battleState = change.battleState;
     });
     on(GC_PROPERTY_CHANGED_NUMBER, [this](auto& change) {

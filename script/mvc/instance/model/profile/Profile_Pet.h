@@ -37,7 +37,7 @@ public:
     std::optional<int> getXzType() const { return kind; }
 };
 
-// What g_signal_pet_change_number brings.
 struct PetChange {
     int64_t petUUId;
 };
+inline constexpr Signal<PetChange> g_signal_pet_change_number{90020};

@@ -10,12 +10,12 @@ Profile_Recharge::Profile_Recharge() {
 
     on(GC_MONTH_CARD_STATUS, [this](auto& status) {
         putBy(monthCard, &MonthCardStatus::cardId, status.cards);
-        emit("onUpdateMonthCardStatus");
+        emit(g_signal_onUpdateMonthCardStatus);
     });
 
     on(GC_RESPONSE_SUBSCRIBE_INFO, [this](auto& info) {
         subscribeInfo = info;
-        emit("update_subscribe_info");
+        emit(g_signal_update_subscribe_info);
         refreshWarn(kHomeFuncWarnType::kRecharge);
     });
 

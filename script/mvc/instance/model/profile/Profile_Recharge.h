@@ -11,6 +11,9 @@ struct RechargeState {
     std::optional<GCResponseSubscribeInfoMessage> subscribeInfo;
 };
 
+inline constexpr Signal<> g_signal_onUpdateMonthCardStatus{"onUpdateMonthCardStatus"};
+inline constexpr Signal<> g_signal_update_subscribe_info{"update_subscribe_info"};
+
 // What the player has paid for: month cards and the subscription.
 class Profile_Recharge : public Store<RechargeState> {
 public:

@@ -10,7 +10,7 @@ Profile_Recruit::Profile_Recruit() {
     on(GC_RECRUIT_INFO, [this](auto& message) {
         info = message.recruitInfos;
         extraInfo = message.extraInfo;
-        emit("RESET_RECRUIT_TIME");
+        emit(g_signal_RESET_RECRUIT_TIME);
     });
 }
 

@@ -11,6 +11,8 @@ struct RecruitingState {
     std::string extraInfo;
 };
 
+inline constexpr Signal<> g_signal_RESET_RECRUIT_TIME{"RESET_RECRUIT_TIME"};
+
 // How far the player has come with each way of recruiting heroes.
 class Profile_Recruit : public Store<RecruitingState> {
 public:

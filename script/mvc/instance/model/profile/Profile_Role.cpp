@@ -20,7 +20,6 @@
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
 #include "mvc/instance/command/Command.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/LongText.h"
 #include "network/item.h"
 #include "network/login.h"
@@ -29,6 +28,7 @@
 #include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_Breach.h"
 #include "profile/Profile_Character.h"
+#include "profile/Profile_CommonShop.h"
 #include "profile/Profile_Hero.h"
 #include "profile/Profile_Recharge.h"
 #include "sdk/SdkManager.h"
@@ -64,7 +64,7 @@ Profile_Role::Profile_Role() {
 
     on(GC_UPDATE_CURRENCY_MAX, [this](auto& update) {
         moneyMax[update.currencyIndex] = update.maxValue;
-        emit("RESET_MONEY_MAX");
+        emit(g_signal_RESET_MONEY_MAX);
     });
 
     on(GC_RECOVER_LIST, [this](auto& list) { tRecoveList = list.infos; });
@@ -88,6 +88,7 @@ void Profile_Role::hearNumber(int property, int value) {
     if (property == FOOD) emit(g_signal_TiliUpdate, change);
     if (property == CRUSADE_TOKEN) emit(g_signal_CRUSADETOKENUpdate, change);
     if (property == SILVER_PLUS && value == std::numeric_limits<int>::max()) alert("Profile_Role1");
+    if (property == BREACH_BONUS_COUNT) emit(g_signal_FuncWarnRefresh);
     for (const auto& use : propertyUses())
         if (use.property == property && !use.signal.empty()) emit(use.signal);
 }
@@ -164,24 +165,24 @@ int Profile_Role::getLastGainTime(int currency) const {
 void Profile_Role::onGainItems(const GCGainItemPopupMessage& gain) {
     const auto& items = gain.gainItems;
     trackCharge(items);
-    if (isUseItemOneKey) return void(emit("ITEM_ONE_KEY_USE", gain));
+    if (isUseItemOneKey) return void(emit(g_signal_ITEM_ONE_KEY_USE, gain));
     if (items.empty()) return;
 
     // These screens show it themselves.
-    if (l_command->isOpen({"JSEventCaiQuan"})) return void(emit("FGQB_CAIQUAN_GET_ITEM", items));
+    if (l_command->isOpen({"JSEventCaiQuan"})) return void(emit(g_signal_FGQB_CAIQUAN_GET_ITEM, items));
     if (l_command->isOpen({"BreachReady"})) return l_profile->breach->setBonus(items.front());
     if (l_command->isOpen({"ASGroupon_Main", "ASGroupon_Group"}) && !l_command->isOpen({"CShopMainView"})) return;
-    if (l_command->isOpen({"ItemQuickUseEnd"})) return void(emit("ITEM_YIJIAN_GET_ITEM", items));
+    if (l_command->isOpen({"ItemQuickUseEnd"})) return void(emit(g_signal_ITEM_YIJIAN_GET_ITEM, items));
 
     if (l_command->isOpen({"ActMain"})) refreshWarn(kHomeFuncWarnType::kActivity);
     if (l_command->isOpen({"AllianceMeritMain"})) {
         l_profile->allianceCity->asgGuildCampInfor(getGuildCampPosition());
-        emit("OPEN_CAMP_PANEL_WAIT");
+        emit(g_signal_OPEN_CAMP_PANEL_WAIT);
     }
     ui::director().scheduler.once(0.5, [items, winner = std::weak_ptr(player)] {
         if (winner.expired()) return;
         open(GlobalBonus{items});
-        emit("REFLASH_CSHOP_WARN");
+        emit(g_signal_REFLASH_CSHOP_WARN);
     });
 }
 

@@ -55,6 +55,16 @@ struct RoleMarks {
     void setShowErrorPos(bool show) { isShowErrorPos = show; }
 };
 
+inline constexpr Signal<> g_signal_UPDATE_ROLE_LEVEL{47009};
+inline constexpr Signal<> g_signal_Recover_info{90004};
+inline constexpr Signal<> g_signal_Property_change_number{90005};
+inline constexpr Signal<> g_signal_reName{90019};
+inline constexpr Signal<std::vector<BonusEntry>> g_signal_FGQB_CAIQUAN_GET_ITEM{"FGQB_CAIQUAN_GET_ITEM"};
+inline constexpr Signal<GCGainItemPopupMessage> g_signal_ITEM_ONE_KEY_USE{"ITEM_ONE_KEY_USE"};
+inline constexpr Signal<std::vector<BonusEntry>> g_signal_ITEM_YIJIAN_GET_ITEM{"ITEM_YIJIAN_GET_ITEM"};
+inline constexpr Signal<> g_signal_OPEN_CAMP_PANEL_WAIT{"OPEN_CAMP_PANEL_WAIT"};
+inline constexpr Signal<> g_signal_RESET_MONEY_MAX{"RESET_MONEY_MAX"};
+
 // The player: the role, what the server counts about it, and the currencies. All is 0 or empty until the server has told it.
 class Profile_Role : public Store<RoleState>, public RoleProperty, public RoleMarks {
 public:
@@ -252,12 +262,14 @@ private:
     Heartbeat heartbeat;
 };
 
-// What g_signal_TiliUpdate and g_signal_CRUSADETOKENUpdate bring: the old and the new number.
+// The old and the new number.
 struct PropertyChange {
     int o, n;
 };
+inline constexpr Signal<PropertyChange> g_signal_TiliUpdate{26002};
+inline constexpr Signal<PropertyChange> g_signal_CRUSADETOKENUpdate{26010};
 
-// What g_signal_ZhanliUpdate brings.
 struct BattlePowerChange {
     int64_t oldValue;
 };
+inline constexpr Signal<BattlePowerChange> g_signal_ZhanliUpdate{26004};

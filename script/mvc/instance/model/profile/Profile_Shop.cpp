@@ -5,7 +5,6 @@
 #include "Item.tables.h"
 #include "Shop.tables.h"
 #include "base/util/Records.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/hero.h"
 
 Profile_Shop::Profile_Shop() {

@@ -12,6 +12,10 @@ struct ShopState : MallPurchases {
     std::vector<int> awakeMarks;
 };
 
+inline constexpr Signal<> g_signal_Receive_Shop_UpDate{20001};
+inline constexpr Signal<int> g_signal_Add_Mark_AwakeItem{20002};
+inline constexpr Signal<int> g_signal_Erasure_Mark_AwakeItem{20003};
+
 // The mall, the shops whose goods change, and the awakening items that the player looks out for there.
 class Profile_Shop : public Store<ShopState> {
 public:

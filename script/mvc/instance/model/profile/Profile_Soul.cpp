@@ -15,7 +15,7 @@ Profile_Soul::Profile_Soul() {
     on(GC_SOUL_POWER_PANEL, [this](auto& news) {
         panel = news;
         refreshWarn(kHomeFuncWarnType::kSoul);
-        emit("FRESH_SOUL_PANEL");
+        emit(g_signal_FRESH_SOUL_PANEL);
     });
 }
 

@@ -9,6 +9,8 @@ struct SoulState {
     GCSoulPowerPanelMessage panel;
 };
 
+inline constexpr Signal<> g_signal_FRESH_SOUL_PANEL{"FRESH_SOUL_PANEL"};
+
 // Soul powers, opened one after another, and the spirits set into them.
 class Profile_Soul : public Store<SoulState> {
 public:

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Services.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/item.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Role.h"

@@ -13,6 +13,8 @@ struct SysBonusState {
     std::set<std::pair<int, int>> opened;
 };
 
+inline constexpr Signal<> g_signal_Receive_SysBonus_UpDate{32000};
+
 // Boxes that the server has left for the player.
 class Profile_SysBonus : public Store<SysBonusState> {
 public:

@@ -17,16 +17,16 @@ constexpr int terrace = kActType::BRONZE_TERRACE;
 // The store of activities has heard of its lists and updates before.
 Profile_TQT::Profile_TQT() {
     on(GC_ACTIVITY_LIST, [](auto& list) {
-        if (list.activityType == terrace) emit("actList_Back");
+        if (list.activityType == terrace) emit(g_signal_actList_Back);
     });
     on(GC_UPDATE_ACTIVITY, [](auto& update) {
         if (update.activityType != terrace) return;
-        emit("UPDATE_TQT_RED");
-        emit("UPDATE_RED_POINT", update);
+        emit(g_signal_UPDATE_TQT_RED);
+        emit(g_signal_UPDATE_RED_POINT, update);
     });
     on(GC_TONGQUE_PANEL, [this](auto& news) {
         panel = news;
-        emit("UPDATE_TQT_RED");
+        emit(g_signal_UPDATE_TQT_RED);
     });
 }
 

@@ -9,6 +9,10 @@ struct TQTState {
     int seenLevel = 0;
 };
 
+inline constexpr Signal<GCUpdateActivityMessage> g_signal_UPDATE_RED_POINT{"UPDATE_RED_POINT"};
+inline constexpr Signal<> g_signal_UPDATE_TQT_RED{"UPDATE_TQT_RED"};
+inline constexpr Signal<> g_signal_actList_Back{"actList_Back"};
+
 // The bronze terrace, an activity in which quests raise a building. Boxes open at certain heights, and the terrace ascends from level
 // to level.
 //

@@ -11,7 +11,6 @@
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Activity.h"
 #include "profile/Profile_Common.h"
@@ -74,7 +73,7 @@ Profile_Tiger::Profile_Tiger() {
 
     on(GC_NEW_HULAO_INFO, [this](auto& info) {
         newMode = info;
-        for (const int signal : {g_signal_new_hulao_switch, g_signal_new_hulao_challengeCount, g_signal_new_hulao_boughtChallengeCount,
+        for (const auto signal : {g_signal_new_hulao_switch, g_signal_new_hulao_challengeCount, g_signal_new_hulao_boughtChallengeCount,
                                  g_signal_new_hulao_nextChallengeCountRecoverTime, g_signal_new_hulao_hurtSum})
             emit(signal);
         refreshWarn(kHomeFuncWarnType::kBattle);

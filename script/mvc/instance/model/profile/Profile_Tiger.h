@@ -24,6 +24,20 @@ struct TigerState {
     int64_t activityEndTime = 0;
 };
 
+inline constexpr Signal<TigerState::BossInfo> g_signal_HuLaoBossInfo{31000};
+inline constexpr Signal<> g_signal_remainTimes{31001};
+inline constexpr Signal<> g_signal_chargeTimeRecoverInfo{31002};
+inline constexpr Signal<> g_signal_inspiringInfoUpdate{31003};
+inline constexpr Signal<GCHulaoRankingMessage> g_signal_hulaoRank{31004};
+inline constexpr Signal<> g_signal_hulaoBonusState{31005};
+inline constexpr Signal<> g_signal_hulaoBossHpUpdate{31006};
+inline constexpr Signal<std::vector<HulaoReport>> g_signal_hulaoBattleLog{31007};
+inline constexpr Signal<> g_signal_new_hulao_switch{31008};
+inline constexpr Signal<> g_signal_new_hulao_challengeCount{31009};
+inline constexpr Signal<> g_signal_new_hulao_boughtChallengeCount{31010};
+inline constexpr Signal<> g_signal_new_hulao_nextChallengeCountRecoverTime{31011};
+inline constexpr Signal<> g_signal_new_hulao_hurtSum{31012};
+
 // The war at the tiger pass, against a boss whom all players charge. The newer mode of it has charges of its own.
 class Profile_Tiger : public Store<TigerState> {
 public:

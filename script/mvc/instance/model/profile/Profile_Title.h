@@ -7,6 +7,9 @@ struct TitleState {
     std::vector<TitleInfo> stateList;
 };
 
+inline constexpr Signal<> g_signal_onActivateTitle{40001};
+inline constexpr Signal<> g_signal_onStateList{40002};
+
 // The titles that the player may wear.
 class Profile_Title : public Store<TitleState> {
 public:

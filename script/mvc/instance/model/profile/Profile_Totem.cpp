@@ -17,7 +17,7 @@ static const auto& talents = totem_TotemTalentTemplateVO;
 
 Profile_Totem::Profile_Totem() {
     const auto tell = [] {
-        emit("SET_TOTEM_PANEL");
+        emit(g_signal_SET_TOTEM_PANEL);
         refreshWarn(kHomeFuncWarnType::KTotem);
     };
     on(GC_TOTEM_PANLE, [=, this](auto& panel) {

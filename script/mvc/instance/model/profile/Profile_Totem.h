@@ -14,6 +14,8 @@ struct TotemState {
     std::set<int> classesToDecompose;
 };
 
+inline constexpr Signal<> g_signal_SET_TOTEM_PANEL{"SET_TOTEM_PANEL"};
+
 // Totems, and the battle patterns set into their slots. A slot's kind is that of the patterns that count twice there, and no totem
 // has two slots of one kind. Requests number the slots from 0.
 class Profile_Totem : public Store<TotemState> {

@@ -24,17 +24,16 @@ Profile_TreasurePiece::Profile_TreasurePiece() {
 
     on(GC_CANT_ROB_TIME, [this](auto& protection) {
         robTime = protection.time;
-        emit("UPDATE_ROB_TIME_AVOID");
+        emit(g_signal_UPDATE_ROB_TIME_AVOID);
     });
 
-    static constexpr auto updatePanel = "UPDATE_GRAB_TREASURE_MAIN_PANEL";
     on(GC_REMOVE_TREASURE_FORMULA, [this](auto& gone) {
         removeBy(formulas, &Formula::formulaId, gone.formulaId);
-        emit(updatePanel);
+        emit(g_signal_UPDATE_GRAB_TREASURE_MAIN_PANEL);
     });
-    on(GC_NEW_TREASURE_PIECE, [] { emit(updatePanel); });
+    on(GC_NEW_TREASURE_PIECE, [] { emit(g_signal_UPDATE_GRAB_TREASURE_MAIN_PANEL); });
     on(GC_CREATE_TREASURE_SUCC, [] {
-        emit(updatePanel);
+        emit(g_signal_UPDATE_GRAB_TREASURE_MAIN_PANEL);
         refreshWarn(kHomeFuncWarnType::kBattle);
     });
 }

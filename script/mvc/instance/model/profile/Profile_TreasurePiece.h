@@ -9,6 +9,9 @@ struct TreasurePieceState {
     int robTime = 0;
 };
 
+inline constexpr Signal<> g_signal_UPDATE_GRAB_TREASURE_MAIN_PANEL{"UPDATE_GRAB_TREASURE_MAIN_PANEL"};
+inline constexpr Signal<> g_signal_UPDATE_ROB_TIME_AVOID{"UPDATE_ROB_TIME_AVOID"};
+
 // Treasures that the player can make of pieces, which players rob from each other.
 class Profile_TreasurePiece : public Store<TreasurePieceState> {
 public:

@@ -5,7 +5,6 @@
 #include "Godweapon.tables.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Hero.h"

@@ -13,6 +13,8 @@ struct WeaponState {
     int weapon_atlas_curatlasId = 0;                                                  // the atlas on the screen; 0: none
 };
 
+inline constexpr Signal<> g_signal_godweapon_atlas_info{43013};
+
 // God weapons lie in a bag of their own. What is known here besides is the atlas: sets of slots for them, with a weapon's place in
 // the bag, or -1, for each slot.
 class Profile_Weapon : public Store<WeaponState> {

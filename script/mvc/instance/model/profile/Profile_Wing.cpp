@@ -19,7 +19,7 @@ Profile_Wing::Profile_Wing() {
     on(GC_FLAG_LIST, [this](auto& list) { wings.fill(heroflag_FlagTemplateVO, list.flags); });
     on(GC_FLAG_INFO, [this](auto& info) {
         wings.put(info.flags);
-        emit("upstar_red_dot");
+        emit(g_signal_upstar_red_dot);
     });
 }
 

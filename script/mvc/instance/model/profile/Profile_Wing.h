@@ -17,6 +17,8 @@ struct WingState {
     bool wing_select_toggle = false;
 };
 
+inline constexpr Signal<> g_signal_upstar_red_dot{"upstar_red_dot"};
+
 // Wings, which tables and events call flags. The leader wears one. Each has slots for gems, and others help it.
 //
 // A gem is an item of the bag. The digits of its template tell what it is: 58203 is of kind 82 and level 3. Three of a level make

@@ -13,7 +13,6 @@
 #include "brimvale/language/Lang.h"
 #include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/LoginProxy.h"
 #include "network/MessageService.h"
 #include "network/login.h"

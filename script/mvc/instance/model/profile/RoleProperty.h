@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "mvc/framework/SignalValue.h"
+#include "base/Signal.h"
 
 // What the server counts about the player, by its numbers; texts from 501 to 512.
 struct RoleProperty {
@@ -148,6 +148,52 @@ struct RoleProperty {
 struct PropertyUse {
     int property;
     int currency;          // its number among the currencies; 0: it is none
-    SignalKey signal = 0;  // raised whenever the server tells the property
+    Signal<> signal;      // raised whenever the server tells the property
 };
 const std::vector<PropertyUse>& propertyUses();
+inline constexpr Signal<> g_signal_GoldUpdate{26000};
+inline constexpr Signal<> g_signal_SilverUpdate{26001};
+inline constexpr Signal<> g_signal_JingliUpdate{26003};
+inline constexpr Signal<> g_signal_JingJiUpdate{26005};
+inline constexpr Signal<> g_signal_JiangHunUpdate{26006};
+inline constexpr Signal<> g_signal_WeiWangUpdate{26007};
+inline constexpr Signal<> g_signal_CONTRIBUTEUpdate{26008};
+inline constexpr Signal<> g_signal_EXPLOITSUpdate{26009};
+inline constexpr Signal<> g_signal_SOLDIERSOULUpdate{26011};
+inline constexpr Signal<> g_signal_ARMYCONTRIBUTEUpdate{26012};
+inline constexpr Signal<> g_signal_GODSOLEUpdate{26013};
+inline constexpr Signal<> g_signal_exp_cur{26015};
+inline constexpr Signal<> g_signal_exp_max{26016};
+inline constexpr Signal<> g_signal_ZHENG_ZHAN_TITLE_TEAMPLATE_ID_ZhengZhan{45006};
+inline constexpr Signal<> g_signal_ZHENG_ZHAN_SCORCE_ZhengZhan{45007};
+inline constexpr Signal<> g_signal_ZHENG_ZHAN_MEDAL_ZhengZhan{45008};
+inline constexpr Signal<> g_signal_ZHENG_ZHAN_PASSED_CHECK_POINT_ID_ZhengZhan{45009};
+inline constexpr Signal<> g_signal_ZHENG_ZHAN_BONUS_COUNT_ZhengZhan{45010};
+inline constexpr Signal<> g_signal_UPDATE_WARRIOR_SOUL{47002};
+inline constexpr Signal<> g_signal_ZHUBI_VALUE{48006};
+inline constexpr Signal<> g_signal_ANIMAL_SOUL_IN_ICON{"ANIMAL_SOUL_IN_ICON"};
+inline constexpr Signal<> g_signal_BIG_PROS_BATTLE{"l_signal.global.g_signal_BIG_PROS_BATTLE"};
+inline constexpr Signal<> g_signal_BREACH_BONUS_COUNT_CHANGE{"BREACH_BONUS_COUNT_CHANGE"};
+inline constexpr Signal<> g_signal_BREACH_GOD_COUNT_CHANGE{"BREACH_GOD_COUNT_CHANGE"};
+inline constexpr Signal<> g_signal_BREACH_SCORE_CHANGE{"BREACH_SCORE_CHANGE"};
+inline constexpr Signal<> g_signal_BREACH_TITLE_TEAMPLATE_ID_CHANGE{"BREACH_TITLE_TEAMPLATE_ID_CHANGE"};
+inline constexpr Signal<> g_signal_CAILUN_BI{"l_signal.global.g_signal_CAILUN_BI"};
+inline constexpr Signal<> g_signal_CROSS_TEAM_BONUSE_COUNT_CHANGE{"CROSS_TEAM_BONUSE_COUNT_CHANGE"};
+inline constexpr Signal<> g_signal_CURGENERAL_BI{"l_signal.global.g_signal_CURGENERAL_BI"};
+inline constexpr Signal<> g_signal_FluoriteUpdate{"l_signal.global.g_signal_FluoriteUpdate"};
+inline constexpr Signal<> g_signal_GOD_HERO_BOOK_ADVENTURE_POINT{"GOD_HERO_BOOK_ADVENTURE_POINT"};
+inline constexpr Signal<> g_signal_GOD_HERO_BOOK_SPIRIT_JADE{"GOD_HERO_BOOK_SPIRIT_JADE"};
+inline constexpr Signal<> g_signal_GUILD_CITY_CAMP_POSITION_UPDATEYDSY{"GUILD_CITY_CAMP_POSITION_UPDATEYDSY"};
+inline constexpr Signal<> g_signal_HAPPY_BIUpdate{"l_signal.global.g_signal_HAPPY_BIUpdate"};
+inline constexpr Signal<> g_signal_JUNXIE_XIANG_IN_ICON{"JUNXIE_XIANG_IN_ICON"};
+inline constexpr Signal<> g_signal_LIUJINLING{"l_signal.global.g_signal_LIUJINLING"};
+inline constexpr Signal<> g_signal_RECRUIT_ICON_CHANGE{"RECRUIT_ICON_CHANGE"};
+inline constexpr Signal<> g_signal_SET_CROSS_TEAM_UI{"SET_CROSS_TEAM_UI"};
+inline constexpr Signal<> g_signal_SOUL_CRYSTAL_CHANGE{"SOUL_CRYSTAL_CHANGE"};
+inline constexpr Signal<> g_signal_TEAM_HONOR_CHANGE{"TEAM_HONOR_CHANGE"};
+inline constexpr Signal<> g_signal_TEAM_SCORE_CHANGE{"TEAM_SCORE_CHANGE"};
+inline constexpr Signal<> g_signal_XuanjinLing{"l_signal.global.g_signal_XuanjinLing"};
+inline constexpr Signal<> g_signal_ZHU_LU_HONOR_CHANGE{"ZHU_LU_HONOR_CHANGE"};
+inline constexpr Signal<> g_signal_ZhuanpanLing{"l_signal.global.g_signal_ZhuanpanLing"};
+inline constexpr Signal<> g_signal_counsellor_yichu_exp_update{"counsellor_yichu_exp_update"};
+inline constexpr Signal<> g_signal_wuxingdian_update{"wuxingdian_update"};

@@ -1,13 +1,12 @@
 #include "profile/TipsTimer.h"
 
 #include "base/util/Tips.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/hero.h"
 
 TipsTimer::TipsTimer() {
     on(GC_HERO_SNAP_FINISH, [this] { start(); });
-    on(g_signal_Show_Tips_Event, [this](const ShowTips* how) {
-        if (how && how->isForcibly) showWaiting();
+    on(g_signal_Show_Tips_Event, [this](ShowTips how) {
+        if (how == ShowTips::isForcibly) showWaiting();
         start();
     });
 }

@@ -3,10 +3,7 @@
 #include "engine/scene/OwnedTimer.h"
 #include "mvc/framework/SignalListener.h"
 
-// What g_signal_Show_Tips_Event may bring.
-struct ShowTips {
-    bool isForcibly;  // at once
-};
+enum class ShowTips { soon, isForcibly };  // or at once
 
 // Shows tips that come within half a second together, since each hides the one before. See Profile_Login::addGCMsgTips.
 class TipsTimer : public SignalListener {
@@ -18,3 +15,4 @@ private:
     void showWaiting();
     ui::OwnedTimer timer;
 };
+inline constexpr Signal<ShowTips> g_signal_Show_Tips_Event{90018};
