@@ -66,8 +66,11 @@ private:
 };
 
 inline EventRecord RandomEvents::make() {
+    const auto isHeard = [](const EventLayout& event) {
+        return !l_framework->getSignalsByKey(SignalKey(event.messageType, event.type)).empty();
+    };
     const EventLayout* layout = pick(eventLayouts);
-    while (l_framework->getSignalsByKey(layout->messageType).empty()) layout = pick(eventLayouts);
+    while (!isHeard(*layout)) layout = pick(eventLayouts);
     ByteArray out;
     write(out, *layout);
     return *readEvent(layout->messageType, ByteWindow(out.bytes));

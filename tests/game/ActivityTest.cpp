@@ -22,9 +22,8 @@ struct ActivityTest : GameTest, kActGainStateType {
     std::string signals;
 
     ActivityTest() {
-        listener.on(g_signal_FuncWarnRefresh, [this](int kind) { signals += "warn" + std::to_string(kind) + " "; });
-        listener.on(g_signal_UpdateActivity,
-                    [this](const ActivityUpdate* update) { signals += "update" + std::to_string(update->actId) + " "; });
+        listener.on(g_signal_FuncWarnRefresh, [this](kHomeFuncWarnType kind) { signals += warn(kind); });
+        listener.on(g_signal_UpdateActivity, [this](auto& update) { signals += "update" + std::to_string(update.actId) + " "; });
         listener.on(g_signal_BuyActItem, [this] { signals += "bought "; });
     }
     std::string heard() { return std::exchange(signals, ""); }

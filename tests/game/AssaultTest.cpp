@@ -109,8 +109,8 @@ TEST_F(AssaultTest, MoreChallengesBecomeDearer) {
 
 TEST_F(AssaultTest, RoadblocksArePassedAtDifficulties) {
     std::vector<int> told;
-    on({g_signal_UPDATE_DIFFICULT, g_signal_UPDATE_XINGFAN_PANEL_INFO},
-       [&](const XiangfanProgress& progress) { told.push_back(progress.passId); });
+    for (const auto signal : {g_signal_UPDATE_DIFFICULT, g_signal_UPDATE_XINGFAN_PANEL_INFO})
+        on(signal, [&](auto& progress) { told.push_back(progress.passId); });
     receive(GCOpenXiangfanDecisiveEngagementMessage{1, {{101, 1}, {302, 2}, {401, 0}}, 9});
     receive(GCOpenXiangfanDecisiveEngagementMessage{2, {{501, 1}}, 9});
     EXPECT_EQ(told, (std::vector{302, 302, 501})) << "first the difficulty is another, then the progress";

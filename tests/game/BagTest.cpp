@@ -88,7 +88,7 @@ TEST_F(BagTest, ScreensHearOfEachChangeAndOnceOfRemovals) {
 TEST_F(BagTest, RedDotsOfHeroesAreWorkedOutAnewWhenTheirThingsChange) {
     const TestTables tables("create table Item_ItemTemplateVO as select 11 key, 4 typeId");
     Ids dots;
-    on(g_signal_Hero_Dot_CacheInfo, [&](int dot) { dots.push_back(dot); });
+    on(g_signal_Hero_Dot_CacheInfo, [&](HeroDot dot) { dots.push_back(static_cast<int>(dot)); });
     for (const int bagId : {1, 2, 3, 4, 5, 7, 11, 12, 21}) receive(GCBagUpdateMessage{bagId});
     EXPECT_EQ(dots, (Ids{1, 1, 1, 3, 7, 7}));
     dots.clear();

@@ -133,7 +133,7 @@ TEST_F(GameTest, NoticesRunByUntilNoneIsLeft) {
     EXPECT_FALSE(ticker->Img_plate->isVisible());
     auto& notices = l_profile->login->getSystemNoticList();
     notices = {{"Second", {}}, {"First", {}}};
-    emit(g_signal_GC_SYS_NOTICE);
+    emit(g_signal_GC_SYS_NOTICE, notices.front());
     EXPECT_EQ(notices.size(), 1u);
     advance(0.5f);
     EXPECT_TRUE(ticker->Img_plate->isVisible());

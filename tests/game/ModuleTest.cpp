@@ -81,7 +81,7 @@ TEST_F(Modules, AreAmendedByHand) {
 }
 
 TEST_F(Modules, MayCloseThemselvesWhereverTheirCodeRuns) {
-    static constexpr Signal<> leave{"leave"};
+    static constexpr Signal<> farewell{"farewell"};
     class Leaving : public BaseControl, SignalListener {
     public:
         using BaseControl::BaseControl;
@@ -89,7 +89,7 @@ TEST_F(Modules, MayCloseThemselvesWhereverTheirCodeRuns) {
             if (name == "AtOnce") close();
         }
         void addSlot() override {
-            on(leave, [this] { close(); });
+            on(farewell, [this] { close(); });
             if (name == "OnEnter") close();
         }
         void removeSlot() override { stopListening(); }
@@ -104,7 +104,7 @@ TEST_F(Modules, MayCloseThemselvesWhereverTheirCodeRuns) {
     }
     EXPECT_EQ(l_command->getAllModule(), std::vector<std::string>{"AtSignal"});
     advance(0.3f);
-    emit(leave);
+    emit(farewell);
     EXPECT_EQ(takeHeard(), "AtSignal");
     EXPECT_TRUE(l_command->getAllModule().empty());
 }

@@ -17,7 +17,8 @@ public:
     SignalKey(Signal<Record> signal) : number(signal.number), text(signal.text), record(&typeMark<Record>) {}
     template <class Record>
     SignalKey(Event<Record> event) : number(event), record(&typeMark<Record>) {}
-    SignalKey(const EventRecord& event) : number(event.messageType), record(event.type) {}
+    SignalKey(const EventRecord& event) : SignalKey(event.messageType, event.type) {}
+    SignalKey(int event, const void* type) : number(event), record(type) {}
 
     bool empty() const { return *this == SignalKey(); }
     std::string toText() const { return text.empty() ? std::to_string(number) : text.text(); }
