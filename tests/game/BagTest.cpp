@@ -17,7 +17,7 @@ protected:
     }
     std::vector<int> templates(int bagId, bool noSort = false) const {
         std::vector<int> ids;
-        for (const auto* item : bag.getBagListByType(bagId, noSort)) ids.push_back(item->templateId);
+        for (const auto& item : bag.getBagListByType(bagId, noSort)) ids.push_back(item.templateId);
         return ids;
     }
 };
@@ -62,7 +62,7 @@ TEST_F(BagTest, AListingMayBeWhatAScreenHasSelected) {
     bag.setDaoJuDataAferSelected({{.templateId = 13}, {.templateId = 12}});
     const auto items = bag.getBagListByType(1, false, true);
     ASSERT_EQ(items.size(), 2);
-    EXPECT_EQ(items[0]->templateId, 13);
+    EXPECT_EQ(items[0].templateId, 13);
 }
 
 TEST_F(BagTest, ScreensHearOfEachChangeAndOnceOfRemovals) {

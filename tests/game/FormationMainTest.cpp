@@ -106,7 +106,7 @@ TEST_F(FormationMainTest, OddTeamsAreShownAsFarAsTheyMakeSense) {
 
 TEST_F(FormationMainTest, TheBestHeroesComeFirst) {
     std::vector<int64_t> ids;
-    for (const auto* hero : HeroModel::sortHeroList(l_profile->hero->heroList)) ids.push_back(hero->heroUUID);
+    for (const auto& hero : HeroModel::sortHeroList(l_profile->hero->heroList)) ids.push_back(hero.heroUUID);
     EXPECT_EQ(ids, (std::vector<int64_t>{1001, 61001, 61002, 61009}));
 }
 

@@ -74,7 +74,7 @@ TEST_F(GuildWarTest, MembersFightFromTheDayAfterTheyJoined) {
     };
     receive(GCGuildMemberPanelMessage{{member(1, 50, now - day), member(2, 49, now - day), member(3, 120, now)}});
     ASSERT_EQ(war.getCanFightMemberList().size(), 1);
-    EXPECT_EQ(war.getCanFightMemberList()[0]->characters[0].charId, 1);
+    EXPECT_EQ(war.getCanFightMemberList()[0].characters[0].charId, 1);
 }
 
 TEST_F(GuildWarTest, AttacksComeWithTimeAndForGold) {

@@ -34,12 +34,12 @@ protected:
     }
     static std::string textOf(const std::vector<ViceCandidate>& candidates) {
         std::string text;
-        for (const auto& one : candidates) text += formatText("%d:%d ", {one.hero->heroUUID, one.karamCount});
+        for (const auto& one : candidates) text += formatText("%d:%d ", {one.hero.heroUUID, one.karamCount});
         return text;
     }
     static std::string textOf(const HeroQueries::Heroes& heroes) {
         std::string text;
-        for (const auto* hero : heroes) text += formatText("%d ", {hero->heroUUID});
+        for (const auto& hero : heroes) text += formatText("%d ", {hero.heroUUID});
         return text;
     }
     Profile_Hero& heroes = *l_profile->hero;

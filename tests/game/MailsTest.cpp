@@ -26,7 +26,7 @@ TEST_F(MailsTest, MailsAreFiledByTypeAndGoWhenTheirSenderIsBlackListed) {
 
     receive(GCChatBlackListAddResultMessage{{.charId = 0xAB12}});
     ASSERT_EQ(mails.friendList().size(), 1);
-    EXPECT_EQ(mails.friendList()[0]->uuid, "d");
+    EXPECT_EQ(mails.friendList()[0].uuid, "d");
 
     l_profile->clear();
     EXPECT_TRUE(mails.getMailList().empty());

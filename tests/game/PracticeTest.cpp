@@ -175,7 +175,7 @@ TEST_F(PracticeTest, FriendsGiveVigor) {
     enter();
     const auto& friends = *l_profile->friend_;
     ASSERT_TRUE(friends.haveApplyOrMana());
-    const auto giver = friends.getFriendManaList().at(0)->charId;
+    const auto giver = friends.getFriendManaList().at(0).charId;
     const size_t givers = friends.getFriendManaList().size(), count = friends.getFriendList().size();
     send(CG_DRAW_ENERGY_DAN{giver});
     EXPECT_TRUE(comes([&] { return friends.getFriendManaList().size() == givers - 1; })) << practice.log();

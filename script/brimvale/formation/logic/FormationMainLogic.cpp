@@ -45,8 +45,8 @@ class FormationMainLogic : public FormationMainBase {
     void showHeroes() {
         view->Grid_heroes->setResting(true);
         view->Grid_heroes->removeAllChildren();
-        for (const HeroRecord* hero : HeroModel::sortHeroList(l_profile->hero->heroList))
-            view->Grid_heroes->addChild(create(FormationHero{hero->heroUUID, [this, id = hero->heroUUID] { onHeroClick(id); }}));
+        for (const HeroRecord& hero : HeroModel::sortHeroList(l_profile->hero->heroList))
+            view->Grid_heroes->addChild(create(FormationHero{hero.heroUUID, [this, id = hero.heroUUID] { onHeroClick(id); }}));
         view->Grid_heroes->setResting(false);
     }
 

@@ -60,15 +60,15 @@ static void sort(int bagId, std::list<BagItem>& items) {
     for (const auto& [rank, place] : ranked) items.splice(items.end(), items, place);
 }
 
-std::vector<const BagItem*> listBag(int bagId, Bag& bag, bool isSorted) {
+std::vector<BagItem> listBag(int bagId, Bag& bag, bool isSorted) {
     auto& items = bag.getItems();
     const bool isOfFragments = isFragmentBag(bagId);
     if (isOfFragments)
         for (auto& item : items) item.canComposeNow = item.count >= item_ItemTemplateVO.getComposeNeedCount(item.templateId);
     if (isSorted) sort(bagId, items);
 
-    std::vector<const BagItem*> list;
+    std::vector<BagItem> list;
     for (const auto& item : items)
-        if (!isOfFragments || item.count != 0) list.push_back(&item);
+        if (!isOfFragments || item.count != 0) list.push_back(item);
     return list;
 }

@@ -33,8 +33,8 @@
 template <class Condition>
 static HeroDotList fightersWith(Condition condition) {
     HeroDotList dots;
-    for (const auto* hero : HeroQueries::getAllSZHerosList())
-        if (condition(*hero)) dots.push_back({hero->heroUUID});
+    for (const auto& hero : HeroQueries::getAllSZHerosList())
+        if (condition(hero)) dots.push_back({hero.heroUUID});
     return dots;
 }
 
@@ -53,10 +53,10 @@ static bool hasGrown(const BagItem& piece) { return piece.quality == kQuality::k
 
 static Spares sparesFor(int slot, int bagId) {
     Spares spares;
-    for (const auto* piece : Profile_Equip::getUnEquipListByType(slot, bagId)) {
+    for (const auto& piece : Profile_Equip::getUnEquipListByType(slot, bagId)) {
         spares.areThere = true;
-        spares.haveGrown |= hasGrown(*piece);
-        spares.quality = std::max<int>(spares.quality, piece->quality);
+        spares.haveGrown |= hasGrown(piece);
+        spares.quality = std::max<int>(spares.quality, piece.quality);
     }
     return spares;
 }
@@ -117,17 +117,17 @@ static bool isWellHelped(const HeroRecord& hero, int openSlots) {
 static HeroDotList findAssistants() {
     HeroDotList dots;
     bool isOnHomeScreen = false;
-    for (const auto* hero : HeroQueries::getAllSZHerosListWithoutLeader()) {
-        const int openSlots = HeroQueries::getOpenViceSlots(levelOf(*hero));
-        if (hero->quality < kQuality::kPurple || isWellHelped(*hero, openSlots)) continue;
-        const auto candidates = HeroQueries::getAllCanBeViceListNoRepeat(hero->heroUUID);  // the most useful first
+    for (const auto& hero : HeroQueries::getAllSZHerosListWithoutLeader()) {
+        const int openSlots = HeroQueries::getOpenViceSlots(levelOf(hero));
+        if (hero.quality < kQuality::kPurple || isWellHelped(hero, openSlots)) continue;
+        const auto candidates = HeroQueries::getAllCanBeViceListNoRepeat(hero.heroUUID);  // the most useful first
         const bool isOneUseful = !candidates.empty() && candidates.front().karamCount > 0;
-        const bool isOneGood = std::ranges::any_of(candidates, [](const auto& one) { return one.hero->quality >= kQuality::kOrange; });
+        const bool isOneGood = std::ranges::any_of(candidates, [](const auto& one) { return one.hero.quality >= kQuality::kOrange; });
         for (int slot = 1; slot <= openSlots; ++slot) {
-            const auto vice = HeroQueries::getViceByIndex(hero->heroUUID, slot);
-            if (HeroQueries::getKarmaCountByViceHero(hero->heroUUID, HeroQueries::getHeroTemplateIdByUUID(vice)) > 0) continue;
+            const auto vice = HeroQueries::getViceByIndex(hero.heroUUID, slot);
+            if (HeroQueries::getKarmaCountByViceHero(hero.heroUUID, HeroQueries::getHeroTemplateIdByUUID(vice)) > 0) continue;
             const bool wantsGood = isOneGood && isForTheBest(slot) && !isGood(vice);
-            if (isOneUseful || wantsGood) dots.push_back({hero->heroUUID, slot});
+            if (isOneUseful || wantsGood) dots.push_back({hero.heroUUID, slot});
             isOnHomeScreen |= wantsGood && !isOneUseful;
         }
     }
@@ -209,9 +209,9 @@ static bool canWearBetterWeapon(const HeroRecord& hero) {
     const auto& worn = Profile_Equip::getEquipByUid(l_profile->formation->getEquipWeaponByHeroId(hero.heroUUID), Profile_Bag::WEAPON);
     const auto weapons =
         Profile_Equip::getEquipListByType(static_cast<int>(hero_HeroTemplateVO.getGodWeaponItemType(hero.heroTempID)), Profile_Bag::WEAPON);
-    return std::ranges::any_of(weapons, [&](const BagItem* weapon) {
-        return !weapon->weared && weapon->quality > worn.quality &&
-               levelOf(hero) >= godweapon_GodWeaponStageTemplateVO.getNeedHeroLevel(weapon->quality);
+    return std::ranges::any_of(weapons, [&](const BagItem& weapon) {
+        return !weapon.weared && weapon.quality > worn.quality &&
+               levelOf(hero) >= godweapon_GodWeaponStageTemplateVO.getNeedHeroLevel(weapon.quality);
     });
 }
 

@@ -24,7 +24,7 @@ template <class Condition>
 static Heroes heroesWith(Condition condition) {
     Heroes heroes;
     for (const auto& hero : l_profile->hero->heroList)
-        if (condition(hero)) heroes.push_back(&hero);
+        if (condition(hero)) heroes.push_back(hero);
     return heroes;
 }
 
@@ -124,17 +124,17 @@ static Heroes freeFor(int64_t heroUUID, const Heroes& alsoTaken = {}) {
     std::set<int> taken{HeroQueries::getHeroOriginalTemplateId(templateOf(heroUUID))};
     for (const auto vice : l_profile->formation->getAllViceList(heroUUID))
         taken.insert(HeroQueries::getHeroOriginalTemplateId(templateOf(vice)));
-    for (const auto* hero : alsoTaken) taken.insert(HeroQueries::getHeroOriginalTemplateId(hero->heroTempID));
+    for (const auto& hero : alsoTaken) taken.insert(HeroQueries::getHeroOriginalTemplateId(hero.heroTempID));
     return heroesWith(
         [&](const HeroRecord& hero) { return isFree(hero) && !taken.contains(HeroQueries::getHeroOriginalTemplateId(hero.heroTempID)); });
 }
 
 static std::vector<ViceCandidate> sortByKarmaCount(int64_t heroUUID, const Heroes& heroes) {
     std::vector<ViceCandidate> candidates;
-    for (const auto* hero : heroes)
+    for (const auto& hero : heroes)
         candidates.push_back(
-            {hero, HeroQueries::getKarmaCountByViceHero(heroUUID, hero->heroTempID), l_profile->hero->getHeroLevelByUUID(hero->heroUUID)});
-    const auto quality = [](const ViceCandidate& candidate) { return candidate.hero->quality; };
+            {hero, HeroQueries::getKarmaCountByViceHero(heroUUID, hero.heroTempID), l_profile->hero->getHeroLevelByUUID(hero.heroUUID)});
+    const auto quality = [](const ViceCandidate& candidate) { return candidate.hero.quality; };
     CommonUtil::tableSortDesc(candidates, &ViceCandidate::karamCount, quality, &ViceCandidate::lv);
     return candidates;
 }
@@ -142,7 +142,7 @@ static std::vector<ViceCandidate> sortByKarmaCount(int64_t heroUUID, const Heroe
 std::vector<ViceCandidate> HeroQueries::getAllCanBeViceList(int64_t heroUUID, int64_t viceUUID) {
     auto heroes = freeFor(heroUUID);
     const auto* vice = l_profile->hero->getHeroDataByUUID(viceUUID);
-    if (vice && !std::ranges::count(heroes, vice)) heroes.insert(heroes.begin(), vice);
+    if (vice && !findBy(heroes, &HeroRecord::heroUUID, viceUUID)) heroes.insert(heroes.begin(), *vice);
     return sortByKarmaCount(heroUUID, heroes);
 }
 
@@ -151,7 +151,7 @@ std::vector<ViceCandidate> HeroQueries::getAllCanBeViceListNoRepeat(int64_t hero
     std::set<int> busy;
     for (const auto& hero : l_profile->hero->heroList)
         if (!isFree(hero)) busy.insert(hero.heroTempID);
-    std::erase_if(heroes, [&](const auto* hero) { return busy.contains(hero->heroTempID); });
+    std::erase_if(heroes, [&](const auto& hero) { return busy.contains(hero.heroTempID); });
     return sortByKarmaCount(heroUUID, heroes);
 }
 
@@ -162,8 +162,8 @@ Heroes HeroQueries::getBaguaHero() {
     const int best = level < 110 ? kQuality::kOrange : level < 120 ? kQuality::kRed : INT_MAX;
     auto heroes =
         heroesWith([&](const HeroRecord& hero) { return isFree(hero) && hero.quality >= kQuality::kOrange && hero.quality <= best; });
-    const auto isRare = [](const HeroRecord* hero) { return isRareHero(hero->heroTempID); };
-    const auto levelOf = [](const HeroRecord* hero) { return l_profile->hero->getHeroLevelByUUID(hero->heroUUID); };
+    const auto isRare = [](const HeroRecord& hero) { return isRareHero(hero.heroTempID); };
+    const auto levelOf = [](const HeroRecord& hero) { return l_profile->hero->getHeroLevelByUUID(hero.heroUUID); };
     using CommonUtil::highFirst, CommonUtil::lowFirst;
     CommonUtil::tableSort(heroes, highFirst(&HeroRecord::quality), highFirst(isRare), lowFirst(&HeroRecord::heroTempID),
                           highFirst(levelOf));
@@ -177,18 +177,18 @@ bool HeroQueries::isRareHero(int templateId) {
 
 // What is worn
 
-static std::vector<const BagItem*> wornItems(const std::vector<std::string>& uuids, size_t first, size_t last, int bagId) {
-    std::vector<const BagItem*> items;
+static std::vector<BagItem> wornItems(const std::vector<std::string>& uuids, size_t first, size_t last, int bagId) {
+    std::vector<BagItem> items;
     for (size_t slot = first; slot <= last && slot <= uuids.size(); ++slot)
-        if (const auto& item = Profile_Equip::getEquipByUid(uuids[slot - 1], bagId); item.templateId) items.push_back(&item);
+        if (const auto& item = Profile_Equip::getEquipByUid(uuids[slot - 1], bagId); item.templateId) items.push_back(item);
     return items;
 }
 
-std::vector<const BagItem*> HeroQueries::getFourEquipData(const std::vector<std::string>& equipUuids) {
+std::vector<BagItem> HeroQueries::getFourEquipData(const std::vector<std::string>& equipUuids) {
     return wornItems(equipUuids, 1, 4, Profile_Bag::EQUIP);
 }
 
-std::vector<const BagItem*> HeroQueries::getTowOrnamentData(const std::vector<std::string>& equipUuids) {
+std::vector<BagItem> HeroQueries::getTowOrnamentData(const std::vector<std::string>& equipUuids) {
     return wornItems(equipUuids, 5, 6, Profile_Bag::TREASURE);
 }
 

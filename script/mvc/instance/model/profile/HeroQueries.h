@@ -4,12 +4,12 @@
 #include <string>
 #include <vector>
 
-struct BagItem;
-struct HeroRecord;
+#include "network/hero.h"
+#include "network/item.h"
 
 // A hero that could help another one. Some bonds of the other become active with it.
 struct ViceCandidate {
-    const HeroRecord* hero;
+    HeroRecord hero;
     int karamCount;  // how many
     int lv;          // the hero's level
 };
@@ -17,7 +17,7 @@ struct ViceCandidate {
 // What screens ask about the player's heroes, all at once or against each other. l_profile->hero answers them.
 class HeroQueries {
 public:
-    using Heroes = std::vector<const HeroRecord*>;
+    using Heroes = std::vector<HeroRecord>;
 
     // Those who fight
     static Heroes getAllSZHerosList();
@@ -46,8 +46,8 @@ public:
     static bool isRareHero(int templateId);
 
     // What is worn, from the slots of a battle column
-    static std::vector<const BagItem*> getFourEquipData(const std::vector<std::string>& equipUuids);
-    static std::vector<const BagItem*> getTowOrnamentData(const std::vector<std::string>& equipUuids);
+    static std::vector<BagItem> getFourEquipData(const std::vector<std::string>& equipUuids);
+    static std::vector<BagItem> getTowOrnamentData(const std::vector<std::string>& equipUuids);
 
     static int getHeroAwakeMaxSatr();                                          // the highest star of awakening
     static std::vector<int> getHeroGiftSkillListByTemplateId(int templateId);  // the skills that gift levels bring

@@ -72,11 +72,11 @@ bool Profile_AllianceBattle::allianceBattleWarn() const {
     return guildWarStatusInfo.actStatus == kApply && guildWarStatusInfo.guildStatus != kApplyed;
 }
 
-std::vector<const GuildMemberEntry*> Profile_AllianceBattle::getCanFightMemberList() {
-    std::vector<const GuildMemberEntry*> members;
+std::vector<GuildMemberEntry> Profile_AllianceBattle::getCanFightMemberList() {
+    std::vector<GuildMemberEntry> members;
     for (const auto& member : l_profile->alliance->getGuildMemberList())
         if (member.characters[0].level >= NEED_ROLE_LEVEL && CommonUtil::getDaysDistance(member.joinTimeSecond) > 0)
-            members.push_back(&member);
+            members.push_back(member);
     return members;
 }
 

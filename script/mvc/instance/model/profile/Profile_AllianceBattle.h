@@ -46,7 +46,7 @@ public:
 
     int getAlliaceBattleState() const { return guildWarStatusInfo.actStatus; }
     bool allianceBattleWarn() const;  // the guild can still sign up
-    static std::vector<const GuildMemberEntry*> getCanFightMemberList();
+    static std::vector<GuildMemberEntry> getCanFightMemberList();
     static void showHelpInfo();
     static void buyBattleCount();  // lets the player buy more attacks
 

@@ -142,9 +142,9 @@ const BagItem* Profile_Bag::getItemById(int templateId) const {
     return nullptr;
 }
 
-std::vector<const BagItem*> Profile_Bag::getItemsById(int templateId) const {
-    std::vector<const BagItem*> items;
-    for (const auto& [id, bag] : bags) bag.forEach(templateId, [&](const BagItem& item) { items.push_back(&item); });
+std::vector<BagItem> Profile_Bag::getItemsById(int templateId) const {
+    std::vector<BagItem> items;
+    for (const auto& [id, bag] : bags) bag.forEach(templateId, [&](const BagItem& item) { items.push_back(item); });
     return items;
 }
 
@@ -174,14 +174,10 @@ Profile_Bag::Filling Profile_Bag::getBagCapacityAndNowAmountBuyBagtype(int bagId
 
 // Listings
 
-std::vector<const BagItem*> Profile_Bag::getBagListByType(int bagId, bool noSort, bool ofSelected) {
-    if (ofSelected) {
-        std::vector<const BagItem*> items;
-        for (const auto& item : selected) items.push_back(&item);
-        return items;
-    }
+std::vector<BagItem> Profile_Bag::getBagListByType(int bagId, bool noSort, bool ofSelected) {
+    if (ofSelected) return selected;
     const auto bag = bags.find(bagId);
-    return bag == bags.end() ? std::vector<const BagItem*>() : listBag(bagId, bag->second, !noSort);
+    return bag == bags.end() ? std::vector<BagItem>() : listBag(bagId, bag->second, !noSort);
 }
 
 bool Profile_Bag::haveCanCompose(int bagId) const {
@@ -190,10 +186,10 @@ bool Profile_Bag::haveCanCompose(int bagId) const {
 
 // Single kinds
 
-std::vector<const BagItem*> Profile_Bag::getFengjinYuNum() const {
-    std::vector<const BagItem*> items;
-    getBagListDataByType(PRIM).forEach(51, [&](const BagItem& item) { items.push_back(&item); });
-    if (items.empty()) items.push_back(&orNone(nullptr));
+std::vector<BagItem> Profile_Bag::getFengjinYuNum() const {
+    std::vector<BagItem> items;
+    getBagListDataByType(PRIM).forEach(51, [&](const BagItem& item) { items.push_back(item); });
+    if (items.empty()) items.emplace_back();
     return items;
 }
 

@@ -62,7 +62,7 @@ public:
     // In all bags
     int64_t getItemCount(int templateId) const;
     const BagItem* getItemById(int templateId) const;  // one of them; null: the player has none
-    std::vector<const BagItem*> getItemsById(int templateId) const;
+    std::vector<BagItem> getItemsById(int templateId) const;
     std::string getEquipUUidByTid(int templateId) const;                // "": none
     std::optional<int> getItemIndexByTemplateId(int templateId) const;  // its slot
 
@@ -82,7 +82,7 @@ public:
     Filling getBagCapacityAndNowAmountBuyBagtype(int bagId) const;
 
     // As bag screens show it; see BagListing.h. Or else what such a screen has selected.
-    std::vector<const BagItem*> getBagListByType(int bagId, bool noSort = false, bool ofSelected = false);
+    std::vector<BagItem> getBagListByType(int bagId, bool noSort = false, bool ofSelected = false);
 
     // What can be made of fragments, as far as the server or the last listing has told
     bool haveCanComposeHero() const { return haveCanCompose(HERO_FRAGMENT); }
@@ -90,7 +90,7 @@ public:
     bool haveCanComposeFragment() const { return haveCanComposeEquip() || haveCanComposeHero(); }
 
     // Single kinds
-    std::vector<const BagItem*> getFengjinYuNum() const;   // at least one, perhaps of count 0
+    std::vector<BagItem> getFengjinYuNum() const;   // at least one, perhaps of count 0
     int getYanWuLingNumById(int templateId) const;         // of the first stack among the general items
     static std::set<int> getPackList();                    // all packs
     static bool isAlreadyPackList(int itemId);             // it is one

@@ -51,7 +51,7 @@ void Profile_CangBaoGe::learn(const SixDoorTreasure& treasure) {
 static Profile_CangBaoGe::Treasures choose(const std::map<int, TreasureEntry>& treasures, int TreasureEntry::*member, int value) {
     Profile_CangBaoGe::Treasures chosen;
     for (const auto& [id, treasure] : treasures)
-        if (treasure.*member == value) chosen.push_back(&treasure);
+        if (treasure.*member == value) chosen.push_back(treasure);
     return chosen;
 }
 
@@ -79,7 +79,7 @@ static int64_t countFragments(int templateId) { return l_profile->bag->getItemCo
 
 static int64_t countFragments(const Profile_CangBaoGe::Treasures& treasures) {
     int64_t sum = 0;
-    for (const auto* treasure : treasures) sum += countFragments(treasure->templateid);
+    for (const auto& treasure : treasures) sum += countFragments(treasure.templateid);
     return sum;
 }
 
@@ -100,7 +100,7 @@ bool Profile_CangBaoGe::isShowRedDot(int templateId) {
 }
 
 bool Profile_CangBaoGe::tabRedDot(int door) {
-    return std::ranges::any_of(getSixdoorInfo(door), [this](const auto* treasure) { return isShowRedDot(treasure->templateid); });
+    return std::ranges::any_of(getSixdoorInfo(door), [this](const auto& treasure) { return isShowRedDot(treasure.templateid); });
 }
 
 bool Profile_CangBaoGe::allRedDot() {

@@ -27,7 +27,7 @@ class Profile_CangBaoGe : public Store<CangBaoGeState> {
 public:
     Profile_CangBaoGe();
 
-    using Treasures = std::vector<const TreasureEntry*>;
+    using Treasures = std::vector<TreasureEntry>;
     Treasures getSixdoorInfo(int door);
     Treasures getSixdoorInfoByQuality(int quality);
     const TreasureEntry* getSixdoorInfoByTemplateId(int templateId);  // null: there is none

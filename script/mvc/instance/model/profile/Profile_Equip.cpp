@@ -32,7 +32,7 @@ template <class Condition>
 static Profile_Equip::Items itemsWith(int bagId, Condition condition) {
     Profile_Equip::Items items;
     for (const auto& item : Profile_Equip::getEquipList(bagId))
-        if (condition(item)) items.push_back(&item);
+        if (condition(item)) items.push_back(item);
     return items;
 }
 

@@ -24,7 +24,7 @@ class Profile_Equip : public BaseStore {
 public:
     Profile_Equip();
 
-    using Items = std::vector<const BagItem*>;
+    using Items = std::vector<BagItem>;
     static const std::list<BagItem>& getEquipList(int bagId = Profile_Bag::EQUIP);
     static Items getEquipListByType(int typeId, int bagId = Profile_Bag::EQUIP);
     static int getBlueAndGreenAndCanRecoveryNum();  // equipment that is free to be recycled

@@ -25,10 +25,10 @@ Profile_Fashion::Profile_Fashion() {
     on({GC_TRANSFORM_INFO, GC_ITEM_UPDATE, g_signal_SilverUpdate, g_signal_Hero_fashion_update_newinfo}, [this] { updateFashionWarn(); });
 }
 
-std::vector<const Profile_Fashion::Fashion*> Profile_Fashion::getColourFashionList() const {
-    std::vector<const Fashion*> coloured;
+std::vector<Profile_Fashion::Fashion> Profile_Fashion::getColourFashionList() const {
+    std::vector<Fashion> coloured;
     for (const auto& fashion : getFashionList())
-        if (transforms.getQuality(fashion.id) >= 8) coloured.push_back(&fashion);
+        if (transforms.getQuality(fashion.id) >= 8) coloured.push_back(fashion);
     return coloured;
 }
 

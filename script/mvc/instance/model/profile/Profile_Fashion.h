@@ -22,7 +22,7 @@ public:
 
     using Fashion = Collection<HeroTransform>::Entry;
     const std::vector<Fashion>& getFashionList() const { return fashions.getEntries(); }  // all; first those that the player owns
-    std::vector<const Fashion*> getColourFashionList() const;                             // those of quality 8 and more
+    std::vector<Fashion> getColourFashionList() const;                                    // those of quality 8 and more
     const Fashion* getFashionDataById(int transformId) const { return fashions.find(transformId); }
     bool checkHasFashionById(int transformId) const { return fashions.has(transformId); }
     bool checkHasFashionInfo() const { return fashions.hasAny(); }

@@ -87,10 +87,10 @@ const BattleColumn& Profile_Formation::getColumnOf(int64_t heroUuid) const {
     return column ? *column : none;
 }
 
-std::vector<const BattleColumn*> Profile_Formation::getBattleColumnList() const {
-    std::vector<const BattleColumn*> columns;
+std::vector<BattleColumn> Profile_Formation::getBattleColumnList() const {
+    std::vector<BattleColumn> columns;
     for (const auto& column : columnList)
-        if (column.heroUuid && column.index) columns.push_back(&column);
+        if (column.heroUuid && column.index) columns.push_back(column);
     std::ranges::sort(columns, {}, &BattleColumn::index);
     return columns;
 }
@@ -120,10 +120,10 @@ void Profile_Formation::clearHolyAnimalByHeroUUID(int64_t heroUuid) {
     if (column && !column->assistantBeastIds.empty()) column->assistantBeastIds[0] = 0;
 }
 
-std::vector<const HeroRecord*> Profile_Formation::getHeroListOff() const {
-    std::vector<const HeroRecord*> heroes;
+std::vector<HeroRecord> Profile_Formation::getHeroListOff() const {
+    std::vector<HeroRecord> heroes;
     for (const auto& hero : l_profile->hero->heroList)
-        if (hero.battleState == 3) heroes.push_back(&hero);
+        if (hero.battleState == 3) heroes.push_back(hero);
     return heroes;
 }
 

@@ -42,7 +42,7 @@ public:
 
     // Columns. A hero that doesn't fight has none, and its column reads as an empty one.
     const std::vector<BattleColumn>& getColumnList() const { return columnList; }
-    std::vector<const BattleColumn*> getBattleColumnList() const;  // with a hero, by index; an index of 0 is none
+    std::vector<BattleColumn> getBattleColumnList() const;  // with a hero, by index; an index of 0 is none
     const BattleColumn* getHeroByIndex(int index) const;           // null: nobody stands there
     const BattleColumn& getColumnOf(int64_t heroUuid) const;
     static int getOpenLevel(int index);  // the level of the player that opens a column; 0: it is open
@@ -52,7 +52,7 @@ public:
     int64_t getAssistantPetByHeroUUID(int64_t heroUuid) const { return getColumnOf(heroUuid).assistantPet; }
     int getHolyAnimalByHeroUUID(int64_t heroUuid) const;
     void clearHolyAnimalByHeroUUID(int64_t heroUuid);
-    std::vector<const HeroRecord*> getHeroListOff() const;  // heroes that neither fight nor help
+    std::vector<HeroRecord> getHeroListOff() const;  // heroes that neither fight nor help
 
     // Equipment
     const std::vector<std::string>& getEquipListByHeroId(int64_t heroUuid) const { return getColumnOf(heroUuid).equipUuids; }

@@ -95,10 +95,10 @@ void Profile_Friend::requestFriendList(std::function<void()> callback) {
     send(CG_OPEN_FRIEND_LIST{});
 }
 
-std::vector<const FriendEntry*> Profile_Friend::getFriendManaList() const {
-    std::vector<const FriendEntry*> givers;
+std::vector<FriendEntry> Profile_Friend::getFriendManaList() const {
+    std::vector<FriendEntry> givers;
     for (const auto& entry : friendList)
-        if (entry.receiveEnergyDan) givers.push_back(&entry);
+        if (entry.receiveEnergyDan) givers.push_back(entry);
     return givers;
 }
 

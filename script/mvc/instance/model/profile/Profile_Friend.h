@@ -41,7 +41,7 @@ public:
     const std::vector<RoleBrief>& getFriendApplyList() const { return friendApplyList; }
     const std::vector<RoleBrief>& getFriendRecommend() const { return friendRecommend; }
     const std::vector<RoleBrief>& getBlackList() const { return blackList; }
-    std::vector<const FriendEntry*> getFriendManaList() const;  // whose present of vigor waits
+    std::vector<FriendEntry> getFriendManaList() const;  // whose present of vigor waits
 
     static bool sortFriendFun(const FriendEntry& a, const FriendEntry& b);  // a stands before b: who is online goes first
     static std::string getOfflineTimeStr(int offlineTimestampSeconds);      // "Offline for 5 min"

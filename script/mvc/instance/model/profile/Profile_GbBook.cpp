@@ -177,10 +177,10 @@ std::vector<Profile_GbBook::BookSoulEntry> Profile_GbBook::getAllSoulInBook() co
     return souls;
 }
 
-std::vector<const BagItem*> Profile_GbBook::getSoulListForCountry(int country) {
-    std::vector<const BagItem*> souls;
+std::vector<BagItem> Profile_GbBook::getSoulListForCountry(int country) {
+    std::vector<BagItem> souls;
     for (const auto& soul : l_profile->bag->getGbSoulList())
-        if (getCountryId(soul.templateId) == country) souls.push_back(&soul);
+        if (getCountryId(soul.templateId) == country) souls.push_back(soul);
     return souls;
 }
 
@@ -201,8 +201,8 @@ void Profile_GbBook::choose(std::set<int>& chosen, int choice, bool isChosen) {
         chosen.erase(choice);
 }
 
-void Profile_GbBook::setSoulListForCountry(std::vector<const BagItem*>& list, const BagItem& soul) const {
-    if (isChooseAllCountry() || getCountrySoul(getCountryId(soul.templateId))) list.push_back(&soul);
+void Profile_GbBook::setSoulListForCountry(std::vector<BagItem>& list, const BagItem& soul) const {
+    if (isChooseAllCountry() || getCountrySoul(getCountryId(soul.templateId))) list.push_back(soul);
 }
 
 // Requests
@@ -235,14 +235,14 @@ bool Profile_GbBook::isLevelOpen(int64_t uuid) {
 // Red dots
 
 // The heroes that have a place on the screen of the books.
-static std::vector<const HeroRecord*> firstHeroes() {
+static std::vector<HeroRecord> firstHeroes() {
     auto heroes = HeroModel::sortHeroList(l_profile->hero->heroList);
     heroes.resize(std::min<size_t>(heroes.size(), 5));
     return heroes;
 }
 
 bool Profile_GbBook::homeMainWarn() const {
-    return isGbBookOpen() && std::ranges::any_of(firstHeroes(), [&](const auto* hero) { return gbBookAndSoulWarn(hero->heroUUID); });
+    return isGbBookOpen() && std::ranges::any_of(firstHeroes(), [&](const auto& hero) { return gbBookAndSoulWarn(hero.heroUUID); });
 }
 
 bool Profile_GbBook::gbBookAndSoulWarn(int64_t uuid) const {
@@ -310,8 +310,8 @@ bool Profile_GbBook::isGbPeiceCanMerage(int pieceTemplateId) const {
 
 static std::vector<int64_t> heroesWithBooks() {
     std::vector<int64_t> heroes;
-    for (const auto* hero : firstHeroes())
-        if (l_profile->hero->getHeroLevelByUUID(hero->heroUUID) >= openLevel) heroes.push_back(hero->heroUUID);
+    for (const auto& hero : firstHeroes())
+        if (l_profile->hero->getHeroLevelByUUID(hero.heroUUID) >= openLevel) heroes.push_back(hero.heroUUID);
     return heroes;
 }
 

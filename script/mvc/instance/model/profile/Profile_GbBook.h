@@ -78,7 +78,7 @@ public:
         int templateId, bookId;
     };
     std::vector<BookSoulEntry> getAllSoulInBook() const;
-    static std::vector<const BagItem*> getSoulListForCountry(int country);  // in the bag
+    static std::vector<BagItem> getSoulListForCountry(int country);  // in the bag
     struct SoulTemplates {
         std::vector<int> high, low;  // by quality: above 3, and the others
     };
@@ -105,7 +105,7 @@ public:
     void setCountrySoul(int country, bool isChosen) { choose(countries, country, isChosen); }
     bool getCountrySoul(int country) const { return countries.contains(country); }
     bool isChooseAllCountry() const { return countries.empty(); }
-    void setSoulListForCountry(std::vector<const BagItem*>& list, const BagItem& soul) const;  // puts it in if it is to be shown
+    void setSoulListForCountry(std::vector<BagItem>& list, const BagItem& soul) const;  // puts it in if it is to be shown
     void setChooseSoulColor(int color, bool isChosen) { choose(soulColors, color, isChosen); }
     bool getChooseSoulColor(int color) const { return soulColors.contains(color); }
 

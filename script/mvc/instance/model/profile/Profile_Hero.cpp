@@ -220,11 +220,11 @@ const HeroRecord* Profile_Hero::getHeroDataByTemplateId(int templateId) const {
     return found == heroList.end() ? nullptr : &*found;
 }
 
-std::vector<const HeroRecord*> Profile_Hero::getCurrentList() const {
-    std::vector<const HeroRecord*> heroes;
+std::vector<HeroRecord> Profile_Hero::getCurrentList() const {
+    std::vector<HeroRecord> heroes;
     const int country = listTag - S_TAG_ALL;
     for (const auto& hero : heroList)
-        if (country == 0 || hero_HeroTemplateVO.getCountry(hero.heroTempID) == country) heroes.push_back(&hero);
+        if (country == 0 || hero_HeroTemplateVO.getCountry(hero.heroTempID) == country) heroes.push_back(hero);
     return heroes;
 }
 

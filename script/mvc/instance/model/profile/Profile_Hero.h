@@ -64,7 +64,7 @@ public:
     // For lists by country.
     enum { S_TAG_ALL = 1, S_TAG_WEI, S_TAG_SHU, S_TAG_WU, S_TAG_QUN };
     int listTag = S_TAG_ALL;
-    std::vector<const HeroRecord*> getCurrentList() const;
+    std::vector<HeroRecord> getCurrentList() const;
     static std::string getCountryPicNameById(int country);
 
     // Training

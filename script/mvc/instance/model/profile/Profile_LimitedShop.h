@@ -16,7 +16,8 @@ class Profile_LimitedShop : public Store<LimitedShopState> {
 public:
     Profile_LimitedShop();
 
-    GCLimitBuyMessage& getLimitedShopInfo() { return shopPanelInfo; }  // its screen counts leftChargeTimeInSeconds down
+    const GCLimitBuyMessage& getLimitedShopInfo() const { return shopPanelInfo; }
+    void setLeftChargeTime(int seconds) { shopPanelInfo.leftChargeTimeInSeconds = seconds; }  // the screen of the offer counts it down
     int getChargeTemplateID() const { return chargeTemplateID; }
     int getExtraGold() const { return extraGold; }
 

@@ -31,10 +31,10 @@ Profile_Mails::Profile_Mails() {
     });
 }
 
-std::vector<const MailInfo*> Profile_Mails::mailsOfType(int mailType) const {
-    std::vector<const MailInfo*> mails;
+std::vector<MailInfo> Profile_Mails::mailsOfType(int mailType) const {
+    std::vector<MailInfo> mails;
     for (const auto& mail : mailList)
-        if (mail.mailType == mailType) mails.push_back(&mail);
+        if (mail.mailType == mailType) mails.push_back(mail);
     return mails;
 }
 

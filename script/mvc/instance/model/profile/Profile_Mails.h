@@ -19,10 +19,10 @@ public:
     using MailsState::SEND_OPEN_MAIL;
 
     const std::vector<MailInfo>& getMailList() const { return mailList; }
-    std::vector<const MailInfo*> sysList() const { return mailsOfType(0); }
-    std::vector<const MailInfo*> battleList() const { return mailsOfType(1); }
-    std::vector<const MailInfo*> friendList() const { return mailsOfType(2); }
-    std::vector<const MailInfo*> officialList() const { return mailsOfType(3); }
+    std::vector<MailInfo> sysList() const { return mailsOfType(0); }
+    std::vector<MailInfo> battleList() const { return mailsOfType(1); }
+    std::vector<MailInfo> friendList() const { return mailsOfType(2); }
+    std::vector<MailInfo> officialList() const { return mailsOfType(3); }
     bool isInited() const { return inited; }
 
     struct Content {
@@ -32,5 +32,5 @@ public:
     static bool mailListSortFun(const MailInfo& a, const MailInfo& b);  // a stands before b
 
 private:
-    std::vector<const MailInfo*> mailsOfType(int mailType) const;
+    std::vector<MailInfo> mailsOfType(int mailType) const;
 };

@@ -90,13 +90,13 @@ static bool isOfLittleUse(const BagItem& ornament) {
 void Profile_Ornaments::autoChooseOrnaments(const BagItem& target) {
     Profile_Equip::Items candidates;
     for (const auto& ornament : Profile_Equip::getEquipList(Profile_Bag::TREASURE))
-        if (ornament.uuid != target.uuid && isOfLittleUse(ornament)) candidates.push_back(&ornament);
-    const auto canEnhance = [](const BagItem* ornament) { return item_ItemTemplateVO.getCanEnhance(ornament->templateId); };
+        if (ornament.uuid != target.uuid && isOfLittleUse(ornament)) candidates.push_back(ornament);
+    const auto canEnhance = [](const BagItem& ornament) { return item_ItemTemplateVO.getCanEnhance(ornament.templateId); };
     CommonUtil::tableSortAsc(candidates, canEnhance, &BagItem::quality, &BagItem::enhanceLevel, &BagItem::refineLevel,
                              &BagItem::templateId);
     if (candidates.empty()) alert("Profile_Ornaments0");
 
     clearChosenOrnaments();
-    for (size_t i = 0; i < std::min(chosen.size(), candidates.size()); ++i) chosen[i] = candidates[i]->uuid;
+    for (size_t i = 0; i < std::min(chosen.size(), candidates.size()); ++i) chosen[i] = candidates[i].uuid;
     emit(g_signal_Ornaments_choose);
 }

@@ -111,17 +111,17 @@ bool Profile_Wing::checkHasStone(int flagId, size_t slotIndex) const {
     });
 }
 
-std::vector<const BagItem*> Profile_Wing::getGemsNoWeared(int gemId) {
-    std::vector<const BagItem*> free;
+std::vector<BagItem> Profile_Wing::getGemsNoWeared(int gemId) {
+    std::vector<BagItem> free;
     for (const auto& gem : gemsInBag())
-        if (!gem.weared && kindOf(gem.templateId) == kindOf(gemId)) free.push_back(&gem);
-    CommonUtil::tableSortDesc(free, [](const auto* gem) { return gems.getLevel(gem->templateId); });
+        if (!gem.weared && kindOf(gem.templateId) == kindOf(gemId)) free.push_back(gem);
+    CommonUtil::tableSortDesc(free, [](const BagItem& gem) { return gems.getLevel(gem.templateId); });
     return free;
 }
 
-Profile_Wing::Merging Profile_Wing::checkBeCom(int gemId, const std::vector<const BagItem*>& free) {
+Profile_Wing::Merging Profile_Wing::checkBeCom(int gemId, const std::vector<BagItem>& free) {
     std::map<int, int64_t> counts{{gemId, 1}};
-    for (const auto* gem : free) counts[gem->templateId] += gem->count;
+    for (const auto& gem : free) counts[gem.templateId] += gem.count;
 
     // Those that are missing are made of the next lower level.
     std::map<int, int64_t> taken;
