@@ -34,10 +34,10 @@ TEST_F(CampaignTest, APassedStageMayHaveAStoryAndEndItsChapter) {
     receive(GCRaidInfoMessage{normal, stage(109, passed)});
     EXPECT_TRUE(campaign.raidPassState);
     EXPECT_FALSE(stories.getEndFlag());
-    EXPECT_TRUE(stories.charapterEndFlags.empty());
+    EXPECT_FALSE(stories.getCharapterEndFlag(1));
     receive(GCRaidInfoMessage{normal, stage(110, passed)});
     EXPECT_TRUE(stories.getEndFlag());
-    EXPECT_TRUE(stories.charapterEndFlags.contains(1));
+    EXPECT_TRUE(stories.getCharapterEndFlag(1));
 
     stories.setEndFlag(false);
     receive(GCRaidInfoMessage{normal, stage(110, passed, 3)});
@@ -47,7 +47,6 @@ TEST_F(CampaignTest, APassedStageMayHaveAStoryAndEndItsChapter) {
     l_profile->clear();
     EXPECT_EQ(campaign.getBPassLevel(), 0);
     EXPECT_FALSE(campaign.raidPassState) << "the next player has won nothing yet";
-    EXPECT_TRUE(stories.charapterEndFlags.empty());
 }
 
 TEST_F(CampaignTest, AChapterOpensOnce) {
@@ -57,8 +56,10 @@ TEST_F(CampaignTest, AChapterOpensOnce) {
         EXPECT_EQ(campaign.getBPassLevel(), 1);
         EXPECT_EQ(campaign.getSPassLevel(), 2);
         EXPECT_EQ(eliteCampaign.getBPassLevel(), 1) << "which has a chapter 1001 of its own";
-        EXPECT_EQ(stories.charapterOpenFlags.erase(1), !again);
-        EXPECT_EQ(stories.jingyingCharapterOpenFlags.erase(1), !again);
+        EXPECT_EQ(stories.getCharapterOpenFlag(1), !again);
+        EXPECT_EQ(stories.getJingyingCharapterOpenFlag(1), !again);
+        stories.clearCharapterOpenFlag();
+        stories.clearJingyingCharapterOpenFlag();
     }
 }
 

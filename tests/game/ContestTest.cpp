@@ -94,11 +94,9 @@ TEST_F(ContestTest, AnInvitationCountsUntilTheChampionshipEnds) {
 }
 
 TEST_F(ContestTest, TheNextPlayerFindsNothingOfThisOne) {
-    receive(GCContendIntationLetterMessage{});
     receive(GCContendReceivedWinCountBonusIdsMessage{{1}});
     l_profile->clear();
-    setPhase(Profile_ASG::CHAMPIONSHIP);
-    EXPECT_FALSE(contest.isInvited() || contest.haveGottenPrize(1));
+    EXPECT_FALSE(contest.haveGottenPrize(1));
 }
 
 struct ServerNamesTest : ContestTest {

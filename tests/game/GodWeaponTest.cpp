@@ -43,15 +43,13 @@ TEST_F(GodWeaponTest, WornWeaponsAreFreeForTheAtlas) {
     EXPECT_TRUE(weapons.getAllWeardWeaonList(true).empty());
 }
 
-TEST_F(GodWeaponTest, ChoicesForRefiningOutliveTheLogin) {
-    weapons.weapon_toggle_02 = false;
+TEST_F(GodWeaponTest, WhatIsLockedStaysLocked) {
     weapons.setLianHuaLockStateCache("a", {1, 3});
     weapons.weapon_jiangli_dot = true;
     receive(GCUpdateGodWeaponAtlasInfoMessage{{{.atlasId = 1}}});
     l_profile->clear();
     EXPECT_EQ(weapons.getWeaponAtlaById(1), nullptr);
     EXPECT_FALSE(weapons.weapon_jiangli_dot) << "the reward is another player's";
-    EXPECT_FALSE(weapons.weapon_toggle_02);
     EXPECT_EQ(weapons.getLianHuaLockStateCache("a"), (std::set{1, 3}));
     EXPECT_TRUE(weapons.getLianHuaLockStateCache("b").empty());
     EXPECT_EQ(Profile_Weapon::getHuafuTable("303+"), 2);

@@ -81,11 +81,10 @@ TEST_F(ShopTest, AwakeningItemsAreMarkedAtOnce) {
     EXPECT_FALSE(shop.checkAwakeItemMarkCntIsEnough());
 }
 
-TEST_F(ShopTest, TheCountryWarsShopOutlivesALogout) {
+TEST_F(ShopTest, TheCountryWarsShopIsToldByItsScreen) {
     auto& cwar = *l_profile->cwarShop;
     cwar.onUpdateGeneralShop({3, 60, {{.itemState = 1, .goodsId = 4}}});
     cwar.onShopItemUpDate({{{.goodsId = 4, .curCount = 2}}});
-    l_profile->clear();
     cwar.onUpdataSignalItem({1, {.itemIndex = 0}});
     ASSERT_EQ(cwar.getGeneralList().size(), 1);
     EXPECT_EQ(cwar.getGeneralList()[0].itemState, 0);

@@ -25,6 +25,7 @@ void MsgSendAndRevFunc::connectionEnded() {
     entering = false;
     held.clear();
     unanswered = 0;
+    l_profile->connectionEnded();
 }
 
 // What is asked without a connection goes out behind the next login, if the player is in the game: he will be there again.

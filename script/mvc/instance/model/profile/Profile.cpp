@@ -8,8 +8,7 @@ template <class Store>
 Profile::Loading::operator Store*() const {
     if constexpr (requires { sizeof(Store); }) {
         auto* store = new Store;
-        profile.stores.emplace_back(store);
-        if (clearPlace != kept) profile.clearOrder.emplace(clearPlace, store);
+        stores.emplace_back(store);
         return store;
     }
     return nullptr;
@@ -21,5 +20,9 @@ Profile::Profile() {
 Profile::~Profile() = default;
 
 void Profile::clear() {
-    for (const auto& [place, store] : clearOrder) store->clear();
+    for (const auto& store : stores) store->clear();
+}
+
+void Profile::connectionEnded() {
+    for (const auto& store : stores) store->connectionEnded();
 }

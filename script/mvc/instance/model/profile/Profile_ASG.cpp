@@ -55,7 +55,7 @@ Profile_ASG::Profile_ASG() {
         emit(g_signal_championRankList);
     });
     on(GC_CONTEND_INTATION_LETTER, [this](auto& message) {
-        invitation = message.letter;
+        *invitation = message.letter;
         emit(g_signal_invited);
     });
 }
@@ -127,11 +127,11 @@ const ContendRankPlayer* Profile_ASG::getChampionRankPlayer(int64_t charId) cons
 }
 
 bool Profile_ASG::isInvited() const {
-    return invitation && actInfo.haveChampionship && getPhase() > SCORE_MATCH && getPhase() <= CHAMPIONSHIP;
+    return *invitation && actInfo.haveChampionship && getPhase() > SCORE_MATCH && getPhase() <= CHAMPIONSHIP;
 }
 
 std::string Profile_ASG::getInvitePlace() const {
-    return l_lang->getText(invitation && invitation->invationFromType == 1 ? "Profile_ASG5" : "Enum4");
+    return l_lang->getText(*invitation && (*invitation)->invationFromType == 1 ? "Profile_ASG5" : "Enum4");
 }
 
 // Red dots

@@ -24,7 +24,8 @@ struct ASGState {
     std::vector<Champion> challengeList;
     int selfRank = 0;
     std::vector<ContendRankPlayer> championRankList;
-    std::optional<GCContendIntationLetterMessage::Letter> invitation;
+};
+struct ASGRequests {
     std::function<void()> championCallback;
 };
 
@@ -40,7 +41,7 @@ inline constexpr Signal<> g_signal_championRankList{38011};
 
 // The contest of the countries, between players of all servers. First comes the score match, where each fights for his country and
 // prizes wait for a number of wins, then the championship of the best and the invited.
-class Profile_ASG : public Store<ASGState>, DailyCounter {
+class Profile_ASG : public Store<ASGState, ASGRequests>, DailyCounter {
 public:
     Profile_ASG();
 
@@ -93,7 +94,7 @@ public:
     // The invitation to it, for a rank somewhere else
     bool isInvited() const;
     std::string getInvitePlace() const;
-    int getInviteRank() const { return invitation ? invitation->value : 0; }
+    int getInviteRank() const { return *invitation ? (*invitation)->value : 0; }
 
     // What a day allows: Max in all, Cur used, Remain left
     int getScoreMatchFreeRefreshMaxCount() const { return most(CROSS_CONTEND_SCORE_MATCH_REFRESH_OPPONENT); }
@@ -131,4 +132,5 @@ private:
     static int used(int counter) { return most(counter) - left(counter); }
 
     ServerNames serverNames;
+    OfRole<std::optional<GCContendIntationLetterMessage::Letter>> invitation;
 };

@@ -18,14 +18,17 @@ struct AssaultExtState {
     int entryTemplateId = 0;
     GCAchievementXiangfanMessage achieveLists;
     std::vector<int> passedRoadblocks;
-    bool achievementsReady = false, requestsSent = false;
+    bool achievementsReady = false;
+};
+struct AssaultExtRequests {
+    bool requestsSent = false;
     std::function<void()> pendingCallback;
 };
 
 inline constexpr Signal<> g_signal_ACHEVEMENT_INFO{47059};
 
 // The decisive engagement: roadblocks in layers, each passed at one or more of ten difficulties. Roadblock 302 is in layer 3.
-class Profile_AssaultExt : public Store<AssaultExtState> {
+class Profile_AssaultExt : public Store<AssaultExtState, AssaultExtRequests> {
 public:
     Profile_AssaultExt();
     static bool isOpen();  // the server and the player's level allow it

@@ -14,12 +14,14 @@ struct BabelState {
     GCTowerChooseInfoMessage chooseInfo;
     std::vector<GCTowerRequestHelpListMessage::Helps> helpList;
     std::vector<GeneralRankPlayerInfo> localRank, crossRank;  // of this server, of all
-    std::function<void()> dotCallback;
     bool isKnown = false;  // the server has told how the player does
 
     // For the tower's screens
     bool mainOpen = false;     // the main one is open
     std::string helpKillName;  // the one whose enemy the player fights, or nobody
+};
+struct BabelRequests {
+    std::function<void()> dotCallback;
 };
 
 inline constexpr Signal<> g_signal_UPDATE_BABEL_NOWPASSLEVEL{46001};
@@ -33,7 +35,7 @@ inline constexpr Signal<> g_signal_UPDATE_BABEL_RANK{46008};
 inline constexpr Signal<> g_signal_UPDATE_BABEL_ALLSERVER_RANK{46009};
 
 // The tower: for some days players climb its floors, each day some more.
-class Profile_Babel : public Store<BabelState> {
+class Profile_Babel : public Store<BabelState, BabelRequests> {
 public:
     Profile_Babel();
     using BabelState::mainOpen, BabelState::helpKillName;

@@ -30,10 +30,9 @@ Profile_CangBaoGe::Profile_CangBaoGe() {
 }
 
 bool Profile_CangBaoGe::initData() {
-    if (isBuilt) return false;
-    isBuilt = true;
+    if (std::exchange(isAsked, true)) return false;
     const auto& table = sixdoor_SixDoorTemplateVO;
-    for (const int id : table.getKeyList())
+    if (treasures.empty()) for (const int id : table.getKeyList())
         treasures[id] = {id, static_cast<int>(table.getTypeId(id)), static_cast<int>(table.getQuality(id)),
                          static_cast<int64_t>(table.getUpgradeConsumeId(id))};
     send(CG_SIX_DOOR_INFO{});

@@ -9,6 +9,8 @@
 struct FriendState {
     std::vector<FriendEntry> friendList;
     std::vector<RoleBrief> friendApplyList, friendRecommend, blackList;
+};
+struct FriendRequests {
     std::function<void()> pendingListCallback;
 };
 
@@ -29,7 +31,7 @@ inline constexpr Signal<> g_signal_BlackList_Added_Back{14042};
 inline constexpr Signal<> g_signal_updata_friend_online{48009};
 
 // The player's friends, who wants to be one, whom the server recommends, and who is not heard any more.
-class Profile_Friend : public Store<FriendState> {
+class Profile_Friend : public Store<FriendState, FriendRequests> {
 public:
     Profile_Friend();
 

@@ -8,7 +8,8 @@
 struct GrouponState {
     GCGroupBuyInfoMessage groupBuyInfo;
     GCOpenNumPanelMessage numPanelInfo;
-    int actState = 0;  // a kActStateType
+};
+struct GrouponRequests {
     std::function<void()> panelCallback, numPanelCallback;
 };
 
@@ -17,7 +18,7 @@ inline constexpr Signal<> g_signal_onUpdateGroupItem{37001};
 inline constexpr Signal<> g_signal_onOpenNumPanel{37002};
 
 // Buying together: the more players buy, the lower the price. Who bought early gets the difference back when the sale is over.
-class Profile_Groupon : public Store<GrouponState> {
+class Profile_Groupon : public Store<GrouponState, GrouponRequests> {
 public:
     Profile_Groupon();
 
@@ -36,4 +37,7 @@ public:
     bool isActionOpen() const;     // to buy, or to get gold back
     bool canRetrieveGold() const;  // the sale is over
     static void requireRetrieveGold() { send(CG_RECEIVE_PRICE_DIFF{}); }
+
+private:
+    int actState = 0;  // a kActStateType: of the sale, whoever plays
 };

@@ -9,13 +9,15 @@ struct HeroBackState {
     GCBonusBackInfoMessage bonusInfo;
     GCOpenChargeDiscountPanelMessage chargeInfo;
     long long arrival = 0;  // when bonusInfo came, by the device's clock
-    bool awaitsShop = false;
 
     bool buyWarn = true, touchWarn = true, notInModule = true;  // what the screens have set
 };
+struct HeroBackRequests {
+    bool awaitsShop = false;
+};
 
 // Gifts for players who come back after days away (the return), or who may catch up (the recovery).
-class Profile_HeroBack : public Store<HeroBackState> {
+class Profile_HeroBack : public Store<HeroBackState, HeroBackRequests> {
 public:
     Profile_HeroBack();
 

@@ -21,10 +21,10 @@ void Profile_Jingying::clear() {
     enemies.clear();
 }
 
-void Profile_Jingying::hearOpened(int chapterCount) { l_profile->talk->jingyingCharapterOpenFlags.insert(chapterCount); }
+void Profile_Jingying::hearOpened(int chapterCount) { l_profile->talk->setJingyingCharapterOpenFlag(chapterCount); }
 
 void Profile_Jingying::hearPassed(int, bool isLastOfChapter) {
-    if (isLastOfChapter) l_profile->talk->jingyingCharapterEndFlags.insert(getBPassLevel());
+    if (isLastOfChapter) l_profile->talk->setJingyingCharapterEndFlag(getBPassLevel());
 }
 
 std::string Profile_Jingying::getRaidTalkContent(int stage) { return Profile_Famous::getRaidTalkContent(stage, 7); }

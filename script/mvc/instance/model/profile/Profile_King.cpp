@@ -8,7 +8,7 @@
 static bool isOpen() { return l_profile->common->isGameFuncOpen(kGameFuncType::kKing); }
 
 void Profile_King::setRecordWarn(bool warn) {
-    if (isOpen()) recordWarn = warn;
+    if (isOpen()) *recordWarn = warn;
 }
 
-bool Profile_King::getRecordWarn() const { return recordWarn && isOpen(); }
+bool Profile_King::getRecordWarn() const { return *recordWarn && isOpen(); }

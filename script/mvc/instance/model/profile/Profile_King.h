@@ -9,5 +9,5 @@ public:
     bool getRecordWarn() const;
 
 private:
-    bool recordWarn = false;
+    OfRole<bool> recordWarn;
 };

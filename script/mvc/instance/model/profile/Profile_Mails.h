@@ -6,17 +6,19 @@
 struct MailsState {
     std::vector<MailInfo> mailList;  // in the order of arrival
     bool inited = false;             // the whole list has come
-    bool SEND_OPEN_MAIL = false;     // the mail screens have asked for it
+};
+struct MailsRequests {
+    bool SEND_OPEN_MAIL = false;  // the mail screens have asked for the list
 };
 
 inline constexpr Signal<> g_signal_MailList_Update{15001};
 inline constexpr Signal<> g_signal_RemoveNewMail{15002};
 inline constexpr Signal<> g_signal_UpdateAllMail{15003};
 
-class Profile_Mails : public Store<MailsState> {
+class Profile_Mails : public Store<MailsState, MailsRequests> {
 public:
     Profile_Mails();
-    using MailsState::SEND_OPEN_MAIL;
+    using MailsRequests::SEND_OPEN_MAIL;
 
     const std::vector<MailInfo>& getMailList() const { return mailList; }
     std::vector<MailInfo> sysList() const { return mailsOfType(0); }

@@ -18,13 +18,13 @@ void Profile_Raid::clear() {
     static_cast<RaidMarks&>(*this) = {};
 }
 
-void Profile_Raid::hearOpened(int chapterCount) { l_profile->talk->charapterOpenFlags.insert(chapterCount); }
+void Profile_Raid::hearOpened(int chapterCount) { l_profile->talk->setCharapterOpenFlag(chapterCount); }
 
 void Profile_Raid::hearPassed(int stage, bool isLastOfChapter) {
     raidPassState = true;
     if (checkRaidHasDialog(stage)) l_profile->talk->setEndFlag(true);
     // The server has opened the next chapter before.
-    if (isLastOfChapter) l_profile->talk->charapterEndFlags.insert(getBPassLevel() - 1);
+    if (isLastOfChapter) l_profile->talk->setCharapterEndFlag(getBPassLevel() - 1);
 }
 
 bool Profile_Raid::checkIsBossChapter(int stage) { return stages.getBossSymbolHelfImage(stage) != 0; }

@@ -37,8 +37,11 @@ public:
     bool isRedDotAtlasId(int atlasId) const;
     bool isRedDot() const;
 
-    // What the player has chosen for refining. The toggles ask before a result is dropped.
-    bool weapon_toggle_01 = true, weapon_toggle_02 = true, weapon_toggle_03 = true;
+    // What the player has chosen for refining
+    struct Refining {
+        bool weapon_toggle_01 = true, weapon_toggle_02 = true, weapon_toggle_03 = true;  // ask before a result is dropped
+    };
+    OfRole<Refining> refining;
     void setLianHuaLockStateCache(const std::string& uuid, std::set<int> rows) { lockedRows[uuid] = std::move(rows); }
     const std::set<int>& getLianHuaLockStateCache(const std::string& uuid) const;  // the rows of this weapon that are to stay
 

@@ -20,7 +20,6 @@
 #include "profile/Profile.h"
 #include "profile/Profile_Activity.h"
 #include "profile/Profile_Login.h"
-#include "profile/Profile_Mails.h"
 #include "profile/Profile_Role.h"
 
 Reconnection::Reconnection() {
@@ -102,7 +101,6 @@ void Reconnection::onNetworkError() {
         return l_loadingView->removeLoading();
     }
     if (reconnectUnasked()) return;
-    l_profile->mails->SEND_OPEN_MAIL = false;
     endFight<GBRBoss>({"GBRLevel", "GBRTeam", "GBRLevelInfo"}, "Profile_Login16");
     endFight<BiographyRecovery>({"Biography_PlayeMain"}, "Profile_Login20");
     askToReconnect("Profile_Login3", [] {
@@ -119,7 +117,6 @@ void Reconnection::onDeviceNetworkError() {
     l_messageService->disconnect();
     l_guideModel->isReconnect = true;
     if (reconnectUnasked()) return;
-    l_profile->mails->SEND_OPEN_MAIL = false;
     askToReconnect("Profile_Login1", [] {
         reconnect();
         LoginProxy::requestAreaList();

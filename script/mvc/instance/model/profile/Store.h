@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <unordered_map>
+
 #include "mvc/framework/SignalListener.h"
 
 enum class kHomeFuncWarnType;
@@ -8,27 +11,51 @@ enum class kHomeFuncWarnType;
 // its end, also while nobody is logged in.
 class BaseStore : public SignalListener {
 public:
-    virtual void clear() {}  // back at the login scene
+    virtual void clear() {}            // back at the login scene. The other stores may be cleared already, or not yet.
+    virtual void connectionEnded() {}  // what was asked for won't come
 
 protected:
     static void refreshWarn(kHomeFuncWarnType kind);  // something changed that a red dot on the home screen depends on
 };
 
-// What a store remembers stands in a struct of its own, so that clear() can't forget a member: it assigns a new one.
+struct NoRequests {};
+
+// What a store remembers stands in structs of its own, so that no member is forgotten when its time is over: a new one is assigned.
 //
-//     struct MailsState {
+//     struct MailsState {  // of the player: told anew at each login, or when a screen asks for it
 //         std::vector<MailInfo> mailList;
+//     };
+//     struct MailsRequests {  // of a connection: what has been asked for, and who is to be called when it comes
 //         bool SEND_OPEN_MAIL = false;
 //     };
-//     class Profile_Mails : public Store<MailsState> {
+//     class Profile_Mails : public Store<MailsState, MailsRequests> {
 //     public:
-//         Profile_Mails();                   // listens: on(GC_MAIL_LIST, [this](auto& list) { ... });
-//         using MailsState::SEND_OPEN_MAIL;  // what others may change, too
+//         Profile_Mails();                      // listens: on(GC_MAIL_LIST, [this](auto& list) { ... });
+//         using MailsRequests::SEND_OPEN_MAIL;  // what others may change, too
+//         int chosenTab = 0;                    // a member of the store itself: of the run, whoever plays
+//         OfRole<MailsSeen> seen;               // of a role, through all logins
 //
-// What outlives clear() is a member of the store itself. A getter hands out its records themselves. They may be gone after the
-// next event, so a screen that keeps one copies it.
-template <class State>
-class Store : public BaseStore, protected State {
+// Lists are handed out as copies or as the list itself, never as pointers into it, since a screen may fill its rows later. One record may
+// be handed out as a pointer: it is for use at once, and may be gone after the next event.
+template <class State, class Requests = NoRequests>
+class Store : public BaseStore, protected State, protected Requests {
 public:
-    void clear() override { static_cast<State&>(*this) = State(); }
+    void clear() override {
+        static_cast<State&>(*this) = State();
+        connectionEnded();
+    }
+    void connectionEnded() override { static_cast<Requests&>(*this) = Requests(); }
+};
+
+int64_t currentRole();  // its roleUUID; 0: nobody plays
+
+// What a player has set or seen, and what the server tells only once: kept while the client runs, for this role alone.
+template <class Record>
+class OfRole {
+public:
+    Record& operator*() const { return records[currentRole()]; }
+    Record* operator->() const { return &**this; }
+
+private:
+    mutable std::unordered_map<int64_t, Record> records;
 };

@@ -1,0 +1,55 @@
+#include "GameTest.h"
+#include "base/Services.h"
+#include "network/MessageService.h"
+#include "network/countryContest.h"
+#include "network/friend.h"
+#include "network/login.h"
+#include "network/mail.h"
+#include "network/player.h"
+#include "profile/Profile.h"
+#include "profile/Profile_ASG.h"
+#include "profile/Profile_Friend.h"
+#include "profile/Profile_Mails.h"
+#include "profile/Profile_Talk.h"
+#include "profile/Profile_Weapon.h"
+
+// How long stores remember things. What each holds is tested with its feature.
+struct StoreTest : GameTest {
+    void play(int64_t role) {
+        l_profile->clear();
+        receive(GCCharacterDetailInfoMessage{{.roleUUID = role}});
+    }
+};
+
+TEST_F(StoreTest, WhatWasAskedForIsAskedAgainOnTheNextConnection) {
+    bool called = false;
+    receive(GCFriendListInfoMessage{{{.charId = 9}}});
+    l_profile->mails->SEND_OPEN_MAIL = true;
+    l_profile->friend_->requestFriendList([&] { called = true; });
+    l_messageService->disconnect();
+    EXPECT_FALSE(l_profile->mails->SEND_OPEN_MAIL);
+    EXPECT_TRUE(l_profile->friend_->isMyFriend(9)) << "who loses the connection goes on playing";
+
+    l_messageService->reconnect();
+    advance(0.5f);
+    receive(GCFriendListInfoMessage{});
+    EXPECT_FALSE(called);
+}
+
+TEST_F(StoreTest, WhatPlayersChoseAndSawIsKeptForEachOfThem) {
+    const int ann = 5, ben = 6;
+    auto& refining = l_profile->weapon->refining;
+    auto& stories = *l_profile->talk;
+    play(ann);
+    refining->weapon_toggle_02 = false;
+    EXPECT_FALSE(stories.HasValue(3));
+    receive(GCContendIntationLetterMessage{{.value = 8}});
+    play(ben);
+    EXPECT_TRUE(refining->weapon_toggle_02);
+    EXPECT_FALSE(stories.HasValue(3));
+    EXPECT_EQ(l_profile->asg->getInviteRank(), 0);
+    play(ann);
+    EXPECT_FALSE(refining->weapon_toggle_02);
+    EXPECT_TRUE(stories.HasValue(3));
+    EXPECT_EQ(l_profile->asg->getInviteRank(), 8);
+}
