@@ -104,7 +104,8 @@ def array(path):
 
 def layout(record, path, reader):
     kind = layout_type(record)
-    arguments = [array(path) if record.travels else "{}", str(record.least_bytes), *reader]
+    marks = "{" + ", ".join(f".{mark} = true" for mark in record.marks if mark in ("quiet", "secret", "bursts")) + "}"
+    arguments = [array(path) if record.travels else "{}", str(record.least_bytes), *reader, *([marks] if marks != "{}" else [])]
     return f"constinit const {kind} {path}::layout = make{kind}<{path}>({', '.join(arguments)});"
 
 

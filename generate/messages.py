@@ -6,6 +6,7 @@ from itertools import takewhile
 from source import Mistakes, read_lines
 
 LEAST_BYTES = {"byte": 1, "bool": 1, "short": 2, "int": 4, "long": 8, "float": 4, "double": 8, "string": 2}
+MARKS = {"request": ("bare", "quiet", "secret"), "event": ("bare", "spare", "bursts")}
 SHARED = "shared"  # the file whose records all others may use
 
 
@@ -31,9 +32,13 @@ class Record:
     kind: str  # record, request or event; field: it has no name of its own
     name: str
     number: int = 0
-    spare: bool = False
+    marks: list = ()  # words behind the number
     fields: list = field(default_factory=list)
     travels: list = field(default_factory=list)  # fields, in the order in which they travel
+
+    @property
+    def spare(self):
+        return "spare" in self.marks
 
     @property
     def least_bytes(self):
@@ -58,17 +63,20 @@ class Messages:
                 shared = known
 
     def read_record(self, line, below, known):
-        found = re.fullmatch(r"record ([A-Z]\w+)|(request|event) ((?:CG|GC)_[A-Z0-9_]+) (\d+)((?: bare| spare)*)", plain(line))
+        found = re.fullmatch(r"record ([A-Z]\w+)|(request|event) ((?:CG|GC)_[A-Z0-9_]+) (\d+)((?: \w+)*)", plain(line))
         if not found:
             raise line.mistake("this is no record, request or event, as in: request CG_PING 508")
-        record = Record(found[2] or "record", found[1] or found[3], int(found[4] or 0), "spare" in (found[5] or ""))
+        record = Record(found[2] or "record", found[1] or found[3], int(found[4] or 0), (found[5] or "").split())
+        for mark in record.marks:
+            if mark not in MARKS[record.kind]:
+                raise line.mistake(f"behind the number of this {record.kind} may stand: {', '.join(MARKS[record.kind])}")
         self.claim(line, record.name)
         if record.number and not record.spare:
             self.claim(line, record.number, record.kind)
         if record.number >= 1 << 15:
             raise line.mistake("numbers are below 32768")
         known[record.name] = record
-        self.read_fields(record, below, known, "bare" in (found[5] or ""))
+        self.read_fields(record, below, known, "bare" in record.marks)
         return record
 
     def claim(self, line, *what):

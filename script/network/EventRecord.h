@@ -5,12 +5,17 @@
 
 class ByteWindow;
 
+struct EventMarks {
+    bool bursts = false;  // it comes again and again, as when a bag is filled
+};
+
 // Any event, from when it is read until its listeners have heard it.
 struct EventRecord {
     int messageType;
     const char* messageName;
     const void* type;                               // the typeMark of the record
     std::unique_ptr<void, void (*)(void*)> record;  // a GCPingMessage, say
+    EventMarks marks = {};
 };
 
 // Reads the fields of an event, which stand behind its type. Nothing: no event has this type.

@@ -6,10 +6,10 @@
 #include <vector>
 
 #include "base/TypeMark.h"
+#include "network/EventRecord.h"
+#include "network/Message.h"
 
 class ByteArray;
-class ByteWindow;
-class Value;
 
 enum class Wire : uint8_t { Byte, Bool, Short, Int, Long, Float, Double, String, Record };  // how a value travels: see ByteArray
 enum class Holder : uint8_t { Value, Required, List };  // what the struct has: the value, a RequestNumber, a std::vector
@@ -37,6 +37,7 @@ struct Layout {
 struct RequestLayout : Layout {
     int messageType;
     const char* messageName;
+    RequestMarks marks;
 };
 
 struct EventLayout : Layout {
@@ -45,6 +46,7 @@ struct EventLayout : Layout {
     void* (*create)();
     void (*destroy)(void* event);
     const void* type;  // a typeMark
+    EventMarks marks;
 };
 extern const std::span<const EventLayout* const> eventLayouts;  // by their numbers
 
@@ -68,13 +70,13 @@ constexpr Layout makeLayout(std::span<const Field> fields, size_t leastBytes, vo
 }
 
 template <class Request>
-constexpr RequestLayout makeRequestLayout(std::span<const Field> fields, size_t leastBytes) {
-    return {{fields, leastBytes, sizeof(Request)}, Request::messageType, Request::messageName};
+constexpr RequestLayout makeRequestLayout(std::span<const Field> fields, size_t leastBytes, RequestMarks marks = {}) {
+    return {{fields, leastBytes, sizeof(Request)}, Request::messageType, Request::messageName, marks};
 }
 
 template <class Event>
-constexpr EventLayout makeEventLayout(std::span<const Field> fields, size_t leastBytes) {
+constexpr EventLayout makeEventLayout(std::span<const Field> fields, size_t leastBytes, EventMarks marks = {}) {
     const auto create = []() -> void* { return new Event; };
     const auto destroy = [](void* event) { delete static_cast<Event*>(event); };
-    return {{fields, leastBytes, sizeof(Event)}, Event::messageType, Event::messageName, create, destroy, &typeMark<Event>};
+    return {{fields, leastBytes, sizeof(Event)}, Event::messageType, Event::messageName, create, destroy, &typeMark<Event>, marks};
 }

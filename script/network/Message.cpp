@@ -8,7 +8,7 @@
 #include "network/Layout.h"
 
 RequestRecord::RequestRecord(const RequestLayout& l, const void* request)
-    : messageType(l.messageType), messageName(l.messageName), layout(&l) {
+    : messageType(l.messageType), messageName(l.messageName), marks(l.marks), layout(&l) {
     try {
         ByteArray out;
         writeRecord(out, l, request);

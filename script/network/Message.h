@@ -33,6 +33,11 @@ struct RequestNumber : std::optional<int64_t> {
     requires std::is_enum_v<std::remove_reference_t<Enum>> RequestNumber(Enum&& e) : optional(static_cast<int64_t>(e)) {}
 };
 
+struct RequestMarks {
+    bool quiet = false;   // the player goes on playing while the server answers
+    bool secret = false;  // no log may show it
+};
+
 // Any request, written and ready to go.
 class RequestRecord {
 public:
@@ -42,6 +47,7 @@ public:
 
     int messageType;
     const char* messageName;
+    RequestMarks marks;
     std::string fields;    // as they travel
     bool complete = true;  // false: it can't be sent, and that has been reported
     Value toValue() const;

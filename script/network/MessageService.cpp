@@ -17,17 +17,7 @@
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "network/EventRecord.h"
 #include "network/NMBaseMessage.h"
-#include "network/convoy.h"
-#include "network/guide.h"
-#include "network/hero.h"
-#include "network/item.h"
-#include "network/login.h"
-#include "network/payment.h"
 #include "network/player.h"
-#include "network/rebel.h"
-#include "network/shop.h"
-#include "network/system.h"
-#include "network/world.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Battle.h"
 
@@ -150,25 +140,10 @@ void MessageService::checkNetwork() {
 
 // Sending
 
-// The player goes on playing while the server answers these.
-static constexpr int quiet[] = {
-    CG_CLIENT_GUIDE_INFO::messageType,
-    CG_LEAVE_WORLD::messageType,
-    CG_OPEN_SHOP::messageType,
-    CG_LOGIN_GET_NAME::messageType,
-    CG_REQUEST_ORDER_ID::messageType,
-    CG_REQ_REBEL_PANEL_MSG::messageType,
-    CG_USE_ITEM::messageType,
-    CG_OPEN_CONVOY_FRIEND_LIST::messageType,
-    CG_PING::messageType,
-    CG_AWAKE_ITEM_ADD_MARK::messageType,
-    CG_AWAKE_ITEM_ERASURE_MARK::messageType,
-};
-
 void MessageService::sendMessage(const RequestRecord& request) {
     if (!connected) return;  // l_msgSender has kept what is worth it
     if (!messages.empty() || received.hasFrame()) return messages.push_back(request);
-    if (std::ranges::find(quiet, request.messageType) == std::end(quiet)) l_loadingView->addLoading();
+    if (!request.marks.quiet) l_loadingView->addLoading();
     write(request);
 }
 

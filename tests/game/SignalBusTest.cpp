@@ -8,7 +8,7 @@
 #include "mvc/framework/Framework.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
-#include "network/chat.h"
+#include "network/Layout.h"
 #include "profile/HeroDots.h"
 
 namespace {
@@ -37,7 +37,7 @@ protected:
     template <class Record>
     void receive(Event<Record> event) {
         Record record;
-        bus.emit(EventRecord{event, Record::messageName, &typeMark<Record>, {&record, [](void*) {}}});
+        bus.emit(EventRecord{event, Record::messageName, &typeMark<Record>, {&record, [](void*) {}}, Record::layout.marks});
     }
     int ticksUntilHeard() {
         for (int ticks = 1; ticks < 100; ++ticks) {

@@ -5,35 +5,18 @@
 
 #include "base/Services.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
-#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "engine/platform/Log.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/command/Command.h"
-#include "network/activity.h"
-#include "network/boardEvent.h"
-#include "network/campaign.h"
-#include "network/hero.h"
-#include "network/item.h"
 #include "network/login.h"
-#include "network/player.h"
-#include "network/shop.h"
-#include "profile/HeroDots.h"
 #include "profile/HeroDots.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Role.h"
 
 static constexpr double tickInterval = 1 / 30.;
-
-// Server events that come in bursts.
-static const SignalKey burstEvents[] = {
-    GC_PROPERTY_CHANGED_NUMBER, GC_HERO_LIST,     GC_HERO_COMBINE_UPDATE, GC_BAG_UPDATE, GC_ITEM_UPDATE,     GC_SHOP_INFO,
-    GC_BATTLE_SHOP_INFO,        GC_ACTIVITY_LIST, GC_UPDATE_ACTIVITY,     GC_RAID_DATA,  GC_RICH_ACT_STATUS, GC_ID_TO_COUNT_BAG_INFO,
-};
-
-static bool comesInBursts(SignalKey event) { return std::ranges::find(burstEvents, event) != std::end(burstEvents); }
 
 SignalBus::SignalBus() {
     if (l_framework) printError("l_framework only one");
@@ -106,7 +89,7 @@ bool SignalBus::emit(const EventRecord& event) {
     if (key == GC_LOGIN_NOTIC_FINISHED) l_loadingView->addLoading();
     if (key != burst) {
         endBurst();
-        if (comesInBursts(key)) burst = key;
+        if (event.marks.bursts) burst = key;
     }
     messageHandout(key, event.record.get());
     return true;

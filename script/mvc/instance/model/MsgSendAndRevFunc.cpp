@@ -34,12 +34,6 @@ bool MsgSendAndRevFunc::mustWait(int type) const {
     return entering || (!l_messageService->isConnected() && l_profile->role->getRoleUUID() != 0);
 }
 
-static std::string describe(const RequestRecord& request) {
-    for (const int secret : {CG_PLAYER_LOGIN::messageType, CG_QUICKER_BIND::messageType, CG_THIRD_PLATFORM_SID_CHECK::messageType})
-        if (request.messageType == secret) return "";
-    return table2json(request.toValue());
-}
-
 void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
     const int type = request.messageType;
     if (!request.complete) return;
@@ -52,7 +46,7 @@ void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
     }
     if (type == CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT::messageType) unanswered = type;
     if (!countRefresh(request)) return;
-    if (hostConfig.LOG_MESSAGES) printInfo("> %s %s", request.messageName, describe(request));
+    if (hostConfig.LOG_MESSAGES) printInfo("> %s %s", request.messageName, request.marks.secret ? "" : table2json(request.toValue()));
     l_messageService->sendMessage(request);
 }
 
