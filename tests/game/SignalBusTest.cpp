@@ -10,6 +10,7 @@
 #include "mvc/framework/SignalListener.h"
 #include "network/Layout.h"
 #include "profile/HeroDots.h"
+#include "tests/ErrorLog.h"
 
 namespace {
 
@@ -17,7 +18,7 @@ constexpr Signal<> moved{1}, alsoMoved{2}, spoken{"1"};
 constexpr Signal<BagItem> found{3};
 constexpr Signal<int> counted{"counted"};
 
-class SignalBusTest : public testing::Test {
+class SignalBusTest : public testing::Test, protected ErrorLog {
 protected:
     SignalBusTest() {
         l_framework = nullptr;
@@ -79,7 +80,7 @@ TEST_F(SignalBusTest, CallsEachListenerOnceOldestFirstWhateverComesAndGoesMeanwh
         a.stopListening();
         answer(late, "l");
     });
-    answer(b, "b", [&] { answer(b, "B"); });
+    answer(b, "b");
     answer(c, "c", [&] { b.stopListening(); });
     emit(moved);
     EXPECT_EQ(takeHeard(), "abc");
@@ -89,6 +90,13 @@ TEST_F(SignalBusTest, CallsEachListenerOnceOldestFirstWhateverComesAndGoesMeanwh
     answer(a, "a");
     emit(moved);
     EXPECT_EQ(takeHeard(), "cla");
+}
+
+TEST_F(SignalBusTest, WhoListensTwiceInOneLineOfCodeHearsOfIt) {
+    for (const int number : {1, 2}) listener.on(moved, [this, number] { heard += std::to_string(number); });
+    EXPECT_NE(errors.find("listens twice for 1"), std::string::npos) << errors;
+    emit(moved);
+    EXPECT_EQ(takeHeard(), "2");
 }
 
 TEST_F(SignalBusTest, KeepsNumbersAndTextsApartAndPassesExceptionsOn) {

@@ -1,5 +1,8 @@
 #include "mvc/framework/BaseLogic.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "GlobalHelp.ui.h"
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
@@ -32,15 +35,18 @@ ModuleControl* BaseLogic::create(const std::string& module, const Argument& argu
 }
 
 void BaseLogic::listen(SignalKey key, ui::Ref<Slot> slot) {
-    const auto same = [&](const auto& known) { return known.first == key && known.second->lambda == slot->lambda; };
-    std::erase_if(heard, same);
-    heard.emplace_back(key, slot);
-    if (listening) SignalListener::listen(key, std::move(slot));
+    const auto same = std::ranges::find_if(heard, [&](const Heard& h) { return h.key == key && h.slot->lambda == slot->lambda; });
+    if (same == heard.end())
+        heard.push_back({key, slot, turn});
+    else if (std::exchange(*same, {key, slot, turn}).since == turn)
+        reportTwins(key);
+    if (listening) replaceOrAdd(key, std::move(slot));
 }
 
 void BaseLogic::startListening() {
+    ++turn;
     if (std::exchange(listening, true)) return;
-    for (auto& [key, slot] : heard) SignalListener::listen(key, slot);
+    for (const Heard& h : heard) replaceOrAdd(h.key, h.slot);
 }
 
 void BaseLogic::pauseListening() {

@@ -68,10 +68,17 @@ private:
     void wait(float seconds, std::function<void()> callback, const void* line);
     static void putInto(ui::Node* holder, ui::Node* node);
     void listen(SignalKey key, ui::Ref<Slot> slot) override;
+    void beginFilling(const Argument& argument) { ++turn, fill(argument); }
     void startListening();
     void pauseListening();
 
-    std::vector<std::pair<SignalKey, ui::Ref<Slot>>> heard;
+    struct Heard {
+        SignalKey key;
+        ui::Ref<Slot> slot;
+        int since;  // which turn
+    };
+    std::vector<Heard> heard;
+    int turn = 0;  // how often the module has been filled or has entered the scene
     bool listening = false;
     ModuleControl* control = nullptr;
 };

@@ -53,7 +53,7 @@ void* ModuleControl::part(ui::Node* node, std::string_view name) {
 
 void ModuleControl::onEnterTransitionFinish() {
     BaseControl::onEnterTransitionFinish();
-    if (isTransitionFinished) logic->fill(argu);
+    if (isTransitionFinished) logic->beginFilling(argu);
 }
 
 void ModuleControl::addSlot() {
@@ -68,7 +68,7 @@ void ModuleControl::removeSlot() {
 
 void ModuleControl::update(const Argument& argument) {
     argu = argument;
-    logic->fill(argu);
+    logic->beginFilling(argu);
 }
 
 void ModuleControl::show(const Argument& argument) {

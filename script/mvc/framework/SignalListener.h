@@ -24,8 +24,8 @@ public:
     //     on(GC_PING, [](GCPingMessage& ping) { ... });          // may change it for the listeners to come
     //     on({GC_BAG_UPDATE, g_signal_reName}, [this] { ... });  // several at once bring nothing
     //
-    // The same line of code listens only once for a key, so code that runs again and again may hold it: the newest lambda counts. In a
-    // loop over one key, listen once and loop inside.
+    // A line of code listens once for a key. A module may run it again when it is filled anew or enters the scene again, and then the
+    // newest lambda counts; otherwise a second time is an error. In a loop over one key, listen once and loop inside.
     template <class Record, class Lambda>
     void on(Event<Record> event, Lambda lambda) { listen(event, makeSlot<Record>(std::move(lambda))); }
     template <class... Record, class Lambda>
@@ -54,6 +54,8 @@ protected:
         return new LambdaSlot<Lambda, Record...>(std::move(lambda));
     }
     virtual void listen(SignalKey key, ui::Ref<Slot> slot);
+    bool replaceOrAdd(SignalKey key, ui::Ref<Slot> slot);  // true: added
+    void reportTwins(SignalKey key) const;
 
 private:
     std::vector<SignalKey> keys;
