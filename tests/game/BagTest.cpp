@@ -57,6 +57,24 @@ TEST_F(BagTest, ThingsAreFoundBySlotUuidAndTemplate) {
     EXPECT_TRUE(templates(1).empty());
 }
 
+TEST_F(BagTest, ThingsMayChangeTheirSlots) {
+    const auto put = [&](const char* uuid, int slot) { receive(GCItemUpdateMessage{{.uuid = uuid, .bagId = 2, .index = slot}}); };
+    const auto slotOf = [&](const char* uuid) { return bag.getDataByUUID(uuid, 2).index; };
+    put("a", 1);
+    put("b", 2);
+    put("b", 1);
+    put("a", 2);
+    EXPECT_EQ(slotOf("a"), 2);
+    EXPECT_EQ(slotOf("b"), 1);
+
+    put("a", 3);
+    receive(GCRemoveItemMessage{0, 2, 2});
+    EXPECT_EQ(slotOf("a"), 3) << "its old slot is emptied later";
+    put("a", 4);
+    receive(GCRemoveItemMessage{0, 2, 4});
+    EXPECT_EQ(slotOf("a"), 3);
+}
+
 TEST_F(BagTest, AListingMayBeWhatAScreenHasSelected) {
     fill(1, {{.bagId = 1, .templateId = 11}});
     bag.setDaoJuDataAferSelected({{.templateId = 13}, {.templateId = 12}});

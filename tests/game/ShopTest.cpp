@@ -105,6 +105,16 @@ TEST_F(ShopTest, AShopIsAskedForOnceAndKeptUpToDate) {
     common.getShopDataByType(2);
     EXPECT_FALSE(sent(CG_BATTLE_SHOP_INFO{2}));
 
+    std::string called;
+    const auto note = [&](auto& shop) { called += std::to_string(shop.shopType) + " "; };
+    common.getShopDataByType(2, note);
+    common.getShopDataByType(3, note);
+    EXPECT_TRUE(sent(CG_BATTLE_SHOP_INFO{3}));
+    common.getShopDataByType(3, note);
+    EXPECT_FALSE(sent(CG_BATTLE_SHOP_INFO{3})) << "the answer is on its way";
+    for (const int shop : {4, 3, 3}) receive(GCBattleShopInfoMessage{shop});
+    EXPECT_EQ(called, "2 3 ");
+
     receive(GCBattleShopUpdateMessage{2, {.goodsId = 6, .curCount = 4}});
     receive(GCBattleShopUpdateMessage{2, {.goodsId = 7}});
     receive(GCBattleShopUpdateMessage{3, {.goodsId = 6}});

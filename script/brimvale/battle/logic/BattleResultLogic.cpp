@@ -10,9 +10,12 @@ using Kind = kBattleSmallType;
 class BattleResultLogic : public BattleResultBase {
     void updateView() override {
         const GCBattleResultMessage& result = arg.end.result;
-        view->pingxing->logic->updateUI(result.victoryType, arg.end.isCrossTeam);
+        view->pingxing->logic->updateUI(result.victoryType, arg.end.crossTeam.has_value());
         view->tisheng->setVisible(!result.victoryType);
-        showChange(result);
+        if (const auto& team = arg.end.crossTeam)
+            view->Text_pingjia->setString(l_lang->getText("BattleResultLogic4", {team->score, team->honor}));
+        else
+            showChange(result);
         view->Row_bonuses->removeAllChildren();
         for (const BonusEntry& bonus : result.finishBonuses) view->Row_bonuses->addChild(GlobalFunc::getItemView(bonus));
     }

@@ -13,3 +13,7 @@ void showBattleResultPanel(const BattleEnd& end) {
         default: return l_command->createModule(BattleResult::module, BattleResult{end});
     }
 }
+
+void showCrossBattleResultPanel(const GCCrossTeamBattleResultMessage& result) {
+    showBattleResultPanel({.result = {.victoryType = result.win}, .crossTeam = result});
+}

@@ -4,6 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "base/Services.h"
+#include "mvc/instance/command/Command.h"
+
 // The tutorial (l_guideModel). There is none yet: it hears what happens, and is off.
 class GuideModel {
 public:
@@ -21,6 +24,8 @@ public:
     };
     void trigger(Condition, const std::string& /*moduleName*/) {}
     void trigger(Condition, int /*number*/ = 0) {}
+
+    void showOpeningBattle() { l_command->createModule("CreateMain"); }  // which leads to the new role
 
     bool guideOpen = false;      // it is on
     int guideId = 0;             // the step that runs; 0 or less: none

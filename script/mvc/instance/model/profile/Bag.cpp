@@ -1,13 +1,17 @@
 #include "profile/Bag.h"
 
+#include <algorithm>
+
 const BagItem* Bag::findSlot(int index) const {
     const auto found = bySlot.find(index);
     return found == bySlot.end() ? nullptr : &*found->second;
 }
 
 const BagItem* Bag::findUUID(std::string_view uuid) const {
-    const auto found = byUUID.find(uuid);
-    return found == byUUID.end() ? nullptr : &*found->second;
+    if (uuid.empty()) return nullptr;
+    if (const auto found = byUUID.find(uuid); found != byUUID.end()) return &*found->second;
+    const auto other = std::ranges::find(items, uuid, &BagItem::uuid);  // told in two slots, and taken out of the newer one
+    return other == items.end() ? nullptr : &*other;
 }
 
 const BagItem* Bag::findTemplate(int templateId) const {
@@ -36,6 +40,7 @@ void Bag::remove(int index) {
 void Bag::enter(Place place) {
     bySlot.emplace(place->index, place);
     byTemplate.emplace(std::pair(place->templateId, place->index), place);
+    byUUID.erase(place->uuid);  // it has moved here, and its old slot is told later
     if (!place->uuid.empty()) byUUID.emplace(place->uuid, place);
 }
 

@@ -212,6 +212,7 @@ static int getInitIdByItemId(int itemId, const StarTable& stars) {
 }
 
 bool Profile_Bag::isBlackTreasure(const BagItem& treasure) {
+    // A field that the server leaves out is 0.
     const auto isFirst = [&](int row, const auto& stars) { return row == 0 || row == getInitIdByItemId(treasure.templateId, stars); };
     return treasure.enhanceExp == 0 && treasure.enhanceLevel == 1 && treasure.refineLevel == 0 && treasure.refineExp == 0 &&
            treasure.darkGoldTemplateId == 0 && treasure.coloredGoldLvlTemplateId == 0 && treasure.gildGoldLevelUpId == 0 &&

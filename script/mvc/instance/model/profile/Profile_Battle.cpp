@@ -33,7 +33,8 @@
 using Kind = kBattleSmallType;
 using ui::director;
 
-static constexpr double leavingTime = 1;  // seconds until the player sees the scene in which he is told why
+// Tells why the player has left the fight, once he sees the scene behind it.
+static void tellOutside(std::function<void()> message) { director().scheduler.once(1, std::move(message)); }
 
 // The end of the campaign's story about a stage. 0: there is nothing to tell.
 static int closingStory(const GCBattleResultMessage& result) {
@@ -55,12 +56,12 @@ Profile_Battle::Profile_Battle() {
     });
     on(GC_CROSS_TEAM_BATTLE_RESULT, [this](auto& result) {
         end();
-        showBattleResultPanel({.result = {.victoryType = result.win}, .isCrossTeam = true});
+        showCrossBattleResultPanel(result);
     });
 
     on(GC_BATTLE_CANCEL, [this] {
         destoryModule();
-        message.once(leavingTime, [] { alert("Profile_Battle0"); });
+        tellOutside([] { alert("Profile_Battle0"); });
     });
     on(g_signal_Battle_Cheat, [this](const std::string& reason) { exitBattle(reason); });
 
@@ -105,7 +106,7 @@ void Profile_Battle::destoryModule() {
 
 void Profile_Battle::exitBattle(const std::string& reason) {
     destoryModule();
-    message.once(leavingTime, [reason] { open(Globalyesorno{.dis = l_lang->getText("Profile_Battle1") + reason}); });
+    tellOutside([reason] { open(Globalyesorno{.dis = l_lang->getText("Profile_Battle1") + reason}); });
 }
 
 void Profile_Battle::checkSpeed(int battleType) {

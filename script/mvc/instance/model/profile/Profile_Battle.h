@@ -1,9 +1,10 @@
 #pragma once
 
+#include <optional>
 #include <set>
 
-#include "engine/scene/OwnedTimer.h"
 #include "network/battle.h"
+#include "network/team.h"
 #include "profile/Profile_Role.h"
 #include "profile/Store.h"
 
@@ -48,7 +49,6 @@ private:
     void checkSpeed(int battleType);
     void end();
     void exitBattle(const std::string& reason);
-    ui::OwnedTimer message;  // why the fight was left, once its scene has gone
 };
 
 // What "BattleView" is opened with.
@@ -62,5 +62,5 @@ struct BattleStart {
 struct BattleEnd {
     GCBattleResultMessage result;
     Profile_Role::ExpInfo roleInfo;
-    bool isCrossTeam = false;  // teams of several servers fought
+    std::optional<GCCrossTeamBattleResultMessage> crossTeam;  // teams of several servers fought
 };

@@ -21,6 +21,12 @@ Profile_Character::Profile_Character() {
     });
 }
 
+void Profile_Character::clear() {
+    const auto known = dailyData;
+    Store::clear();
+    for (const auto& [type, entry] : known) observed.set(std::to_string(type), {});
+}
+
 void Profile_Character::hear(const DailyDataEntry& entry) {
     const int type = entry.dailyDataType;
     const bool isNew = dailyData.insert_or_assign(type, entry).second;

@@ -11,7 +11,6 @@ struct CharacterState {
     using WeeklyDataEntry = GCWeeklyDataInfoMessage::WeeklyDatas;
     std::unordered_map<int, DailyDataEntry> dailyData;
     std::unordered_map<int, WeeklyDataEntry> weeklyData;
-    ReactiveTable observed;  // the daily counters by type, for bindings
 };
 
 inline constexpr Signal<> g_signal_UPDATE_BABEL_OPEN_COUNT{46000};
@@ -29,6 +28,7 @@ inline constexpr Signal<> g_signal_fuguoqiangbing_colorzhuanpancount_update{"fug
 class Profile_Character : public Store<CharacterState>, public DailyCounter {
 public:
     Profile_Character();
+    void clear() override;
     enum WeeklyCounter { BATTLE_BOSS_ATK_TIMES = 1 };
 
     const DailyDataEntry& getDailyDataInfoByType(int type) const;
@@ -151,4 +151,6 @@ private:
     int current(int type) const { return getDailyDataInfoByType(type).curCount; }
     int most(int type) const { return getDailyDataInfoByType(type).maxCount; }
     int used(int type) const { return most(type) - current(type); }
+
+    ReactiveTable observed;  // the daily counters by type. Bindings last, whoever plays.
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "Alliance.tables.h"
 #include "AllianceCity.tables.h"
@@ -14,6 +15,7 @@
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/language/Lang.h"
+#include "engine/platform/Log.h"
 #include "network/guild.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
@@ -28,6 +30,9 @@
 Profile_CommonShop::Profile_CommonShop() {
     on(GC_BATTLE_SHOP_INFO, [this](auto& info) {
         shops[info.shopType] = info;
+        asked.erase(info.shopType);
+        for (const int kind : {info.shopType, 0})
+            if (const auto receiver = std::exchange(receivers[kind], nullptr)) guarded([&] { receiver(info); });
         emit(g_signal_FuncWarnRefresh);
         if (info.shopType == kShopType::kZhengZhanJiuZhouShop) emit(g_signal_REFLASH_YSHOP_14);
         emit(g_signal_REFLASH_CSHOP_WARN);
@@ -38,21 +43,35 @@ Profile_CommonShop::Profile_CommonShop() {
         if (shop == shops.end()) return;
         if (auto* info = findBy(shop->second.buyInfoList, &ShopBuyInfo::goodsId, update.buyInfo.goodsId)) *info = update.buyInfo;
     });
+
+    on(GC_GUILD_REFRESH_SHOP, [this](auto& goods) {
+        if (const auto receiver = std::exchange(merchantReceiver, nullptr)) receiver(goods);
+    });
 }
 
-void Profile_CommonShop::getShopDataByType(int kind) {
-    if (kind == kShopType::kCrossTeamShop || !shops.contains(kind)) flashShopDataByType(kind);
+void Profile_CommonShop::getShopDataByType(int kind, Receiver receiver) {
+    const auto* shop = kind == kShopType::kCrossTeamShop ? nullptr : findIn(shops, kind);
+    if (shop && receiver) receiver(*shop);
+    if (shop) return;
+    if (receiver) receivers[kind] = std::move(receiver);
+    if (!asked.contains(kind)) flashShopDataByType(kind);
 }
 
 void Profile_CommonShop::flashShopDataByType(int kind) {
     shops.erase(kind);
+    asked.insert(kind);
     send(CG_BATTLE_SHOP_INFO{kind});
 }
 
-void Profile_CommonShop::requestAllianceShopList() { send(CG_OPEN_GUILD_REFRESH_SHOP{}); }
+void Profile_CommonShop::requestAllianceShopList(MerchantReceiver receiver) {
+    merchantReceiver = std::move(receiver);
+    send(CG_OPEN_GUILD_REFRESH_SHOP{});
+}
 
-GCBattleShopInfoMessage* Profile_CommonShop::getShopDataByShopType(int kind) {
-    return findIn(shops, kind);
+const GCBattleShopInfoMessage* Profile_CommonShop::getShopDataByShopType(int kind, const Order& order) {
+    auto* shop = findIn(shops, kind);
+    if (shop && order) std::ranges::stable_sort(shop->buyInfoList, order);
+    return shop;
 }
 
 const ShopBuyInfo* Profile_CommonShop::getShopItemBuyInfo(int kind, int goodsId) const {
@@ -159,7 +178,8 @@ bool Profile_CommonShop::hasGoods(int kind, int tab, Test test) const {
                                [&](const ShopBuyInfo& goods) { return getItemTapsIndex(kind, goods.goodsId) == tab && test(goods); });
 }
 
-bool Profile_CommonShop::isCommonShopShowWarn(int kind, int tab) const {
+bool Profile_CommonShop::isCommonShopShowWarn(int kind, int tab, bool (*isOpen)()) const {
+    if (isOpen && !isOpen()) return false;
     return hasGoods(kind, tab,
                     [&](const ShopBuyInfo& goods) { return goods.canBuy == 1 && getItemCanBuyNum(kind, goods.goodsId) > goods.curCount; });
 }

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <functional>
 #include <map>
+#include <set>
 
 #include "brimvale/enum/kShopType.h"
+#include "network/guild.h"
 #include "network/shop.h"
 #include "profile/ShopCondition.h"
 #include "profile/ShopGoodsInfo.h"
@@ -11,6 +14,13 @@
 struct CommonShopState {
     std::map<int, GCBattleShopInfoMessage> shops;  // by kind
 };
+struct CommonShopRequests {
+    using Receiver = std::function<void(const GCBattleShopInfoMessage&)>;
+    using MerchantReceiver = std::function<void(const GCGuildRefreshShopMessage&)>;
+    std::set<int> asked;                 // kinds
+    std::map<int, Receiver> receivers;   // by kind; 0: whichever comes first
+    MerchantReceiver merchantReceiver;
+};
 
 inline constexpr Signal<> g_signal_REFLASH_CSHOP_WARN{"REFLASH_CSHOP_WARN"};
 inline constexpr Signal<> g_signal_REFLASH_YSHOP_14{"REFLASH_YSHOP_14"};
@@ -18,21 +28,22 @@ inline constexpr Signal<> g_signal_REFLASH_YSHOP_14{"REFLASH_YSHOP_14"};
 // The shops of the arena, the guild and others: they have screens, messages and tables of one form, and a number each
 // (kShopType). Buying is up to the screens.
 //
-// Who needs a shop asks for it, and looks at it now and whenever "REFLASH_CSHOP_WARN" tells that one has come:
+// Who needs a shop asks for it, and looks at it now and whenever g_signal_REFLASH_CSHOP_WARN tells that one has come:
 //
 //     l_profile->commonshop->getShopDataByType(kind);
 //     if (const auto* shop = l_profile->commonshop->getShopDataByShopType(kind)) show(shop->buyInfoList);
-class Profile_CommonShop : public Store<CommonShopState> {
+class Profile_CommonShop : public Store<CommonShopState, CommonShopRequests> {
 public:
     Profile_CommonShop();
 
-    void getShopDataByType(int kind);                          // asks the server, unless the shop is known; always for the team shop
+    void getShopDataByType(int kind, Receiver receiver = {});  // asks the server, unless the shop is known; always for the team shop
     void flashShopDataByType(int kind);                        // forgets the shop and asks again
-    GCBattleShopInfoMessage* getShopDataByShopType(int kind);  // null until it has come. Sort its goods as you like.
-    const ShopBuyInfo* getShopItemBuyInfo(int kind, int goodsId) const;  // null: it isn't among the goods
+    void setCallBack(Receiver receiver) { receivers[0] = std::move(receiver); }
+    using Order = std::function<bool(const ShopBuyInfo& a, const ShopBuyInfo& b)>;                    // a stands before b
+    const GCBattleShopInfoMessage* getShopDataByShopType(int kind, const Order& order = {});          // null until it has come
+    const ShopBuyInfo* getShopItemBuyInfo(int kind, int goodsId) const;                               // null: it isn't among the goods
 
-    // The guild's travelling merchant. GC_GUILD_REFRESH_SHOP tells what he brings; it stands in a table of its own.
-    static void requestAllianceShopList();
+    void requestAllianceShopList(MerchantReceiver receiver = {});  // the guild's travelling merchant, whose goods have their own table
 
     static std::string getShopTitle(int kind);
     static std::vector<std::string> getShopTapsData(int kind);
@@ -57,7 +68,7 @@ public:
     static ShopCondition checkIsCanBuy(int kind, int goodsId);
 
     // Red dots: there is something to buy
-    bool isCommonShopShowWarn(int kind, int tab = 2) const;
+    bool isCommonShopShowWarn(int kind, int tab = 2, bool (*isOpen)() = nullptr) const;
     bool isShowRedWarn(int kind) const;  // the arena's and the kingdom's shops
     bool isShowPeerlessRedWarn() const;
     bool crossShopWarn() const { return isCommonShopShowWarn(kShopType::kCrossTeamShop); }

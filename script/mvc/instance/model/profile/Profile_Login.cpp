@@ -8,6 +8,7 @@
 #include "base/GlobalConfig.h"
 #include "base/HostConfig.h"
 #include "base/Json.h"
+#include "base/ServerSwitches.h"
 #include "base/Services.h"
 #include "base/util/ColorNumber.h"
 #include "base/util/Records.h"
@@ -149,6 +150,28 @@ static CG_PLAYER_LOGIN makeLogin(const Profile_Login& login) {
 
 // The role
 
+// New players make their role, or begin with the tutorial's battle, which leads them there.
+static void beginTutorial() {
+    if (l_guideModel->isupdate) return;
+    const auto fight = [] {
+        l_guideModel->isupdate = true;
+        l_guideModel->showOpeningBattle();
+    };
+    if (SHOW_GUIDE_BATTLE != Switch::on) return fight();
+    const auto skip = [] {
+        l_guideModel->isupdate = true;
+        l_guideModel->guideInfo.insert(l_guideModel->guideInfo.end(), {6, 1});
+        l_sdk->sendReport("skipguideBattle", 0, Value::Map{{"setp", 1}});
+        l_command->createModule("CreateMain");
+    };
+    l_loadingView->removeLoading();
+    l_command->createModule(Globalyesorno::module, Globalyesorno{.dis = l_lang->getText("Profile_Login13"),
+                                                                 .callback = fight,
+                                                                 .cancelback = skip,
+                                                                 .yesTitle = l_lang->getText("Profile_Login14"),
+                                                                 .noTitle = l_lang->getText("Profile_Login15")});
+}
+
 void Profile_Login::enterRole(const std::vector<RoleInfo>& roles) {
     if (roles.size() == 1) return send(CG_ROLE_ENTER{roles.front().roleUUID});
     if (const auto recorded = textToLong(hostConfig.RECORD_LOGIN_UUID); recorded && !roles.empty()) return send(CG_ROLE_ENTER{recorded});
@@ -163,6 +186,7 @@ void Profile_Login::enterRole(const std::vector<RoleInfo>& roles) {
     }
     l_guideModel->guideId = -1;
     l_guideModel->guideInfo.clear();
+    if (l_guideModel->guideOpen) return beginTutorial();
     open("CreateMain");
 }
 

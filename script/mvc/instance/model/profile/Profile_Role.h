@@ -24,7 +24,7 @@ struct RoleRecord : RoleInfo {
 
 struct RoleState {
     RoleRecord role;
-    std::unordered_map<int, int64_t> characterNumber{{RoleProperty::GUILD_CITY_CAMP_POSITION, -1}, {RoleProperty::ZHENG_ZHAN_MEDAL, 7}};
+    std::unordered_map<int, int64_t> characterNumber;
     std::unordered_map<int, std::string> characterString;
     std::unordered_map<int, int> moneyMax;
     std::vector<RecoverInfo> tRecoveList;
@@ -150,7 +150,7 @@ public:
     int getFluorite() const { return number(FLUORITE); }
     int getFluorife() const { return number(FLUORITE); }
     int getRecruitIcon() const { return number(RECRUIT_ICON); }
-    int getJiuZhouXunZhang() const { return number(ZHENG_ZHAN_MEDAL); }
+    int getJiuZhouXunZhang() const { return number(ZHENG_ZHAN_MEDAL, 7); }
     int getSoulCrystal() const { return number(SOUL_CRYSTAL); }
     int getZhuLuHonor() const { return number(ZHU_LU_HONOR); }
     int getHAPPY_BI() const { return number(HAPPY_BI); }
@@ -177,7 +177,7 @@ public:
     GuildInfo getPlayerGuildInfo() const { return {text(GUILD_ID), text(GUILD_NAME), text(NEXT_GUILD_TIME)}; }
     int getGuildRaidChagCnt() const { return number(GUILD_RAID_CHALLENGE_COUNT); }
     int getGuildActBonusStatus() const { return number(GUILD_ACT_BONUS_STATUS); }
-    int getGuildCampPosition() const { return number(GUILD_CITY_CAMP_POSITION); }  // -1: none
+    int getGuildCampPosition() const { return number(GUILD_CITY_CAMP_POSITION, -1); }  // -1: none
     int getGuileSkillPoint() const { return number(GUILD_CITY_CAMP_SKILL_POINT); }
     int getRedPacketSendNum() const { return number(RED_PACKET_SEND_GOLDS); }
     int getRedPacketReceivedNum() const { return number(RED_PACKET_RECEIVED_GOLDS); }
@@ -248,7 +248,10 @@ public:
     int getCounsellorYiChuExp() const { return number(COUNSELLOR_YICHU_EXP); }
 
 private:
-    int number(int property) const { return static_cast<int>(valueOf(characterNumber, property)); }
+    int number(int property, int unknown = 0) const {
+        const auto held = characterNumber.find(property);
+        return held == characterNumber.end() ? unknown : static_cast<int>(held->second);
+    }
     const std::string& text(int property) const { return valueOf(characterString, property); }
     void hearNumber(int property, int value);
     void hearText(int property, const std::string& value);

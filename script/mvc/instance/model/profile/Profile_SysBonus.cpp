@@ -8,7 +8,7 @@
 #include "profile/Profile_Role.h"
 
 Profile_SysBonus::Profile_SysBonus() {
-    on(GC_SYS_BONUS_ADD, [] { l_profile->role->IS_SHOW_BOUNS_BTN = true; });
+    on(GC_SYS_BONUS_ADD, [this] { isIconShown = l_profile->role->IS_SHOW_BOUNS_BTN = true; });
     on(GC_SYS_BONUS_INFO, [this](auto& info) {
         boxes = info.boxList;
         inited = true;

@@ -8,7 +8,8 @@
 
 struct SysBonusState {
     std::vector<GCSysBonusInfoMessage::BoxList> boxes;
-    bool inited = false;  // the server has listed them
+    bool inited = false;       // the server has listed them
+    bool isIconShown = false;  // one has come since the login
     // Id and type of those that the server has taken away, while the player hasn't seen yet what was in them.
     std::set<std::pair<int, int>> opened;
 };
@@ -20,7 +21,6 @@ class Profile_SysBonus : public Store<SysBonusState> {
 public:
     Profile_SysBonus();
     const std::vector<GCSysBonusInfoMessage::BoxList>& getSysBonusList() const { return boxes; }
-
-private:
-    void refreshBonusList();
+    bool isShowSysBonusIcon() const { return isIconShown; }
+    void refreshBonusList();  // takes away the opened ones, once the player has seen what was in them
 };
