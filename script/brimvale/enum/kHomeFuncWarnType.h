@@ -51,6 +51,8 @@ enum class kHomeFuncWarnType {
 };
 inline constexpr Signal<kHomeFuncWarnType> g_signal_FuncWarnRefresh{90007};
 
+using KFriendFuncWarnType = kHomeFuncWarnType;  // KMana and KApply
+
 struct FuncWarning {
     kHomeFuncWarnType funcWarnType;
     bool isShow;

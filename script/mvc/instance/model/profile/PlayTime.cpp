@@ -34,6 +34,7 @@ void PlayTime::savePlayTime() {
 void PlayTime::count() {
     if (!antiAddictionInfo->TouristsMode) {
         const int hour = TimeUtil::localTime(TimeUtil::getNowTimeStamp()).tm_hour;
+        if (hour == 0) antiAddictionInfo->onlinetime = 0;
         if (hour != 20) end("Profile_Login23", "Profile_Login18", [] { device().quit(); });
         return;
     }

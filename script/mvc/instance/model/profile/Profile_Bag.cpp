@@ -203,14 +203,6 @@ std::set<int> Profile_Bag::getPackList() {
 
 bool Profile_Bag::isAlreadyPackList(int itemId) { return !pack_PackTemplateVO.keysWith("packageId", itemId).empty(); }
 
-// A treasure's first row in a table of stars.
-template <class StarTable>
-static int getInitIdByItemId(int itemId, const StarTable& stars) {
-    for (const auto key : stars.keysWith("itemId", itemId))
-        if (stars.getStars(key) == 0 && stars.getSteps(key) == 0) return static_cast<int>(key);
-    return 0;
-}
-
 bool Profile_Bag::isBlackTreasure(const BagItem& treasure) {
     // A field that the server leaves out is 0.
     const auto isFirst = [&](int row, const auto& stars) { return row == 0 || row == getInitIdByItemId(treasure.templateId, stars); };

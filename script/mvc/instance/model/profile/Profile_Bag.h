@@ -95,11 +95,18 @@ public:
     static std::set<int> getPackList();                    // all packs
     static bool isAlreadyPackList(int itemId);             // it is one
     static bool isBlackTreasure(const BagItem& treasure);  // it has not grown in any way
+    template <class StarTable>
+    static int getInitIdByItemId(int itemId, const StarTable& stars) {  // a treasure's first row in a table of stars; 0: none
+        for (const auto key : stars.keysWith("itemId", itemId))
+            if (stars.getStars(key) == 0 && stars.getSteps(key) == 0) return static_cast<int>(key);
+        return 0;
+    }
     static std::string getItemTypeNameById(int templateId);
 
     // What bag screens keep here
     void setDaoJuDataAferSelected(std::vector<BagItem> items) { selected = std::move(items); }
     const std::vector<BagItem>& getDaoJuDataAferSelected() const { return selected; }
+    const std::vector<BagItem>& getBagLIstBySelect() const { return selected; }
     void setCurBagType(BagTabs chosen = {}) { tabs = chosen; }
     const BagTabs& getCurBagType() const { return tabs; }
     void setState(int value) { state = value; }

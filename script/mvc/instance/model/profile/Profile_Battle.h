@@ -3,8 +3,10 @@
 #include <optional>
 #include <set>
 
+#include "brimvale/login/model/BattleChecksums.h"
 #include "network/battle.h"
 #include "network/team.h"
+#include "profile/BattleCapture.h"
 #include "profile/Profile_Role.h"
 #include "profile/Store.h"
 
@@ -34,6 +36,13 @@ public:
     void clearSkipFuncCache() { SkipFuncCache.clear(); }
 
     static void destoryModule();  // leaves the fight
+
+    // Other names for BattleChecksums.h and BattleCapture.h
+    static bool checkFileMd5() { return ::checkFileMd5(); }
+    static std::string serialize(const Value& value, const std::string& indent = "") { return BattleCapture::serialize(value, indent); }
+    static bool writeFile(const std::string& path, const std::string& text, const char* mode = "w+b") {
+        return BattleCapture::writeFile(path, text, mode);
+    }
 
     // A client that runs too fast gets from one fight to the next sooner than others do. The trace tells the server, which judges it;
     // no fight is refused.

@@ -6,6 +6,7 @@
 #include "base/util/Records.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
+#include "engine/platform/Log.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 
@@ -73,6 +74,11 @@ bool Profile_Character::needShowWSResetWarn() const {
 Profile_Character::Binding Profile_Character::bindDailyDataChange(int type, Callback callback, bool callNow) {
     const auto tell = [this, type, callback = std::move(callback)](const TableModifyEvent&) { callback(getDailyDataInfoByType(type)); };
     return observed.bindTableModify(std::to_string(type), tell, callNow);
+}
+
+void Profile_Character::printDailyDataTable(std::optional<int> only) const {
+    for (const auto& [type, entry] : dailyData)
+        if (type == only.value_or(type)) printInfo("counter %d: %d of %d", type, entry.curCount, entry.maxCount);
 }
 
 // A price list has steps: how many purchases it takes to get there, and what each costs from then on.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <unordered_map>
 
 #include "base/ReactiveTable.h"
@@ -37,6 +38,8 @@ public:
     using Binding = ReactiveTable::Binding;
     using Callback = std::function<void(const DailyDataEntry&)>;
     [[nodiscard]] Binding bindDailyDataChange(int type, Callback callback, bool callNow = true);
+
+    void printDailyDataTable(std::optional<int> type = {}) const;  // to the log, all of them or one
 
     // What the next purchase costs, and what several in a row cost, when so many have been made.
     static int getBuyNextCost(int type, int purchases);

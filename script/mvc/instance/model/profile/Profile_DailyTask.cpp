@@ -117,9 +117,10 @@ const Quests& Profile_DailyTask::getCWarCurrentData(bool sorted) {
     return cwar_quests;
 }
 
-const Quests& Profile_DailyTask::getQuestByType(int type, bool sorted) {
+const Quests& Profile_DailyTask::getQuestByType(int type, bool sorted, Order order) {
     const auto typed = questListsByType.find(type);
-    if (sorted && typed != questListsByType.end()) std::ranges::stable_sort(typed->second, cwarQuestSortFun);
+    for (const Order chosen : {sorted ? cwarQuestSortFun : nullptr, order})
+        if (chosen && typed != questListsByType.end()) std::ranges::stable_sort(typed->second, chosen);
     return valueOf(questListsByType, type);
 }
 

@@ -39,7 +39,8 @@ public:
     int currentQuestType = daily;  // what the quest screen shows: these, or else achievements
     const Quests& getCurrentData(bool sorted = false);
     const Quests& getCWarCurrentData(bool sorted = false);
-    const Quests& getQuestByType(int type, bool sorted = false);
+    using Order = bool (*)(const QuestState& a, const QuestState& b);  // a stands before b
+    const Quests& getQuestByType(int type, bool sorted = false, Order order = nullptr);
 
     // a stands before b: what brings a reward now goes first, what has brought it last, and what isn't open yet behind its equals.
     static bool questSortFun(const QuestState& a, const QuestState& b);      // the newest first

@@ -5,9 +5,12 @@
 #include <utility>
 #include <vector>
 
+#include "base/util/Tips.h"
 #include "engine/scene/Geometry.h"
+#include "mvc/framework/Session.h"
 #include "network/login.h"
 #include "profile/EndOfLogin.h"
+#include "profile/Notifications.h"
 #include "profile/PlayTime.h"
 #include "profile/Reconnection.h"
 #include "profile/Store.h"
@@ -80,6 +83,20 @@ public:
 
     bool isConfigDataErro = false;  // the game's tables can't be read
     PlayTime playTime;
+
+    // Other names for what has a home elsewhere
+    static constexpr auto& showTipList = CommonUtil::showTipList;
+    static constexpr bool& isServerDataSyncDone = session.isServerDataSyncDone;
+    static void setupNotification(const std::string& kind, long long seconds) { ::setupNotification(kind, seconds); }
+    void savePlayTime() { playTime.savePlayTime(); }
+    static std::string getServerIp() { return ""; }  // nobody is to know it
+
+    // For the host, which may want to look at files
+    std::function<void(const std::string&)> md5func;
+    void setMd5Func(std::function<void(const std::string&)> check) { md5func = std::move(check); }
+    void runMd5Func(const std::string& file) const {
+        if (md5func) md5func(file);
+    }
 
 private:
     template <class Answer>

@@ -25,6 +25,7 @@ public:
     std::vector<MailInfo> battleList() const { return mailsOfType(1); }
     std::vector<MailInfo> friendList() const { return mailsOfType(2); }
     std::vector<MailInfo> officialList() const { return mailsOfType(3); }
+    void updateLists() {}  // they are picked out of all mails when somebody asks
     bool isInited() const { return inited; }
 
     struct Content {

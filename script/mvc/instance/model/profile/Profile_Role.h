@@ -41,7 +41,7 @@ struct RoleState {
 
     // The rebel that the player has just found, for two screens to announce. Each takes back its own flag.
     bool isFindRebel = false, isFindRebelExtra = false;
-    std::shared_ptr<const GCFindRebelPanelMsgMessage> rebelMessage;
+    std::shared_ptr<const GCFindRebelPanelMsgMessage> rebelMessage, rebelMessageExtra;
 
     std::shared_ptr<const char> player = std::make_shared<char>();  // gone when somebody else plays
 };
@@ -50,6 +50,7 @@ struct RoleState {
 struct RoleMarks {
     bool IS_ARENA_QUICK = false, isSaoDang = false, isAutoUseDbOneKey = false, isAutoOpenChkin = false;
     bool isOpendeTupoShop = false, isOpendeCwarShop = false, isOpendeCampShop = false, isOpendeYShop = false;
+    std::vector<int64_t> firendsList;
     bool isDbWin = true, isJiangXingUse = true, isShowErrorPos = false;
     bool getIsShowErrorPos() const { return isShowErrorPos; }
     void setShowErrorPos(bool show) { isShowErrorPos = show; }
@@ -84,7 +85,7 @@ public:
 
     using RoleState::IS_PLAYER_LEVELUP, RoleState::IS_PLAYER_LEVELUP_SAODANG, RoleState::isUseItemOneKey, RoleState::IS_SHOW_BOUNS_BTN,
         RoleState::isOpendYSopInside, RoleState::isOpenNewHaoHua, RoleState::isOpenHaoHua, RoleState::isOpenedWuJiangShop,
-        RoleState::isFindRebel, RoleState::isFindRebelExtra, RoleState::rebelMessage;
+        RoleState::isFindRebel, RoleState::isFindRebelExtra, RoleState::rebelMessage, RoleState::rebelMessageExtra;
 
     int getLevel() const { return number(LEVEL); }
     int getVip() const { return number(VIP_LEVEL); }

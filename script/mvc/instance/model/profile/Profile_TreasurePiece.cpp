@@ -38,13 +38,12 @@ Profile_TreasurePiece::Profile_TreasurePiece() {
     });
 }
 
-const std::vector<Formula>& Profile_TreasurePiece::getPieceList() {
+void Profile_TreasurePiece::pieceListSort() {
     const auto place = [](const Formula& formula) {
         const double treasure = robtreasure_TreasureFormulaTemplateVO.getTargetItem(formula.formulaId);
         return std::tuple(item_ItemTemplateVO.getQuality(treasure), checkFull(formula.pieces), formula.formulaId);
     };
     std::ranges::sort(formulas, std::greater(), place);
-    return formulas;
 }
 
 int Profile_TreasurePiece::getPieceCnt(int pieceId) const {

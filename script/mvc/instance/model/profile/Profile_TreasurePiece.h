@@ -19,7 +19,8 @@ public:
     using TreasurePieceState::Formula;
     using Pieces = decltype(Formula::pieces);
 
-    const std::vector<Formula>& getPieceList();  // sorts them: the best treasures first, and of these, what is complete
+    void pieceListSort();  // the best treasures first, and of these, what is complete
+    const std::vector<Formula>& getPieceList() { return pieceListSort(), formulas; }
     int getPieceCnt(int pieceId) const;
     int getRobTime() const { return robTime; }    // as the server told it in GC_CANT_ROB_TIME
     static bool checkFull(const Pieces& pieces);  // none is missing

@@ -3,17 +3,84 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
+#include <map>
+#include <utility>
 
+#include "AlertTxt.ui.h"
 #include "GlobalDetailBg.ui.h"
 #include "Globalsuoyin.ui.h"
+#include "Globalyesorno.ui.h"
 #include "base/Services.h"
+#include "base/effect/EffectManager.h"
+#include "base/util/StringUtil.h"
+#include "base/widget/ScreenLog.h"
 #include "brimvale/battle/model/ARModel.h"
+#include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/global/model/NumberLabel.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Director.h"
 #include "engine/widget/ScrollView.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile.h"
+#include "profile/Profile_ASG.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Holyanimal.h"
+#include "profile/Profile_Role.h"
+
+// Questions and messages
+
+void ScreenHelpers::yesOrNo(const std::string& text, Action callback) {
+    l_command->createModule(Globalyesorno::module, Globalyesorno{.dis = text, .callback = std::move(callback)});
+}
+
+void ScreenHelpers::onSystemMessage(const std::string& text) { l_command->createModule(AlertTxt::module, AlertTxt{text}); }
+
+// Timers
+
+static std::map<int, ui::Scheduler::Timer> countdowns;
+
+void ScreenHelpers::startCdTime(int slot, Action everySecond) {
+    stopCdTime(slot);
+    countdowns[slot] = ui::director().scheduler.every(1, std::move(everySecond));
+}
+
+void ScreenHelpers::stopCdTime(int slot) { ui::director().scheduler.cancel(std::exchange(countdowns[slot], 0)); }
+
+void ScreenHelpers::delayRun(ui::Node* node, float seconds, Action action) {
+    if (node && action) node->after(seconds, std::move(action));
+}
+
+int64_t ScreenHelpers::getFinishTime(int64_t end) { return end - Profile_Role::getClientTimeStamp(); }
+std::string ScreenHelpers::showFinishTime(int64_t seconds, bool withUnits) { return StringUtil::formatDuration(seconds, withUnits); }
+
+// Numbers and texts
+
+std::string ScreenHelpers::getAtkWord(int64_t number) { return GlobalFunc::getBigNumberDec(number); }
+
+void ScreenHelpers::addPrower(ui::Node* node, int64_t number) {
+    node->removeAllChildren();
+    node->addChild(createZhanliLabel(number));
+}
+
+LabelAtlas* ScreenHelpers::getRankNum(int lowest, int highest) { return ::getRankNum(lowest, highest); }
+
+std::string ScreenHelpers::clearEnterChar(const std::string& text) {
+    constexpr auto spaces = " \t\n\v\f\r";
+    const size_t first = text.find_first_not_of(spaces);
+    return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(spaces) + 1 - first);
+}
+
+void ScreenHelpers::getServerName(std::function<void(const std::string&)> callback, int serverId) {
+    l_profile->asg->getServerName(callback, serverId);
+}
+
+std::deque<std::string>& ScreenHelpers::getDebugContent() { return screenLogLines(); }
+
+bool ScreenHelpers::isWindows() { return device().platform() == Platform::Windows; }
+bool ScreenHelpers::isMacOs() { return device().platform() == Platform::Mac; }
+
+// Things
 
 void ScreenHelpers::getItemWay(int type, int templateId) {
     l_command->createModule(Globalsuoyin::module, Globalsuoyin{templateId, type, l_profile->bag->getItemCount(templateId)});
@@ -69,6 +136,8 @@ void ScreenHelpers::addTouchToView(ui::Node* view, std::function<void(const ui::
     layer->setSwallowTouches(false);
     layer->onTouch(std::move(listener));
 }
+
+ui::Ref<ui::Node> ScreenHelpers::playerAction(const std::string& effect, int frames) { return EffectManager(effect).play(1, frames).node; }
 
 void ScreenHelpers::playerFighting(ui::Node* node, ui::Vec2 position, Action onDone) {
     ARModel::playShamFighting(node, position, std::move(onDone));
