@@ -200,6 +200,8 @@ class Reader:
         found = re.fullmatch(r"\s*(.+?[\s&*>])(\w+)\s*(?:=\s*(.+?))?\s*", text)
         if not found:
             raise line.mistake(f'"{text.strip()}" is no argument: write a type and a name')
+        if re.search(r"\*$|\*>", found[1].strip()):
+            raise line.mistake(f"what {found[2]} points to may be gone before the screen is: take a copy")
         return found[1].strip(), found[2], found[3]
 
     # The second pass: widgets

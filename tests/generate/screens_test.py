@@ -18,6 +18,7 @@ class Screens(unittest.TestCase):
             ("row\n  text Txt 5,5 white20", "a row places what it holds; leave out 5,5"),
             ("text Txt white20\ntext Txt white20", "Txt stands in line 2 already"),
             ("arg int", '"int" is no argument: write a type and a name'),
+            ("arg const Hero* hero", "what hero points to may be gone before the screen is: take a copy"),
             ('text Key = unquoted', 'a text for code is written: text KEY = "..."'),
             ('text A_Txt = "Two"\ntext Txt white20 "One"', 'A_Txt has another text at A.ui:2: "Two"'),
         ]:
