@@ -55,14 +55,16 @@ TEST_F(CharacterTest, ABindingHearsOfWhatIsNew) {
     EXPECT_TRUE(heard.empty());
     for (const int count : {3, 3, 2}) receive(GCDailyDataInfoMessage{{{45, count, 5}, {46, 9, 9}}});
     EXPECT_EQ(heard, (std::vector{3, 2}));
-    l_profile->clear();
-    receive(GCDailyDataInfoMessage{{{45, 2, 5}}});
-    EXPECT_EQ(heard, (std::vector{3, 2, 0, 2})) << "the next player has as many";
 
     binding = character.bindDailyDataChange(46, [&](const DailyDataEntry& counter) { heard.push_back(counter.curCount); });
     EXPECT_EQ(heard.back(), 9);
     receive(GCDailyDataInfoMessage{{{45, 0, 5}}});
     EXPECT_EQ(heard.back(), 9);
+
+    l_profile->clear();
+    EXPECT_EQ(heard.back(), 0);
+    receive(GCDailyDataInfoMessage{{{46, 9, 9}}});
+    EXPECT_EQ(heard.back(), 9) << "the next player has as many";
 }
 
 TEST_F(CharacterTest, PurchasesCostMoreFromStepToStep) {

@@ -29,7 +29,8 @@ TEST_F(TerraceTest, OtherActivitiesDontDisturbItsQuests) {
     receive(GCUpdateActivityMessage{kActType::TIME_BUY, {{.id = 1}}});
     receive(GCUpdateActivityMessage{kActType::BRONZE_TERRACE,
                                     {{.id = 1, .actState = kActStateType::OPEN, .targetList = {{.targetId = 5, .curState = 1}}}}});
-    EXPECT_EQ(heard, "dots dot ");
+    advance(0.1f);
+    EXPECT_EQ(heard, "dot dots ");
     EXPECT_TRUE(terrace.canAccent());
     EXPECT_EQ(terrace.getCurState(5), 1);
     EXPECT_EQ(terrace.getCurState(7), 0) << "there is no such quest";

@@ -83,6 +83,11 @@ Profile_Role::Profile_Role() {
 
 // Properties
 
+int Profile_Role::number(int property) const {
+    if (const auto held = characterNumber.find(property); held != characterNumber.end()) return static_cast<int>(held->second);
+    return property == GUILD_CITY_CAMP_POSITION ? -1 : property == ZHENG_ZHAN_MEDAL ? 7 : 0;
+}
+
 void Profile_Role::hearNumber(int property, int value) {
     const PropertyChange change{static_cast<int>(replace(property, value)), value};
     if (property == FOOD) emit(g_signal_TiliUpdate, change);

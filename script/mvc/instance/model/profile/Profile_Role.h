@@ -151,7 +151,7 @@ public:
     int getFluorite() const { return number(FLUORITE); }
     int getFluorife() const { return number(FLUORITE); }
     int getRecruitIcon() const { return number(RECRUIT_ICON); }
-    int getJiuZhouXunZhang() const { return number(ZHENG_ZHAN_MEDAL, 7); }
+    int getJiuZhouXunZhang() const { return number(ZHENG_ZHAN_MEDAL); }
     int getSoulCrystal() const { return number(SOUL_CRYSTAL); }
     int getZhuLuHonor() const { return number(ZHU_LU_HONOR); }
     int getHAPPY_BI() const { return number(HAPPY_BI); }
@@ -178,7 +178,7 @@ public:
     GuildInfo getPlayerGuildInfo() const { return {text(GUILD_ID), text(GUILD_NAME), text(NEXT_GUILD_TIME)}; }
     int getGuildRaidChagCnt() const { return number(GUILD_RAID_CHALLENGE_COUNT); }
     int getGuildActBonusStatus() const { return number(GUILD_ACT_BONUS_STATUS); }
-    int getGuildCampPosition() const { return number(GUILD_CITY_CAMP_POSITION, -1); }  // -1: none
+    int getGuildCampPosition() const { return number(GUILD_CITY_CAMP_POSITION); }  // -1: none
     int getGuileSkillPoint() const { return number(GUILD_CITY_CAMP_SKILL_POINT); }
     int getRedPacketSendNum() const { return number(RED_PACKET_SEND_GOLDS); }
     int getRedPacketReceivedNum() const { return number(RED_PACKET_RECEIVED_GOLDS); }
@@ -249,10 +249,7 @@ public:
     int getCounsellorYiChuExp() const { return number(COUNSELLOR_YICHU_EXP); }
 
 private:
-    int number(int property, int unknown = 0) const {
-        const auto held = characterNumber.find(property);
-        return held == characterNumber.end() ? unknown : static_cast<int>(held->second);
-    }
+    int number(int property) const;
     const std::string& text(int property) const { return valueOf(characterString, property); }
     void hearNumber(int property, int value);
     void hearText(int property, const std::string& value);
