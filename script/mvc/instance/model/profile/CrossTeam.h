@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "mvc/framework/Signal.h"
+#include "base/Signal.h"
 #include "network/breach.h"
 #include "network/team.h"
 #include "profile/Store.h"

@@ -8,7 +8,6 @@
 #include "base/util/StringUtil.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
-#include "brimvale/global/model/NumberLabel.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Settings.h"
 #include "mvc/framework/NodeSearch.h"
@@ -16,6 +15,7 @@
 #include "profile/Profile_Common.h"
 #include "profile/Profile_CommonShop.h"
 #include "profile/Profile_Role.h"
+#include "profile/ScreenHelpers.h"
 #include "profile/ShopKind.h"
 
 static const auto& honors = teamfight_CrossTeamHonorTemplateVO;
@@ -141,10 +141,7 @@ bool Profile_ASGP::asgpWarn() const { return isAsgpOpen() && (bonuseWarn() || ma
 
 // For screens
 
-void Profile_ASGP::addPrower(ui::Node* node, int64_t power) {
-    node->removeAllChildren();
-    node->addChild(createZhanliLabel(power))->setPosition(35, 5);
-}
+void Profile_ASGP::addPrower(ui::Node* node, int64_t power) { ScreenHelpers::addPrower(node, power); }
 
 std::vector<ui::Node*> Profile_ASGP::getHeroHead(ui::Node* node) {
     std::vector<ui::Node*> heads;

@@ -8,7 +8,6 @@ class Node;
 
 inline constexpr Signal<> g_signal_LEAVEL_CROSS_TEAM{"LEAVEL_CROSS_TEAM"};
 inline constexpr Signal<Value> g_signal_SHOW_TEAM_BATTLE{"SHOW_TEAM_BATTLE"};  // the schedule of the fight
-inline constexpr Signal<> g_signal_SET_CROSS_TEAM_UI{"SET_CROSS_TEAM_UI"};     // the ranking
 inline constexpr Signal<> g_signal_SET_CROSS_TEAM_LOG{"SET_CROSS_TEAM_LOG"};
 
 struct ASGPState : CrossTeam {

@@ -131,9 +131,6 @@ BattleFieldMap::Development Profile_BattleField::getDevelopDataByType(int type) 
     return recordOf(map.developments, &BattleFieldMap::Development::developType, type);
 }
 
-bool Profile_BattleField::getNewRecordData() const { return newRecordOf != 0 && newRecordOf == l_profile->role->getRoleUUID(); }
-void Profile_BattleField::setNewRecordData(bool isNew) { newRecordOf = isNew ? l_profile->role->getRoleUUID() : 0; }
-
 // The weapon depot
 
 DepotWeapon Profile_BattleField::getWeaponDataById(int weapon) const { return recordOf(weapons, &DepotWeapon::weaponId, weapon); }

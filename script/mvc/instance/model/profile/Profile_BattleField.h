@@ -4,8 +4,8 @@
 #include <utility>
 #include <variant>
 
+#include "base/Signal.h"
 #include "base/util/Records.h"
-#include "mvc/framework/Signal.h"
 #include "network/battlefield.h"
 #include "network/guild.h"
 #include "network/weaponDepot.h"
@@ -97,8 +97,8 @@ public:
     BattleFieldMap::Development getDevelopDataByType(int type) const;
     const std::vector<DefenceLogEntry>& getBattleRecord() const { return map.ownRecord; }
     const std::vector<DefenceLogEntry>& getAllianceBattleRecord() const { return map.guildRecord; }
-    bool getNewRecordData() const;  // somebody has attacked him, and he hasn't seen it yet
-    void setNewRecordData(bool isNew);
+    bool getNewRecordData() const { return *newRecord; }  // somebody has attacked him, and he hasn't seen it yet
+    void setNewRecordData(bool isNew) { *newRecord = isNew; }
     const GCGetAllianceDetailMessage::AllianceDetail& getAllianceDetail() const { return map.guildDetail; }
     const std::vector<BattleFieldMap::Member>& getAllianceMember() const { return map.members; }
     const std::vector<BattleFieldMap::NpcState>& getShiLianData() const { return map.npcStates; }
@@ -165,5 +165,5 @@ public:
 
 private:
     void hear(GCEnterMapInfoMessage record);
-    int64_t newRecordOf = 0;  // the player whom the server has told of an attack. It doesn't tell it again at the next login.
+    OfRole<bool> newRecord;  // the server tells it only once
 };

@@ -13,7 +13,6 @@
 #include "engine/platform/Log.h"
 #include "engine/text/Text.h"
 #include "engine/widget/Widget.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/DailyCounter.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"

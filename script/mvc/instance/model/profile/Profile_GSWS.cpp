@@ -4,7 +4,6 @@
 #include "brimvale/battle/model/ARModel.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 

@@ -2,13 +2,17 @@
 
 #include <string>
 
-#include "mvc/framework/Signal.h"
+#include "base/Signal.h"
 #include "network/danLadder.h"
 #include "profile/Store.h"
 
 namespace ui {
 class Node;
 }
+
+inline constexpr Signal<> g_signal_updata_panel_info{49000};
+inline constexpr Signal<> g_signal_updata_rank_info{49001};
+inline constexpr Signal<> g_signal_updata_straight_data{49002};
 
 // What the player was before he rose, to be shown beside what he is then.
 struct DanPromotion {

@@ -6,7 +6,6 @@
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/battle.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"

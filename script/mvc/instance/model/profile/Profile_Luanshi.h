@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "mvc/framework/Signal.h"
+#include "base/Signal.h"
 #include "network/ladder.h"
 #include "profile/Store.h"
 

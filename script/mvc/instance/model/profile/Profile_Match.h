@@ -2,8 +2,8 @@
 
 #include <map>
 
+#include "base/Signal.h"
 #include "base/util/Records.h"
-#include "mvc/framework/Signal.h"
 #include "network/leitai.h"
 #include "profile/Store.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "mvc/framework/Signal.h"
+#include "base/Signal.h"
 #include "network/melee.h"
 #include "profile/Store.h"
 

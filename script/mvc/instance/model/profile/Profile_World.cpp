@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <random>
 
-#include "GlobalHelp.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Item.ui.h"
 #include "Quest.tables.h"
@@ -142,11 +141,8 @@ void Profile_World::askAttack(int cityId, int positionIndex, bool offerReward) {
 
 void Profile_World::hear(const GCChallengeFailedCdTimeMessage& failure) {
     constexpr int longest = 300;
-    failCdTime = std::min<int64_t>(failure.cdTime, Profile_Role::getClientTimeStamp() + longest);
-    failedRole = l_profile->role->getRoleUUID();
+    *failCdTime = std::min<int64_t>(failure.cdTime, Profile_Role::getClientTimeStamp() + longest);
 }
-
-int64_t Profile_World::getFailCdTime() const { return failedRole == l_profile->role->getRoleUUID() ? failCdTime : 0; }
 
 // The bounty
 
@@ -263,4 +259,4 @@ std::vector<Profile_World::GuildScore> Profile_World::getGityScore() const {
     return guilds;
 }
 
-void Profile_World::createWorldHelp() { open(GlobalHelp{l_lang->getTexts("Profile_World", 3, 9)}); }
+void Profile_World::createWorldHelp() { createHelp(l_lang->getTexts("Profile_World", 3, 9)); }

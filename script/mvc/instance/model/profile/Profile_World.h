@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "mvc/framework/Signal.h"
+#include "base/Signal.h"
 #include "mvc/instance/model/cfg2profile/GameTable.h"
 #include "network/rankHall.h"
 #include "network/zhuLu.h"
@@ -43,12 +43,15 @@ struct WorldState {
     int worldStatus = 0;
     int attackIndex = 0;
     std::string attackName;
-    bool guildRank = false;  // was asked for
+};
+
+struct WorldRequests {
+    bool guildRank = false;
 };
 
 // The contested map, on which guilds of several servers fight for cities. A city has positions that players seize, and roads to others.
 // Each player has a bounty: a position that brings a reward.
-class Profile_World : public Store<WorldState>, public ScreenHelpers, public WorldDisplay {
+class Profile_World : public Store<WorldState, WorldRequests>, public ScreenHelpers, public WorldDisplay {
 public:
     Profile_World();
 
@@ -63,7 +66,7 @@ public:
     int getWorldPositionInCity() const { return worldActivityInfo.positionIndex; }  // from 0
     int getworldForceId() const { return worldActivityInfo.forceId; }
     int getFinishTime() const { return worldActivityInfo.finishTime; }
-    int64_t getFailCdTime() const;  // when he can attack again after a defeat
+    int64_t getFailCdTime() const { return *failCdTime; }  // when he can attack again after a defeat
 
     // Cities
     void askEnterMap() { send(CG_ENTER_ZHU_LU_MAP{}); }
@@ -154,6 +157,7 @@ public:
     std::vector<GuildScore> getGityScore() const;  // in the opened city, the best first
 
     static void createWorldHelp();
+    using WorldDisplay::playerAction;
 
 private:
     static constexpr int localRanking = 5, crossRanking = 4, guildRanking = 2;  // the server's numbers, as others have theirs
@@ -162,5 +166,5 @@ private:
     void hear(const GCUpdateZhuLuCityNameMessage& update);
     void hear(const GCChallengeFailedCdTimeMessage& failure);
 
-    int64_t failCdTime = 0, failedRole = 0;  // the server doesn't tell it again at the next login
+    OfRole<int64_t> failCdTime;  // the server tells it only once
 };

@@ -7,7 +7,6 @@
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kShopType.h"
 #include "brimvale/homemain/model/LoadingView.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/DailyCounter.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"

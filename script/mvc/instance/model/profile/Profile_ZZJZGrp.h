@@ -7,6 +7,14 @@
 #include "network/rankHall.h"
 #include "profile/CrossTeam.h"
 
+inline constexpr Signal<> g_signal_UPDATE_ZZJZ_SHOW_ZhengZhan{45011};              // the team is another
+inline constexpr Signal<> g_signal_UPDATE_TEAM_BONUS_ADD_ZhengZhan{45001};         // how much more it wins
+inline constexpr Signal<> g_signal_UPDATE_READY_BUTTON_STATES_ZhengZhan{45000};    // the player is ready
+inline constexpr Signal<> g_signal_LEAVEL_TEAM_JIUZHOUZHENGZHAN_ZhengZhan{45002};  // he has left it
+inline constexpr Signal<> g_signal_UPTATE_INVITATION_LIST_ZhengZhan{45003};
+inline constexpr Signal<> g_signal_UPTATE_INVITATION_LIST_WARING_ZhengZhan{45004};  // there is one more, or one less
+inline constexpr Signal<> g_signal_SET_CROSS_TEAM_UI_ZZJZ_ZhengZhan{45005};         // the ranking
+
 // A run through the rooms of the map.
 struct ExpeditionRun {
     std::optional<bool> selfStatus, teamerStatus;  // false: has fallen; nothing: it hasn't begun

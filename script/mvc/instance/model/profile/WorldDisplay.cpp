@@ -1,19 +1,24 @@
 #include "profile/WorldDisplay.h"
 
+#include "GlobalHelp.ui.h"
 #include "Hero.tables.h"
 #include "Item.ui.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
+#include "base/util/Bonus.h"
+#include "base/util/TimeUtil.h"
 #include "base/widget/RichLabel.h"
+#include "brimvale/common/model/LangUtil.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/HeroView.h"
 #include "engine/draw/Sprite.h"
-#include "engine/platform/Device.h"
 #include "engine/platform/Log.h"
 #include "engine/widget/ImageView.h"
 #include "engine/widget/ListView.h"
+#include "mvc/instance/command/Command.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Role.h"
+#include "profile/ScreenHelpers.h"
 
 HeroView* WorldDisplay::getPlayerLayer(int heroId) { return new HeroView(heroId == 0 ? l_profile->role->getPlayerId() : heroId); }
 
@@ -100,5 +105,8 @@ ui::Node* WorldDisplay::addNodeToScrollView(ui::ScrollView* view, ui::Node* node
 
 void WorldDisplay::addNodeToListView(ui::ListView* list, ui::Node* node) { list->pushBackCustomItem(node); }
 
-bool WorldDisplay::isWindows() { return device().platform() == Platform::Windows; }
-bool WorldDisplay::isMacOs() { return device().platform() == Platform::Mac; }
+void WorldDisplay::createNotice(const std::string& text) { ScreenHelpers::onSystemMessage(text); }
+void WorldDisplay::createHelp(const std::vector<std::string>& texts) { l_command->createModule(GlobalHelp::module, GlobalHelp{texts}); }
+std::string WorldDisplay::getStringByKey(int id) { return LangUtil::resolveSingleLang(id); }
+std::string WorldDisplay::getMoneyName(int currency) { return CommonUtil::getCurrencyNameById(currency); }
+std::tm WorldDisplay::getTime(int64_t seconds) { return TimeUtil::localTime(seconds); }

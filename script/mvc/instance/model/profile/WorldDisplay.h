@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <ctime>
 #include <string>
 #include <vector>
 
@@ -17,8 +19,7 @@ class Sprite;
 class Widget;
 }  // namespace ui
 
-// What the screens of the contested map draw and move. What else they need has a word of its own: see ScreenHelpers, GlobalFunc,
-// LangUtil and TimeUtil.
+// What the screens of the contested map draw and move. See also ScreenHelpers.
 class WorldDisplay {
 public:
     static HeroView* getPlayerLayer(int heroId = 0);  // a rider; 0: the player's own leading hero
@@ -47,6 +48,10 @@ public:
     static ui::Node* addNodeToScrollView(ui::ScrollView* view, ui::Node* node);  // which becomes all of its content
     static void addNodeToListView(ui::ListView* list, ui::Node* node);
 
-    static bool isWindows();
-    static bool isMacOs();
+    // Other names for what has a home elsewhere
+    static void createNotice(const std::string& text);              // floats by
+    static void createHelp(const std::vector<std::string>& texts);  // stays to be read
+    static std::string getStringByKey(int id);                      // a text by its number
+    static std::string getMoneyName(int currency);
+    static std::tm getTime(int64_t seconds);  // a date in the device's time zone
 };
