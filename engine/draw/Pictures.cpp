@@ -49,7 +49,8 @@ static Pictures::Drawn readSvg(std::string_view name) {
     if (!text) return {};
     const Svg svg(*text);
     if (!svg.fault.empty()) printError("%s: unknown is %s", drawing, svg.fault);
-    return svg.picture();
+    constexpr float large = 300000, most = 1.5f;  // a ground for the whole screen is soft anyway, and would take much memory
+    return svg.picture(svg.box.width * svg.box.height > large ? std::min(most, screenDensity()) : screenDensity());
 }
 
 Pictures::Drawn Pictures::read(std::string_view name) const {
