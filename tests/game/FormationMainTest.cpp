@@ -119,6 +119,7 @@ TEST_F(PracticeTest, TheTeamThatThePlayerSetsUpFights) {
     tap(arena->btn_buzhen);
     auto* team = opened<FormationMain>();
     ASSERT_TRUE(comes([] { return !l_loadingView->isLoading(); }));
+    team->List_heroes->jumpToPercentVertical(15);
     tap(cells<FormationHero>(team).at(4)->Item_hero->itemimg);
     EXPECT_TRUE(comes([&] { return shown() > before; })) << "the arena stays open beneath and knows the new power";
     const auto hero = l_profile->formation->getHeroByIndex(5);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <climits>
 #include <map>
 #include <set>
 
@@ -28,6 +29,10 @@ TEST(People, KeepTheirFaces) {
     EXPECT_EQ(bram.armour, "plate");
     EXPECT_TRUE(bram.hair.empty() && bram.hat.empty());
     EXPECT_EQ(bram.dress, ui::rgb(0x238C8C));
+}
+
+TEST(People, HaveLooksWhateverTheServerCallsThem) {
+    for (const int number : {0, -1, INT_MAX, INT_MIN}) EXPECT_FALSE(person(heroOf(number)).face.empty()) << number;
 }
 
 TEST(People, ThoseOfOneTeamDiffer) {

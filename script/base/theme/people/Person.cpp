@@ -47,24 +47,24 @@ static constexpr struct {
                  {{"fringe", ""}, {"fringe", ""}},
                  {{"short", "wrap"}, {"long", "wrap"}},
                  {{"short", ""}, {"twin", ""}}};
-static constexpr int bald = 3;
+static constexpr unsigned bald = 3;
 
 static constexpr Color skins[] = {rgb(0xF6CFA8), rgb(0xE8B489), rgb(0xC98B62), rgb(0x9A6242), rgb(0x6E4530)};
 static constexpr Color hairs[] = {rgb(0x2A2236), rgb(0x5A3626), rgb(0xA5582E), rgb(0xD9A75A), rgb(0xB9B6C6), rgb(0x7A2E2E)};
-static constexpr int grey = 4;
+static constexpr unsigned grey = 4;
 
 template <size_t count>
-static std::string_view pick(const std::string_view (&from)[count], int at) {
-    return from[static_cast<size_t>(at) % count];
+static std::string_view pick(const std::string_view (&from)[count], unsigned at) {
+    return from[at % count];
 }
 
 namespace {
 
 // What a number gives to its person. Five neighbours differ in all three, and no two of 400 share all.
 struct Looks {
-    int mixed, headgear, dress, build;
-    explicit Looks(int number) {
-        const int thousands = number / 1000;
+    unsigned mixed, headgear, dress, build;
+    explicit Looks(unsigned number) {  // any number will do
+        const unsigned thousands = number / 1000;
         mixed = number + 10 * thousands;
         headgear = (5 * mixed + 5 * (mixed / 13)) % 13;
         dress = (7 * mixed + thousands) % 10;
@@ -74,8 +74,8 @@ struct Looks {
 
 }  // namespace
 
-static void dressGuard(Person& p, int m, int rank) {
-    p.armour = pick({"leather", "fur", "scale", "plate", "scale", "plate"}, std::min(5, rank - 1 + m % 2));
+static void dressGuard(Person& p, unsigned m, int rank) {
+    p.armour = pick({"leather", "fur", "scale", "plate", "scale", "plate"}, std::min(5u, rank - 1 + m % 2));
     p.hasShield = p.weapon == "spear" || p.weapon == "axe";
 }
 
@@ -84,13 +84,13 @@ static void dressBlade(Person& p, int rank) {
     if (p.weapon == "dagger") p.otherWeapon = "dagger";
 }
 
-static void dressBow(Person& p, int m) {
+static void dressBow(Person& p, unsigned m) {
     p.armour = pick({"", "scarf", "leather"}, m);
     p.hasQuiver = true;
 }
 
-static void addFace(Person& p, int m, int headgear) {
-    const int skin = (m + m / 13) % 5, hair = (m + m / 6) % 6;
+static void addFace(Person& p, unsigned m, unsigned headgear) {
+    const unsigned skin = (m + m / 13) % 5, hair = (m + m / 6) % 6;
     const bool isFair = hair == 2 || hair == 3;
     p.skin = skins[skin];
     p.hairColor = hairs[skin >= 3 && isFair ? 3 - hair : hair];
@@ -106,7 +106,7 @@ static void addFace(Person& p, int m, int headgear) {
     p.mood = moods[(m + m / 5) % 3];
 }
 
-static void addHat(Person& p, const Headgear& headgear, int kind, int m) {
+static void addHat(Person& p, const Headgear& headgear, int kind, unsigned m) {
     p.hair = headgear.hair;
     p.hat = headgear.hat == "helm" && kind == 4 ? "cone" : headgear.hat;
     const bool isTrimmed = p.hat == "brim" || p.hat == "band" || p.hat == "wrap";
@@ -115,7 +115,7 @@ static void addHat(Person& p, const Headgear& headgear, int kind, int m) {
     p.straw = straws[(m / 2 + m) % 4 % 3];
 }
 
-static void addFinery(Person& p, int m, int kind, int rank) {
+static void addFinery(Person& p, unsigned m, int kind, int rank) {
     const bool isPlain = rank < 3;
     p.belt = dark(colors::wood, isPlain ? 0.2f : 0.35f);
     p.buckle = isPlain ? dark(colors::wood, 0.5f) : colors::lantern;
@@ -128,7 +128,8 @@ static void addFinery(Person& p, int m, int kind, int rank) {
 
 Person person(const Hero& hero, const Steps& steps) {
     const Looks looks(hero.number);
-    const int m = looks.mixed, rank = std::clamp(hero.rank, 1, 6), headgear = (looks.headgear + steps.headgear) % 13;
+    const unsigned m = looks.mixed, headgear = (looks.headgear + steps.headgear) % 13;
+    const int rank = std::clamp(hero.rank, 1, 6);
     const Dress& dress = dresses[(looks.dress + steps.dress) % 10];
     Person p{.build = builds[looks.build], .dress = dress.color, .trim = rank > 5 ? colors::lantern : dress.trim, .legs = dress.legs};
     p.build.height *= 1 + 0.07f * static_cast<float>(steps.stature);
@@ -136,7 +137,7 @@ Person person(const Hero& hero, const Steps& steps) {
     addFace(p, m, headgear);
     addHat(p, hero.isWoman ? headgears[headgear].woman : headgears[headgear].man, hero.kind, m);
 
-    const int weapon = m + m / 4;
+    const unsigned weapon = m + m / 4;
     switch (hero.kind) {
         case 1:
             p.weapon = pick({"spear", "hammer", "axe", "glaive"}, weapon);
