@@ -59,6 +59,11 @@ public:
         return bytes;
     }
     void write(std::string_view bytes) { ASSERT_EQ(::send(client, bytes.data(), bytes.size(), MSG_NOSIGNAL), ssize_t(bytes.size())); }
+    // Writes what there is room for, if anybody still reads. Returns the number of bytes.
+    size_t tryWrite(std::string_view bytes) {
+        const ssize_t count = ::send(client, bytes.data(), bytes.size(), MSG_NOSIGNAL | MSG_DONTWAIT);
+        return count > 0 ? count : 0;
+    }
     void hangUp() {
         if (client >= 0) ::close(client);
         client = -1;

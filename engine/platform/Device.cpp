@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <sys/utsname.h>
 
+#include <algorithm>
+#include <cctype>
 #include <ctime>
 
 #include "engine/platform/Log.h"
@@ -42,7 +44,17 @@ float Device::dpi() const {
 
 long long Device::time() const { return std::time(nullptr); }
 
+// The system's opener would also run programs and open files.
 void Device::openLink(const std::string& address) {
+    const auto begins = [&](std::string_view scheme) {
+        return std::ranges::equal(std::string_view(address).substr(0, scheme.size()), scheme, {},
+                                  [](unsigned char c) { return std::tolower(c); });
+    };
+    if (begins("https://") || begins("http://")) return showPage(address);
+    printInfo("this is no page of the web: %s", address);
+}
+
+void Device::showPage(const std::string& address) {
     if (SDL_OpenURL(address.c_str()) != 0) printError("cannot open %s: %s", address, SDL_GetError());
 }
 

@@ -15,8 +15,11 @@ public:
     virtual std::string advertisingId() const { return ""; }  // a phone's, if the player lets us have it
     virtual float dpi() const;                                // of the screen, in device pixels
     virtual long long time() const;                           // in seconds since 1970; the player may set it
-    virtual void openLink(const std::string& address);        // in the system's browser
+    void openLink(const std::string& address);                // a page of the web: servers send addresses, too
     virtual void quit();                                      // ends the client after the present frame
+
+protected:
+    virtual void showPage(const std::string& address);  // in the system's browser
 };
 
 Device& device();

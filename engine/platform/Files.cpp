@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <fcntl.h>
 #include <md5.h>
+#include <pwd.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -60,7 +61,8 @@ bool Files::write(const std::string& path, std::string_view bytes) {
     const fs::path folder = fs::path(path).parent_path();
     if (!folder.empty()) fs::create_directories(folder, failed);
     const std::string draft = path + "." + std::to_string(getpid());
-    const int file = open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666);
+    unlink(draft.c_str());  // a process of the same number may have ended while it wrote, or somebody has put a link there
+    const int file = open(draft.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_NOFOLLOW | O_CLOEXEC, 0666);
     bool done = file >= 0 && writeAll(file, bytes);
     if (file >= 0) done = close(file) == 0 && done;
     if (done) fs::rename(draft, path, failed);
@@ -75,11 +77,16 @@ std::string Files::md5(const std::string& path) {
     return MD5File(path.c_str(), digits) ? digits : "";
 }
 
+static std::string homeFolder() {
+    if (const char* home = std::getenv("HOME"); home && *home) return home;
+    const passwd* user = getpwuid(getuid());
+    return user ? user->pw_dir : "/";
+}
+
 std::string Files::userFolder(std::string_view program) {
     const char* data = std::getenv("XDG_DATA_HOME");
     if (data && *data == '/') return fs::path(data) / program;
-    const char* home = std::getenv("HOME");
-    return (home && *home ? fs::path(home) / ".local/share" : fs::temp_directory_path()) / program;
+    return fs::path(homeFolder()) / ".local/share" / program;
 }
 
 Files& files() {

@@ -18,12 +18,16 @@ struct Request {
 };
 
 size_t keep(const char* bytes, size_t, size_t count, void* answer) {
-    static_cast<HttpAnswer*>(answer)->body.append(bytes, count);
+    constexpr size_t most = 8 << 20;  // lists and pages are far smaller
+    std::string& body = static_cast<HttpAnswer*>(answer)->body;
+    if (body.size() + count > most) return 0;  // ends the request
+    body.append(bytes, count);
     return count;
 }
 
 class Client {
 public:
+    Client() { curl_multi_setopt(multi, CURLMOPT_MAX_TOTAL_CONNECTIONS, 8L); }  // more have to wait: a list may name any number of pages
     void start(std::unique_ptr<Request> request, const std::string& address);
 
 private:
@@ -61,7 +65,10 @@ void Client::finish(CURL* curl, bool completed) {
     curl_easy_getinfo(curl, CURLINFO_PRIVATE, &data);
     const std::unique_ptr<Request> request(reinterpret_cast<Request*>(data));
     long status = 0;
-    if (completed) curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
+    if (completed)
+        curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
+    else
+        request->answer.body.clear();
     request->answer.status = static_cast<int>(status);
     curl_multi_remove_handle(multi, curl);
     guarded([&] { request->done(request->answer); });

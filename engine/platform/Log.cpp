@@ -1,16 +1,25 @@
 #include "engine/platform/Log.h"
 
+#include <algorithm>
+#include <cmath>
 #include <cstdio>
 
 static ErrorReporter errorReporter = nullptr;
 
 void reportErrorsTo(ErrorReporter reporter) { errorReporter = reporter; }
 
-void writeInfo(const std::string& line) { std::fprintf(stdout, "%s\n", line.c_str()); }
+// Texts of the server come along, and a terminal obeys what control characters say.
+static std::string harmless(std::string line) {
+    for (char& c : line)
+        if ((c >= 0 && c < ' ' && c != '\n' && c != '\t') || c == 127) c = '?';
+    return line;
+}
+
+void writeInfo(const std::string& line) { std::fprintf(stdout, "%s\n", harmless(line).c_str()); }
 
 void writeError(const std::string& line) {
     if (errorReporter) return errorReporter(line);
-    std::fprintf(stderr, "error: %s\n", line.c_str());
+    std::fprintf(stderr, "error: %s\n", harmless(line).c_str());
 }
 
 // The flags, width and precision of a mark, read here so that printf only ever sees marks of our own making.
@@ -33,6 +42,12 @@ static std::string print(const std::string& mark, T value) {
     std::string out(length > 0 ? length : 0, '\0');
     std::snprintf(out.data(), out.size() + 1, mark.c_str(), value);
     return out;
+}
+
+// As near as a whole number can be.
+static long long toWhole(double real) {
+    constexpr double most = 9.2e18;
+    return std::isnan(real) ? 0 : static_cast<long long>(std::clamp(real, -most, most));
 }
 
 std::string formatText(std::string_view pattern, const std::vector<FormatValue>& values) {
@@ -65,7 +80,7 @@ std::string formatText(std::string_view pattern, const std::vector<FormatValue>&
         else if (conversion == 's')
             out += print(mark + (mark.find('.') == mark.npos ? ".14g" : "g"), v.real);
         else
-            out += print(mark + "ll" + conversion, static_cast<long long>(v.real));
+            out += print(mark + "ll" + conversion, toWhole(v.real));
     }
     return out;
 }

@@ -55,6 +55,11 @@ long long Settings::integer(std::string_view key, long long standard) const {
     return error == std::errc() && read == end ? number : standard;
 }
 
+void Settings::add(std::string_view key, long long amount) {
+    long long sum = 0;
+    setInteger(key, __builtin_add_overflow(integer(key), amount, &sum) ? amount : sum);
+}
+
 bool Settings::boolean(std::string_view key, bool standard) const {
     const std::string* value = find(key);
     return value ? *value == "true" : standard;

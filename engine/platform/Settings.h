@@ -17,6 +17,7 @@ public:
 
     void setInteger(std::string_view key, long long value) { set(key, std::to_string(value)); }
     void setBoolean(std::string_view key, bool value) { set(key, value ? "true" : "false"); }
+    void add(std::string_view key, long long amount);  // to a number; one that a damaged file made too large begins anew
     void setText(std::string_view key, std::string_view value) { set(key, std::string(value)); }
 
     void flush();  // writes the changes; a crash at any moment leaves the old values or the new ones

@@ -99,20 +99,21 @@ float Face::ascent() { return open() && !fixedSize() ? 1.f * face->ascender / fa
 
 float Face::descent() { return open() && !fixedSize() ? -1.f * face->descender / face->units_per_EM : 0; }
 
-const Glyph& Face::glyph(unsigned index, int size, int outline) {
+static Glyph toGlyph(const Face::Drawn& drawn) {
+    if (drawn.bitmap.empty()) return {};
+    const auto width = static_cast<float>(drawn.bitmap.width), height = static_cast<float>(drawn.bitmap.height);
+    const auto left = static_cast<float>(drawn.left), top = static_cast<float>(drawn.top);
+    return {sharedAtlas().add(drawn.bitmap), {left, top - height, width, height}, drawn.colored};
+}
+
+GlyphPtr Face::glyph(unsigned index, int size, int outline) {
     const uint64_t key = static_cast<uint64_t>(index) << 40 | static_cast<uint64_t>(outline) << 24 | static_cast<uint64_t>(size);
-    const auto [found, isNew] = glyphs.try_emplace(key);
-    Glyph& glyph = found->second;
-    if (!isNew) return glyph;
-    const Drawn drawn = draw(index, size, outline);
-    if (drawn.bitmap.empty()) return glyph;
-    glyph.picture = sharedAtlas().add(drawn.bitmap);
-    glyph.where.width = drawn.bitmap.width;
-    glyph.where.height = drawn.bitmap.height;
-    glyph.where.x = drawn.left;
-    glyph.where.y = drawn.top - glyph.where.height;
-    glyph.colored = drawn.colored;
-    return glyph;
+    if (const auto found = glyphs.find(key); found != glyphs.end()) return found->second;
+    if (glyphs.size() >= most) {
+        std::erase_if(glyphs, [](const auto& entry) { return entry.second.use_count() == 1; });
+        most = std::max(most, glyphs.size() * 2);
+    }
+    return glyphs[key] = std::make_shared<const Glyph>(toGlyph(draw(index, size, outline)));
 }
 
 Face::Drawn Face::draw(unsigned index, int size, int outline) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <unordered_map>
 
@@ -16,6 +17,7 @@ struct Glyph {
     Rect where;            // in pixels, from the pen on the baseline
     bool colored = false;  // an emoji, which keeps its own colours
 };
+using GlyphPtr = std::shared_ptr<const Glyph>;
 
 // One font file, opened when the first letter is asked for and mapped, not read whole.
 class Face {
@@ -29,8 +31,8 @@ public:
     float ascent();
     float descent();
 
-    // `size` and `outline`, the letter's growth on every side, are in 64ths of a pixel.
-    const Glyph& glyph(unsigned index, int size, int outline);
+    // `size` and `outline`, the letter's growth on every side, are in 64ths of a pixel. The text that shows a letter holds it.
+    GlyphPtr glyph(unsigned index, int size, int outline);
 
     struct Drawn {
         Bitmap bitmap;
@@ -46,7 +48,8 @@ private:
     std::string file;
     FT_FaceRec_* face = nullptr;
     bool tried = false;
-    std::unordered_map<uint64_t, Glyph> glyphs;
+    std::unordered_map<uint64_t, GlyphPtr> glyphs;
+    size_t most = 2000;  // of them, before those that no text shows are dropped
 };
 
 }  // namespace ui

@@ -139,9 +139,9 @@ void Text::place(float density) const {
             const char32_t character = nextCharacter(string, at);
             const Font::Letter& letter = font->letter(character);
             if (letter.face) {
-                const Glyph& glyph = letter.face->glyph(letter.index, fontPixels, 0);
-                const Glyph* behind = outlinePixels > 0 ? &letter.face->glyph(letter.index, fontPixels, outlinePixels) : nullptr;
-                if (glyph.picture) placed.push_back({&glyph, behind, {std::round(x * density), std::round(y * density)}});
+                const GlyphPtr glyph = letter.face->glyph(letter.index, fontPixels, 0);
+                const GlyphPtr behind = outlinePixels > 0 ? letter.face->glyph(letter.index, fontPixels, outlinePixels) : nullptr;
+                if (glyph->picture) placed.push_back({glyph, behind, {std::round(x * density), std::round(y * density)}});
             }
             x += advance(character);
         }
@@ -156,7 +156,7 @@ void Text::draw(Canvas& canvas) const {
     Affine& t = canvas.place.toScreen;
     t.tx = std::round(t.tx * density) / density;
     t.ty = std::round(t.ty * density) / density;
-    const auto show = [&](const Glyph* glyph, Vec2 pen, Color color) {
+    const auto show = [&](const GlyphPtr& glyph, Vec2 pen, Color color) {
         if (!glyph || !glyph->picture) return;
         const Rect& r = glyph->where;
         canvas.picture(glyph->picture, {(pen.x + r.x) / density, (pen.y + r.y) / density, r.width / density, r.height / density}, color);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <concepts>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -44,7 +45,7 @@ public:
     void setBox(Size size);  // 0: as wide, or as high, as the text
     void setContentSize(Size size) override { setBox(size); }
 
-    // What a game does to each text set on a label or a text field, and to each label when setFontName has given it a font.
+    // What a game does to each text that a label shows, and to each label when setFontName has given it a font.
     inline static std::string (*filter)(std::string_view string) = nullptr;
     inline static void (*onFontName)(Text& text) = nullptr;
     static std::string filtered(std::string_view string) { return filter ? filter(string) : std::string(string); }
@@ -58,7 +59,7 @@ private:
         float width = 0;
     };
     struct Placed {
-        const Glyph *glyph, *behind;
+        std::shared_ptr<const Glyph> glyph, behind;
         Vec2 pen;  // in pixels
     };
     float advance(char32_t character) const;

@@ -17,7 +17,7 @@ TextField::TextField() {
 }
 
 void TextField::setString(std::string_view s) {
-    string = Text::filtered(s);
+    string = s;
     refresh();
 }
 

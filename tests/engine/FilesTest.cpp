@@ -3,6 +3,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <climits>
 #include <filesystem>
 #include <fstream>
 
@@ -42,6 +43,24 @@ TEST_F(FilesTest, AFailedWriteIsReportedAndLeavesNothing) {
     EXPECT_EQ(std::distance(fs::directory_iterator(folder), {}), 2);
 }
 
+TEST_F(FilesTest, OthersCannotTurnAWriteAside) {
+    const std::string secret = folder / "secret", open = folder / "open/settings";
+    ASSERT_TRUE(Files::write(secret, "mine"));
+    ASSERT_TRUE(Files::write(open, "old"));
+    fs::create_symlink(secret, open + "." + std::to_string(getpid()));  // where the new bytes go first
+    EXPECT_TRUE(Files::write(open, "new"));
+    EXPECT_EQ(Files().read(secret), "mine");
+    EXPECT_EQ(Files().read(open), "new");
+
+    const char* home = getenv("HOME");
+    const std::string kept = home ? home : "", data = getenv("XDG_DATA_HOME") ? getenv("XDG_DATA_HOME") : "";
+    unsetenv("HOME");
+    unsetenv("XDG_DATA_HOME");
+    EXPECT_FALSE(Files::userFolder("game").starts_with(fs::temp_directory_path().string())) << "everybody can write there";
+    if (home) setenv("HOME", kept.c_str(), 1);
+    if (!data.empty()) setenv("XDG_DATA_HOME", data.c_str(), 1);
+}
+
 TEST_F(FilesTest, SettingsOutliveTheRun) {
     const std::string odd = "a \"quoted\" \\ name\n=1";
     {
@@ -74,7 +93,9 @@ TEST_F(FilesTest, DamagedSettingsAreNamedAndTheClientRunsOn) {
         settings.open(path);
         EXPECT_NE(errors.find(path), std::string::npos) << text;
         EXPECT_EQ(settings.integer("level", 7), 7) << text;
-        settings.setInteger("level", 4);
+        settings.setInteger("level", LLONG_MAX);
+        settings.add("level", 1);
+        settings.add("level", 3);
         settings.flush();
         settings.open(path);
         EXPECT_EQ(settings.integer("level"), 4) << text;

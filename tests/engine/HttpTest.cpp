@@ -47,6 +47,18 @@ TEST_F(HttpTest, BringsAnswersAndTellsOfTheirLack) {
     EXPECT_EQ(answers, "0 ;200 <a/>\n;404 none;");
 }
 
+TEST_F(HttpTest, GivesUpOnAnAnswerWithoutEnd) {
+    server.listen();
+    httpGet(address, note);
+    server.accept();
+    server.write("HTTP/1.1 200 OK\r\n\r\n");
+    const std::string part(100'000, 'x');
+    for (int i = 0; i < 1000 && answers.empty(); ++i, server.meanwhile())
+        if (server.tryWrite(part) == 0) usleep(100);
+    waitForAnswers(1);
+    EXPECT_EQ(answers, "0 ;");
+}
+
 TEST_F(HttpTest, SendsFormsWithAnyCharacters) {
     server.listen();
     httpPost(address, {{"name", "a&b=c \xe4\xb8\xad"}, {"id", "7"}}, note);

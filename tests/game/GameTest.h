@@ -77,7 +77,7 @@ protected:
 private:
     static BaseControl* openedModule(const std::string& module);
     void receive(const EventLayout& layout, const void* event);
-    void openLink(const std::string& address) override { openedLinks.push_back(address); }
+    void showPage(const std::string& address) override { openedLinks.push_back(address); }
     void quit() override { hasQuit = true; }
     long long time() const override { return clock; }
     void read(const std::string& name, Receiver done) override { done(secrets[name]); }

@@ -9,7 +9,8 @@ using ui::Color;
 static const RichSegment usual{"", "", 20, {1, 2, 3}};
 
 TEST(RichText, ChangesItsLookFromTagToTag) {
-    const auto segments = parseRichText("Won [fontSize=24 fontColor=37eb06]300[/fontSize][image=a.png scale=0.5][/image] [gold]", usual);
+    const auto segments =
+        parseRichText("Won [fontSize=24 fontColor=37eb06]300[/fontSize][image=image/a.png scale=0.5][/image] [gold]", usual);
     ASSERT_EQ(segments.size(), 4);
     EXPECT_EQ(segments[0].text, "Won ");
     EXPECT_EQ(segments[0].fontColor, usual.fontColor);
@@ -17,7 +18,7 @@ TEST(RichText, ChangesItsLookFromTagToTag) {
     EXPECT_EQ(segments[1].fontSize, 24);
     EXPECT_EQ(segments[1].fontColor, (Color{0x37, 0xEB, 0x06}));
     EXPECT_EQ(segments[2].text, "");
-    EXPECT_EQ(segments[2].image, "a.png");
+    EXPECT_EQ(segments[2].image, "image/a.png");
     EXPECT_EQ(segments[2].scale, 0.5f);
     EXPECT_EQ(segments[3].text, " [gold]");
 }
@@ -30,6 +31,15 @@ TEST(RichText, TakesNonsenseAsText) {
     }
     EXPECT_TRUE(parseRichText("", usual).empty());
     EXPECT_EQ(parseRichText("[fontColor=FF0000]never closed", usual).at(0).text, "never closed");
+}
+
+TEST(RichText, ReachesNoOtherFilesAndNoHugeLetters) {
+    for (const std::string_view path : {"/etc/passwd", "../secret.png", "image/../../secret.png"}) {
+        const auto segment = parseRichText(formatText("[image=%s fontName=%s fontSize=299.97]x[/image]", {path, path}), usual).at(0);
+        EXPECT_EQ(segment.image + segment.fontName.text(), "");
+        EXPECT_EQ(segment.fontSize, 60);
+    }
+    EXPECT_EQ(parseRichText(std::string(100'000, '['), usual).size(), 1u);  // used to take minutes
 }
 
 TEST(RichText, ReadsColorsFromTheirEnd) {

@@ -2,17 +2,20 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 
 namespace {
 
-// The bracket that closes the one at `open`, others within counted.
-size_t closingBracket(std::string_view text, size_t open) {
-    int depth = 0;
-    for (size_t i = open; i < text.size(); ++i) {
-        if (text[i] == '[') ++depth;
-        if (text[i] == ']' && --depth == 0) return i;
+// For each opening bracket the one that closes it, others within counted; npos when none does.
+std::vector<size_t> closingBrackets(std::string_view text) {
+    std::vector<size_t> closing(text.size(), std::string_view::npos), open;
+    for (size_t i = 0; i < text.size(); ++i) {
+        if (text[i] == '[') open.push_back(i);
+        if (text[i] != ']' || open.empty()) continue;
+        closing[open.back()] = i;
+        open.pop_back();
     }
-    return std::string_view::npos;
+    return closing;
 }
 
 // Cuts off and returns what stands before the first `separator`, which goes too.
@@ -29,6 +32,19 @@ void readNumber(std::string_view digits, float& number) {
     const char* end = digits.data() + digits.size();
     const auto [stop, error] = std::from_chars(digits.data(), end, value);
     if (stop == end && error == std::errc()) number = value;
+}
+
+// A notice may have a headline. But each size of a letter takes room of its own.
+void readSize(std::string_view digits, float& size) {
+    constexpr float largest = 60;
+    readNumber(digits, size);
+    size = std::min(std::round(size), largest);
+}
+
+// Texts also come from the server, which has no business with other files of the player's.
+template <class Name>
+void readFile(std::string_view path, Name& name) {
+    if (path.starts_with("image/") && path.find("..") == std::string_view::npos) name = path;
 }
 
 // Six digits, read from the end, so that a "#" or "0x" before them does no harm. A wrong pair changes nothing.
@@ -48,9 +64,9 @@ void readTag(std::string_view attributes, RichSegment& segment) {
         const std::string_view key = cutAt(value, '=');
         value = cutAt(value, '=');
         if (key == "fontColor") readColor(value, segment.fontColor);
-        if (key == "fontSize") readNumber(value, segment.fontSize);
-        if (key == "fontName") segment.fontName = value;
-        if (key == "image") segment.image = value;
+        if (key == "fontSize") readSize(value, segment.fontSize);
+        if (key == "fontName") readFile(value, segment.fontName);
+        if (key == "image") readFile(value, segment.image);
         if (key == "scale") readNumber(value, segment.scale);
     }
 }
@@ -64,9 +80,10 @@ std::vector<RichSegment> parseRichText(std::string_view text, const RichSegment&
         segments.back().text = run;
         return segments.back();
     };
+    const std::vector<size_t> closing = closingBrackets(text);
     size_t done = 0;
     for (size_t open = text.find('['); open != std::string_view::npos; open = text.find('[', open)) {
-        const size_t end = closingBracket(text, open);
+        const size_t end = closing[open];
         if (end == std::string_view::npos) {
             ++open;
             continue;
@@ -77,10 +94,10 @@ std::vector<RichSegment> parseRichText(std::string_view text, const RichSegment&
             continue;
         }
         if (open > done) add(text.substr(done, open - done));
-        const std::string closing = "[/" + std::string(tag.substr(0, tag.find('='))) + "]";
-        const size_t close = std::min(text.find(closing, end), text.size());
+        const std::string endTag = "[/" + std::string(tag.substr(0, tag.find('='))) + "]";
+        const size_t close = std::min(text.find(endTag, end), text.size());
         readTag(tag, add(text.substr(end + 1, close - end - 1)));
-        open = done = std::min(close + closing.size(), text.size());
+        open = done = std::min(close + endTag.size(), text.size());
     }
     if (done < text.size()) add(text.substr(done));
     return segments;

@@ -19,5 +19,6 @@ struct RichSegment {
 
 // Splits a text at its tags, which change the look up to their closing tag or stand for a picture:
 //   Won [fontColor=37eb06 fontSize=24]300[/fontColor] gold [image=image/coin.png scale=0.5][/image]
-// What a tag doesn't say is taken from `usual`. Tags do not nest. Brackets without a "=" are plain text.
+// What a tag doesn't say is taken from `usual`. Tags do not nest. Brackets without a "=" are plain text. Fonts and pictures have to
+// lie in image/.
 std::vector<RichSegment> parseRichText(std::string_view text, const RichSegment& usual);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <cstdlib>
 
 #include "Item.ui.h"
 #include "base/Services.h"
@@ -16,7 +17,7 @@ namespace GlobalFunc {
 static double inTenths(long long number, long long unit) { return static_cast<double>(number / (unit / 10)) / 10; }
 
 BigNumber getBigBumValue(long long number) {
-    const long long size = number < 0 ? -number : number;
+    const long long size = std::abs(std::max(number, -LLONG_MAX));  // the least number has no opposite
     if (size < 100'000) return {static_cast<double>(number), "", 0};
     if (size < 10'000'000) return {inTenths(number, 1'000), l_lang->getText("CommonUtil62"), 1};
     return {inTenths(number, 1'000'000), l_lang->getText("CommonUtil61"), 2};

@@ -39,8 +39,8 @@ void setupNotification(const std::string& kind, long long seconds) {
     if (LOCAL_PUSH_SWITCH == Switch::off) return;
     const std::string name = kind.find("husong") != std::string::npos ? "husong" : kind;
     const auto* found = std::ranges::find(kinds, name, &Kind::name);
-    const long long now = device().time();
-    if (found == std::end(kinds) || std::abs(now - settings().integer(name)) <= 300) return;
+    const long long now = device().time(), last = settings().integer(name);
+    if (found == std::end(kinds) || (last >= now - 300 && last <= now + 300)) return;
     settings().setInteger(name, now);
     const bool daily = *found->clock;
     l_sdk->setupNotification({.kind = kind,

@@ -27,7 +27,7 @@ void PlayTime::stop() {
 void PlayTime::savePlayTime() {
     const int unsaved = seconds - std::exchange(saved, seconds);
     if (unsaved == 0) return;
-    settings().setInteger("touriststime", settings().integer("touriststime") + unsaved);
+    settings().add("touriststime", unsaved);
     settings().flush();
 }
 

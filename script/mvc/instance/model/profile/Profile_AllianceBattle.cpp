@@ -1,6 +1,7 @@
 #include "profile/Profile_AllianceBattle.h"
 
 #include <algorithm>
+#include <climits>
 #include <functional>
 #include <tuple>
 
@@ -29,7 +30,8 @@ Profile_AllianceBattle::Profile_AllianceBattle() {
     on(GC_GUILD_WAR_ACT_STATUS, [this](auto& status) { hear(status); });
     on(GC_GUILD_WAR_SELF_INFO, [this](auto& info) { guildWarSelfInfo = info.selfInfo; });
     on(GC_GUILD_WAR_ADD_TIME, [this] {
-        if (guildWarSelfInfo.character.charId) ++guildWarSelfInfo.attackTimes;
+        int& times = guildWarSelfInfo.attackTimes;
+        if (guildWarSelfInfo.character.charId && times < INT_MAX) ++times;
         refreshWarn(kHomeFuncWarnType::kAlliance);
     });
     on(GC_VIEW_GUILD_WAR_DETAIL, [this](auto& detail) { hear(detail); });

@@ -79,6 +79,7 @@ static int maxSpeed() {
 
 void Profile_Battle::start(const GCBattleVsInfoMessage& info) {
     BattleCapture::save(info);
+    // Fights of kind 0 are never signed; a server may send those of the campaign so.
     if (info.battleType != 0 && !isSigned(info, key)) return printInfo("a fight of kind %d has no valid signature", info.battleType);
     if (!findModule("BattleView")) return printInfo("there is no battle view");
     checkSpeed(info.battleType);
