@@ -138,31 +138,32 @@ void Renderer::make(Texture& texture) {
     glBindFramebuffer(GL_FRAMEBUFFER, target);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.handle, 0);
     glClearColor(0, 0, 0, 0);
-    play(drawing.canvas, drawing.points, drawing.projection, texture.width(), texture.height());
+    play(drawing.canvas, drawing.points, drawing.projection, {texture.width(), texture.height()});
     glClearColor(0, 0, 0, 1);
     glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(screen));
     glDeleteFramebuffers(1, &target);
 }
 
-static void clipTo(const Rect& clip, float pixelsToPointX, float pixelsToPointY) {
-    const auto left = std::lround(clip.x * pixelsToPointX), right = std::lround(clip.maxX() * pixelsToPointX);
-    const auto bottom = std::lround(clip.y * pixelsToPointY), top = std::lround(clip.maxY() * pixelsToPointY);
-    glScissor(static_cast<GLint>(left), static_cast<GLint>(bottom), static_cast<GLsizei>(right - left), static_cast<GLsizei>(top - bottom));
+static void clipTo(const Rect& clip, Size points, const Renderer::View& view) {
+    const float x = static_cast<float>(view.wide) / points.width, y = static_cast<float>(view.high) / points.height;
+    const auto left = static_cast<int>(std::lround(clip.x * x)), right = static_cast<int>(std::lround(clip.maxX() * x));
+    const auto bottom = static_cast<int>(std::lround(clip.y * y)), top = static_cast<int>(std::lround(clip.maxY() * y));
+    glScissor(view.left + left, view.bottom + bottom, right - left, top - bottom);
 }
 
 static void pointTo(Attribute attribute, int size, GLenum type, size_t offset) {
     glVertexAttribPointer(attribute, size, type, type == GL_UNSIGNED_BYTE, sizeof(Canvas::Vertex), reinterpret_cast<void*>(offset));
 }
 
-void Renderer::draw(const Canvas& canvas, Size points, int pixelsWide, int pixelsHigh) {
+void Renderer::draw(const Canvas& canvas, Size points, const View& view) {
     glDeleteTextures(static_cast<GLsizei>(unused->size()), unused->data());
     unused->clear();
     makeDrawings(canvas);
-    play(canvas, points, {{2 / points.width, 0, 0, 0, 0, 2 / points.height, 0, 0, 0, 0, 1, 0, -1, -1, 0, 1}}, pixelsWide, pixelsHigh);
+    play(canvas, points, {{2 / points.width, 0, 0, 0, 0, 2 / points.height, 0, 0, 0, 0, 1, 0, -1, -1, 0, 1}}, view);
 }
 
-void Renderer::play(const Canvas& canvas, Size points, const Matrix& projection, int pixelsWide, int pixelsHigh) {
-    glViewport(0, 0, pixelsWide, pixelsHigh);
+void Renderer::play(const Canvas& canvas, Size points, const Matrix& projection, const View& view) {
+    glViewport(view.left, view.bottom, view.wide, view.high);
     glDisable(GL_SCISSOR_TEST);
     glClear(GL_COLOR_BUFFER_BIT);
     glEnable(GL_SCISSOR_TEST);
@@ -173,7 +174,7 @@ void Renderer::play(const Canvas& canvas, Size points, const Matrix& projection,
         glUseProgram(program);
         glUniformMatrix4fv(glGetUniformLocation(program, "projection"), 1, GL_FALSE, projection.columns.data());
         if (batch.texture) bind(*batch.texture);
-        clipTo(batch.clip, static_cast<float>(pixelsWide) / points.width, static_cast<float>(pixelsHigh) / points.height);
+        clipTo(batch.clip, points, view);
         const size_t first = batch.first * sizeof(Canvas::Vertex);
         pointTo(place, 2, GL_FLOAT, first + offsetof(Canvas::Vertex, x));
         pointTo(spot, 2, GL_FLOAT, first + offsetof(Canvas::Vertex, u));
@@ -182,11 +183,11 @@ void Renderer::play(const Canvas& canvas, Size points, const Matrix& projection,
     }
 }
 
-Bitmap Renderer::read(int pixelsWide, int pixelsHigh) {
-    Bitmap picture(pixelsWide, pixelsHigh);
-    glReadPixels(0, 0, pixelsWide, pixelsHigh, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
-    for (int row = 0; row < pixelsHigh / 2; ++row)  // the card counts from the bottom
-        std::swap_ranges(&picture.at(0, row), &picture.at(0, row) + pixelsWide, &picture.at(0, pixelsHigh - 1 - row));
+Bitmap Renderer::read(const View& view) {
+    Bitmap picture(view.wide, view.high);
+    glReadPixels(view.left, view.bottom, view.wide, view.high, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    for (int row = 0; row < view.high / 2; ++row)  // the card counts from the bottom
+        std::swap_ranges(&picture.at(0, row), &picture.at(0, row) + view.wide, &picture.at(0, view.high - 1 - row));
     return picture;
 }
 

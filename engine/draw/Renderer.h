@@ -14,12 +14,16 @@ namespace ui {
 class Renderer {
 public:
     Renderer();
-    void draw(const Canvas& canvas, Size points, int pixelsWide, int pixelsHigh);
-    static Bitmap read(int pixelsWide, int pixelsHigh);  // what has been drawn and not yet shown
+    // A part of the target, in pixels from its lower left corner.
+    struct View {
+        int wide = 0, high = 0, left = 0, bottom = 0;
+    };
+    void draw(const Canvas& canvas, Size points, const View& view);
+    static Bitmap read(const View& view);  // what has been drawn and not yet shown
 
 private:
     unsigned programFor(Look look);
-    void play(const Canvas& canvas, Size points, const Matrix& projection, int pixelsWide, int pixelsHigh);
+    void play(const Canvas& canvas, Size points, const Matrix& projection, const View& view);
     void makeDrawings(const Canvas& canvas);  // those that lie on it and that the card doesn't have yet
     void make(Texture& texture);
     bool isKnown(const Texture& texture) const;

@@ -4,12 +4,12 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <cstdlib>
 #include <stdexcept>
 #include <thread>
 
 #include "engine/draw/Png.h"
-#include "engine/draw/Renderer.h"
 #include "engine/draw/Texture.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Director.h"
@@ -36,7 +36,8 @@ static void startVideo() {
 
 Window::Window(const std::string& title, Size size) {
     startVideo();
-    const unsigned kind = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (device().isPhone() ? SDL_WINDOW_FULLSCREEN : 0);
+    const unsigned kind =
+        SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (device().isPhone() ? SDL_WINDOW_FULLSCREEN : SDL_WINDOW_RESIZABLE);
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.width),
                               static_cast<int>(size.height), kind);
     check(window);
@@ -54,27 +55,47 @@ Window::~Window() {
 
 // On a phone 960 x 540 points always find room; on a desktop the window's size says how many points there are.
 void Window::measure() {
+    int pixelsWide = 0, pixelsHigh = 0, width = 0, height = 0;
     SDL_GL_GetDrawableSize(window, &pixelsWide, &pixelsHigh);
-    int width = 0, height = 0;
     SDL_GetWindowSize(window, &width, &height);
     const auto wide = static_cast<float>(pixelsWide), high = static_cast<float>(pixelsHigh);
     const float density = device().isPhone() ? std::min(wide / 960, high / 540) : wide / static_cast<float>(width);
     Screen& screen = director().screen;
     screen.width = wide / density;
     screen.height = high / density;
-    screen.scaleX = screen.scaleY = density;
     screen.dpi = device().dpi();
+    fit();
+}
+
+// Scenes keep the size that they were made for. When the window gets another, they grow or shrink with it, in its middle.
+void Window::fit() {
+    int wide = 0, high = 0;
+    SDL_GL_GetDrawableSize(window, &wide, &high);
+    if (wide <= 0 || high <= 0) return;
+    Screen& screen = director().screen;
+    screen.scaleX = screen.scaleY = std::min(static_cast<float>(wide) / screen.width, static_cast<float>(high) / screen.height);
+    view.wide = static_cast<int>(std::lround(screen.width * screen.scaleX));
+    view.high = static_cast<int>(std::lround(screen.height * screen.scaleY));
+    view.left = (wide - view.wide) / 2;
+    view.bottom = (high - view.high) / 2;
+    drawAnew();
 }
 
 bool Window::isVisible() const { return std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen"; }
 
 Vec2 Window::pointAt(int x, int y) const {
-    int width = 0, height = 0;
+    int width = 0, height = 0, wide = 0, high = 0;
     SDL_GetWindowSize(window, &width, &height);
-    const Size size = director().screen.size();
-    const float right = (static_cast<float>(x) + 0.5f) / static_cast<float>(width),
-                down = (static_cast<float>(y) + 0.5f) / static_cast<float>(height);
-    return {right * size.width, (1 - down) * size.height};
+    SDL_GL_GetDrawableSize(window, &wide, &high);
+    const float right = (static_cast<float>(x) + 0.5f) * static_cast<float>(wide) / static_cast<float>(width),
+                up = static_cast<float>(high) - (static_cast<float>(y) + 0.5f) * static_cast<float>(high) / static_cast<float>(height);
+    const Screen& screen = director().screen;
+    return {(right - static_cast<float>(view.left)) / screen.scaleX, (up - static_cast<float>(view.bottom)) / screen.scaleY};
+}
+
+bool Window::mustEnd() {
+    SDL_PumpEvents();
+    return SDL_HasEvent(SDL_QUIT);
 }
 
 void Window::moveToBackground(bool background) {
@@ -114,6 +135,7 @@ void Window::handle(const SDL_Event& event) {
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) moveToBackground(true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) moveToBackground(false);
             if (event.window.event == SDL_WINDOWEVENT_EXPOSED) drawAnew();
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) fit();
             break;
         case SDL_RENDER_DEVICE_RESET:  // the phone took the graphics card away for a while
             renderer = std::make_unique<Renderer>();
@@ -138,12 +160,12 @@ bool Window::record() {
     return !uploaded || !canvas.looksLike(before);
 }
 
-void Window::draw() { renderer->draw(canvas, director().screen.size(), pixelsWide, pixelsHigh); }
+void Window::draw() { renderer->draw(canvas, director().screen.size(), view); }
 
 Bitmap Window::picture() {
     record();
     draw();
-    Bitmap shown = Renderer::read(pixelsWide, pixelsHigh);
+    Bitmap shown = Renderer::read(view);
     SDL_GL_SwapWindow(window);
     return shown;
 }

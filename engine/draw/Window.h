@@ -5,13 +5,12 @@
 
 #include "engine/draw/Bitmap.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Renderer.h"
 
 struct SDL_Window;
 union SDL_Event;
 
 namespace ui {
-
-class Renderer;
 
 // The picture that the player sees and the loop that keeps it moving. There is one at a time, and scenes are made for
 // its size, so it is opened before them. On a phone it is the whole screen. On a machine without a display everything
@@ -25,11 +24,13 @@ public:
 
     void run();              // until it is closed
     bool isVisible() const;  // false: this machine has no display
+    static bool mustEnd();   // the player or the system has asked for it; for those who show frames without run()
     Bitmap picture();        // what it shows, in device pixels
     bool screenshot(const std::string& file);
 
 private:
     void measure();
+    void fit();
     void handle(const SDL_Event& event);
     void moveToBackground(bool background);
     Vec2 pointAt(int x, int y) const;  // from the window's own coordinates
@@ -40,7 +41,7 @@ private:
     void* context;
     std::unique_ptr<Renderer> renderer;
     Canvas canvas, before;
-    int pixelsWide = 0, pixelsHigh = 0;
+    Renderer::View view;  // where the scene lies
     bool open = true, inBackground = false;
 };
 

@@ -198,6 +198,12 @@ TEST_F(TextFieldTest, IsWrittenInWithTheKeyboard) {
     field->takeFocus();
     typeIntoField(text);
     press(SDLK_BACKSPACE);
+    auto* next = scene->addChild(new TextField);
+    scene->addChild(new TextField)->setVisible(false);
+    for (TextField* wanted : {next, field}) {
+        press(SDLK_TAB);
+        EXPECT_EQ(TextField::focused(), wanted);
+    }
     press(SDLK_RETURN);
     typeIntoField(text);
     EXPECT_EQ(field->getString(), "a");

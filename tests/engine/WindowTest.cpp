@@ -243,6 +243,23 @@ TEST(Window, BringsTheFingerAndTheBackKeyUntilItIsClosed) {
     EXPECT_EQ(seen, "0 at 10.5 5.5, 1 at 12.5 5.5, 2 at 12.5 4.5, back");
 }
 
+TEST(Window, WhatItShowsGrowsWithIt) {
+    Stage stage;
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 100, 60);  // 20 points wider than twice as large
+    static Vec2 pressed;
+    auto* widget = stage.scene->addChild(new Widget);
+    widget->setAnchorPoint({0, 0});
+    widget->setContentSize({40, 30});
+    widget->setTouchEnabled(true);
+    widget->onTouch([](const Touch& t) { pressed = t.position; });
+    push({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 30, .y = 59}});
+    push({.type = SDL_QUIT});
+    stage.window.run();
+    EXPECT_EQ(director().screen.width, 40);
+    EXPECT_EQ(director().screen.scaleX, 2);
+    EXPECT_EQ(pressed, (Vec2{10.25f, 0.25f}));
+}
+
 // A phone may take the graphics card away and give it back empty.
 TEST(Window, ShowsTheSameAfterTheGraphicsCardForgotEverything) {
     Stage stage;
