@@ -36,7 +36,7 @@ int main(int count, char** arguments) {
     Options options;
     const std::string wrong = readOptions({arguments + 1, arguments + count}, options);
     if (!wrong.empty()) {
-        std::fprintf(stderr, "%s\n%s", wrong.c_str(), helpText().c_str());
+        std::fprintf(stderr, "%s\n./play --help lists the options.\n", wrong.c_str());
         return 2;
     }
     if (options.help) {

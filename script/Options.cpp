@@ -1,8 +1,14 @@
 #include "Options.h"
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
+#include <map>
+#include <numeric>
+#include <ranges>
+#include <utility>
 
+#include "base/ServerSwitches.h"
 #include "base/util/StringUtil.h"
 #include "engine/platform/Log.h"
 #include "mvc/instance/ModuleConfig.h"
@@ -50,13 +56,52 @@ static bool readModules(Options& options, const std::string& value) {
     return !options.open.empty() && std::ranges::all_of(options.open, findModule);
 }
 
+static bool readSwitch(Options&, const std::string& value) {
+    const size_t equals = value.find('=');
+    return equals != value.npos && setSwitch(value.substr(0, equals), value.substr(equals + 1));
+}
+
+static std::string inSmallLetters(std::string text) {
+    std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
+    return text;
+}
+
+// How many letters have to be added, dropped or changed to make one word of the other.
+static size_t distance(std::string_view one, std::string_view other) {
+    std::vector<size_t> row(other.size() + 1);
+    std::iota(row.begin(), row.end(), 0);
+    for (size_t i = 0; i < one.size(); ++i) {
+        size_t before = std::exchange(row[0], i + 1);
+        for (size_t j = 0; j < other.size(); ++j)
+            before = std::exchange(row[j + 1], std::min({row[j] + 1, row[j + 1] + 1, before + (one[i] != other[j])}));
+    }
+    return row.back();
+}
+
+// Those that the player may have meant, the likeliest first.
+static std::string modulesLike(const std::string& names) {
+    std::string wrong;
+    for (const std::string& name : StringUtil::split(names, ','))
+        if (!findModule(name)) wrong = inSmallLetters(name);
+    std::multimap<size_t, std::string> near;
+    for (const ModuleRow* row = moduleConfigAuto; row->name && wrong.size() > 1; ++row) {
+        const std::string name = inSmallLetters(row->name);
+        const size_t letters = distance(wrong, name);
+        if (!row->isCell && (letters <= 1 + wrong.size() / 4 || name.find(wrong) != name.npos)) near.emplace(letters, row->name);
+    }
+    std::string list;
+    for (const auto& [letters, name] : near | std::views::take(8)) list += "\n  " + name;
+    return list.empty() ? "" : "\nDid you mean one of these?" + list;
+}
+
 struct Option {
     const char *name, *value, *use;
     bool (*read)(Options&, const std::string& value);
+    std::string (*hint)(const std::string& value) = nullptr;  // for a wrong value
 };
 
 static const Option known[] = {
-    {"--open", "MODULE,...", "open these screens, or all", readModules},
+    {"--open", "MODULE,...", "open these screens, or all", readModules, modulesLike},
     {"--shot", "FILE.png", "save a picture of each, on one sheet, and end", readShot},
     {"--size", "WxH", "size of the window in pixels", readSize},
     {"--server", "HOST:PORT", "game server to play on", readServer},
@@ -66,6 +111,7 @@ static const Option known[] = {
      [](Options& o, const std::string& v) { return !(o.account = v).empty(); }},
     {"--agree", "", "you have read the terms and agree", [](Options& o, const std::string&) { return o.agree = true; }},
     {"--unseen", "", "play on without a display", [](Options& o, const std::string&) { return o.unseen = true; }},
+    {"--switch", "NAME=VALUE", "as the operator sets it, such as GOLD_COST_CONFIRM=1", readSwitch},
     {"--messages", "", "show what the client and the server say", [](Options& o, const std::string&) { return o.messages = true; }},
     {"--help", "", "this list", [](Options& o, const std::string&) { return o.help = true; }},
 };
@@ -86,7 +132,8 @@ std::string readOptions(const std::vector<std::string>& arguments, Options& opti
             if (at + 1 == arguments.size() || arguments[at + 1].starts_with("--")) return formatText("%s needs %s", {name, option->value});
             value = arguments[++at];
         }
-        if (!option->read(options, value)) return formatText("%s needs %s, not \"%s\"", {name, option->value, value});
+        if (!option->read(options, value))
+            return formatText("%s needs %s, not \"%s\"", {name, option->value, value}) + (option->hint ? option->hint(value) : "");
     }
     return "";
 }

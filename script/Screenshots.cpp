@@ -19,6 +19,7 @@
 #include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/command/Command.h"
+#include "network/login.h"
 #include "network/system.h"
 
 using ui::director;
@@ -32,6 +33,7 @@ static void waitUntil(const std::function<bool()>& isDone) {
     const auto end = Clock::now() + std::chrono::seconds(20);
     while (!isDone()) {
         if (Clock::now() > end) throw std::runtime_error("the server doesn't answer");
+        if (ui::Window::mustEnd()) throw std::runtime_error("ended before there was a picture");
         showFrames(1);
         std::this_thread::sleep_for(std::chrono::milliseconds(2));
     }
@@ -50,7 +52,7 @@ public:
 void settle() {
     for (int round = 0; round < 3; ++round) {
         showFrames(20);
-        if (!session.isServerDataSyncDone) continue;
+        if (!session.isServerDataSyncDone()) continue;
         const LastAnswer answer;
         waitUntil([&] { return answer.isHere; });
     }
@@ -78,15 +80,26 @@ static ui::Bitmap takePictures(ui::Window& window, const std::vector<std::string
     return sheet.draw();
 }
 
+// Waits until the player is in the game. False: the server doesn't want him, and the screen says why.
+static bool enterGame() {
+    bool isRefused = false;
+    SignalListener listener;
+    listener.on(GC_LOGIN_FAILED, [&] { isRefused = true; });
+    listener.on(GC_CREATE_ROLE_RESULT, [&](auto& result) { isRefused = !result.success; });
+    waitUntil([&] { return session.isServerDataSyncDone() || isRefused; });
+    return !isRefused;
+}
+
 bool takeScreenshot(ui::Window& window, const Options& options) {
     Options start = options;
     start.open.clear();
-    if (!options.open.empty()) start.agree = true;
     if (!options.open.empty() && options.account.empty()) start.account = "Ann";
+    if (!start.account.empty()) start.agree = true;
     GameClient::start(start);
-    if (!start.account.empty()) waitUntil([] { return session.isServerDataSyncDone; });
+    const bool isIn = start.account.empty() || enterGame();
     settle();
-    if (!ui::writePng(options.shot, options.open.empty() ? window.picture() : takePictures(window, options.open))) return false;
+    const bool showsModules = isIn && !options.open.empty();
+    if (!ui::writePng(options.shot, showsModules ? takePictures(window, options.open) : window.picture())) return false;
     printInfo("The picture is in %s", options.shot);
     return true;
 }

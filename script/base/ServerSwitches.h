@@ -1,9 +1,13 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 // What the server switches on and off for everybody. Set before login; each reader says what an unset one means.
 enum class Switch : char { unset, off, on };
+
+// By name, as the list of areas and the command line have them: "1" is on, "0" off. False: there is no such switch.
+bool setSwitch(std::string_view name, std::string_view value);
 
 inline Switch MESSAGECRYPTO{};              // requests are numbered and carry a check byte, unless off
 inline Switch CLOSE_REFRESH_SWITCH{};       // on: refresh requests are not counted by the day

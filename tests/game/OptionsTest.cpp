@@ -17,6 +17,13 @@ TEST(Options, AreReadIntoOneStruct) {
     EXPECT_FALSE(o.help);
 }
 
+TEST(Options, AWrongModuleListsWhatMayBeMeant) {
+    for (const char* name : {"Login,arenamain", "ArenaMian", "enaMain"}) {
+        Options options;
+        EXPECT_NE(readOptions({"--open", name}, options).find("\n  ArenaMain"), std::string::npos) << name;
+    }
+}
+
 TEST(Options, NonsenseNamesItself) {
     const struct {
         std::vector<std::string> arguments;
@@ -39,6 +46,7 @@ TEST(Options, NonsenseNamesItself) {
         {{"--server", "[]:8080"}, "[]:8080"},
         {{"--server", "localhost:65536"}, "localhost:65536"},
         {{"--agree", "--account"}, "--account"},
+        {{"--switch", "GOLD=1"}, "GOLD=1"},
     };
     for (const auto& [arguments, named] : cases) {
         Options options;
