@@ -47,6 +47,12 @@ TEST_F(TableTest, WhatIsMissingOrNoNumberReadsAsNothing) {
             EXPECT_EQ(items.getName(key), name) << key.value;
             EXPECT_EQ(items.getIconId(key), 0) << "the file has no such column";
         }
+    const auto& cells = l_cfg2profile->common;
+    EXPECT_EQ(cells.getIntValueByRowKey("Item_ItemTemplateVO", 2, "quality", 9), 12.5);
+    EXPECT_EQ(cells.getIntValueByRowKey("Item_ItemTemplateVO", 6, "quality", 9), 9);
+    EXPECT_EQ(cells.getIntValueByRowKey("Item_NoSuchVO", 6, "quality", 9), 9);
+    EXPECT_EQ(cells.getStringByRowKey("Item_ItemTemplateVO", 5, "name", "?"), "It's");
+    EXPECT_EQ(cells.getLangStringByRowKey("Item_ItemTemplateVO", 3, "name", "CommonUtil34"), "now");
 }
 
 TEST_F(TableTest, ListsAndRowsAreShared) {
