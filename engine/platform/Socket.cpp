@@ -55,8 +55,19 @@ Socket::State Socket::poll() {
     return state;
 }
 
+bool Socket::isLookingUp() const { return state == State::connecting && !lookup->done; }
+
+static std::string bytesOf(const addrinfo& address) { return {reinterpret_cast<const char*>(address.ai_addr), address.ai_addrlen}; }
+
+// A phone may have an address of version 6 that leads nowhere.
+const addrinfo* Socket::firstAddress() const {
+    for (const addrinfo* each = lookup->found; each; each = each->ai_next)
+        if (bytesOf(*each) == silent && each->ai_next) return each->ai_next;
+    return lookup->found;
+}
+
 void Socket::tryNextAddress() {
-    address = address && address->ai_next ? address->ai_next : lookup->found;
+    address = !address ? firstAddress() : address->ai_next ? address->ai_next : lookup->found;
     if (!address) return;
     handle = socket(address->ai_family, address->ai_socktype, address->ai_protocol);
     if (handle < 0) return;
@@ -105,6 +116,7 @@ void Socket::flush() {
 }
 
 void Socket::close() {
+    if (state == State::connecting && handle >= 0) silent = bytesOf(*address);
     closeHandle();
     state = State::closed;
     unsent.clear();

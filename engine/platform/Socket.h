@@ -15,8 +15,9 @@ public:
     virtual ~Socket() { Socket::close(); }
 
     // Ends the connection before. Then it tries the addresses that the host has, again and again, until one answers or
-    // somebody closes it.
+    // somebody closes it. An address that was silent till then comes last the next time.
     virtual void connect(const std::string& host, int port);
+    bool isLookingUp() const;  // the name server hasn't said yet where the host is
 
     enum class State { closed, connecting, open };
     virtual State poll();  // goes on with what is under way; call it often
@@ -29,6 +30,7 @@ public:
 
 private:
     struct Lookup;
+    const addrinfo* firstAddress() const;
     void tryNextAddress();
     void finishConnecting();
     void flush();
@@ -38,5 +40,6 @@ private:
     int handle = -1;
     std::shared_ptr<Lookup> lookup;
     const addrinfo* address = nullptr;  // the one tried last
+    std::string silent;                 // one that didn't answer, as bytes
     std::string unsent;
 };

@@ -8,10 +8,20 @@
 #include <vector>
 
 // The bytes of a message, as the protocol has them: numbers of a fixed width with the high byte first, and texts behind their
-// length in 16 bits. ByteArray is for writing, ByteWindow for reading.
+// length in 16 bits. ByteArray is for writing, ByteWindow for reading. Both can also put the low byte first.
+enum class Endian : uint8_t { big, little };
+
 class ByteArray {
 public:
     std::string bytes;
+
+    void setEndian(Endian e) { endian = e; }
+    Endian getEndian() const { return endian; }
+    // What is written goes to the end. writeBuf puts bytes in the place of others; a gap before them is filled with zeros.
+    void writeBuf(size_t pos, std::string_view part) {
+        if (pos > bytes.size()) bytes.resize(pos);
+        bytes.replace(pos, part.size(), part);
+    }
 
     void writeByte(int n) { bytes.push_back(static_cast<char>(n)); }
     void writeBool(bool b) { writeByte(b); }
@@ -30,8 +40,10 @@ private:
     void write(uint64_t n) {
         char digits[width];
         for (int i = width; i-- > 0; n >>= 8) digits[i] = static_cast<char>(n);
+        if (endian == Endian::little) std::reverse(digits, digits + width);
         bytes.append(digits, width);
     }
+    Endian endian = Endian::big;
 };
 
 // Bytes that came, read in place. Whatever they hold, reading is safe: a value for which too few bytes are left reads as 0, false
@@ -39,8 +51,12 @@ private:
 class ByteWindow {
 public:
     explicit ByteWindow(std::string_view bytes)
-        : at(reinterpret_cast<const uint8_t*>(bytes.data())), end(at + bytes.size()) {}
+        : begin(reinterpret_cast<const uint8_t*>(bytes.data())), at(begin), end(at + bytes.size()) {}
 
+    void setEndian(Endian e) { endian = e; }
+    Endian getEndian() const { return endian; }
+    size_t getPos() const { return at - begin; }
+    void setPos(size_t pos) { at = begin + std::min<size_t>(pos, end - begin); }
     size_t getAvailable() const { return end - at; }
     bool isAtEnd() const { return at >= stop; }  // nothing is left, or less than a value that was asked for
 
@@ -55,10 +71,14 @@ public:
     double readDouble() { return std::bit_cast<double>(readLong()); }
     std::string_view readString() {  // valid as long as the bytes
         const int length = readShort();
-        if (length <= 0 || static_cast<size_t>(length) > getAvailable()) return {};
-        at += length;
-        return {reinterpret_cast<const char*>(at - length), static_cast<size_t>(length)};
+        return length <= 0 || static_cast<size_t>(length) > getAvailable() ? std::string_view() : readBuf(length);
     }
+    std::string_view readBuf(size_t length) {  // as they stand, without a length before them; fewer when no more are left
+        length = std::min(length, getAvailable());
+        at += length;
+        return {reinterpret_cast<const char*>(at - length), length};
+    }
+    std::string_view readStringBytes(size_t length) { return readBuf(length); }
 
     // How many elements a list has that take so many bytes each, or more. No more than what is left can hold.
     size_t readCount(size_t leastBytes) {
@@ -81,10 +101,19 @@ private:
         }
         uint64_t n = 0;
         for (int i = 0; i < width; ++i) n = n << 8 | at[i];
+        if (endian == Endian::little) n = reversed<width>(n);
         at += width;
         return n;
     }
 
-    const uint8_t *at, *end;
+    template <int width>
+    static uint64_t reversed(uint64_t n) {
+        uint64_t result = 0;
+        for (int i = 0; i < width; ++i, n >>= 8) result = result << 8 | (n & 0xff);
+        return result;
+    }
+
+    const uint8_t *begin, *at, *end;
     const uint8_t* stop = end;  // where a value was missing
+    Endian endian = Endian::big;
 };

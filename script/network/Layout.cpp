@@ -32,13 +32,9 @@ static void read(ByteWindow& in, Wire wire, int& value) {
     value = wire == Wire::Byte ? in.readByte() : wire == Wire::Short ? in.readShort() : in.readInt();
 }
 static void read(ByteWindow& in, Wire wire, RequestNumber& value) {
-    if (wire == Wire::Long) {
-        value = in.readLong();
-    } else {
-        int number;
-        read(in, wire, number);
-        value = number;
-    }
+    int number = 0;
+    if (wire != Wire::Long) read(in, wire, number);
+    value = std::optional<int64_t>(wire == Wire::Long ? in.readLong() : number);
 }
 
 static void readRecords(ByteWindow& in, const Layout& layout, void* list) {

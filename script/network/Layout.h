@@ -50,7 +50,7 @@ struct EventLayout : Layout {
 };
 extern const std::span<const EventLayout* const> eventLayouts;  // by their numbers
 
-// Reads a record. What the bytes don't hold keeps its default, and a list ends where they end: so no bytes whatever make it
+// Reads a record. What the bytes don't hold keeps its default, and a list ends where they end, whatever its count says: so none make it
 // take more than a small multiple of their own size.
 void readRecord(ByteWindow& in, const Layout& layout, void* record);
 // Throws when a number is missing, or something is too long to travel.

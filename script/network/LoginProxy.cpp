@@ -5,8 +5,10 @@
 
 #include "base/GlobalConfig.h"
 #include "base/HostConfig.h"
+#include "base/ServerSwitches.h"
 #include "base/Services.h"
 #include "base/Value.h"
+#include "base/util/StringUtil.h"
 #include "engine/platform/Http.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Settings.h"
@@ -48,7 +50,9 @@ static bool read(const pugi::xml_node& element, const char* name, bool& flag) {
 }
 
 static bool readArea(const pugi::xml_node& element, Area& area) {
-    area.serverlist = element.child_value("serverlist");
+    for (const pugi::xml_node& child : element.children())
+        if (child.type() == pugi::node_element) area.more[child.name()] = child.child_value();
+    area.serverlist = area.more["serverlist"];
     return read(element, "id", area.id) && read(element, "name", area.name) && read(element, "default", area.isDefault);
 }
 
@@ -63,26 +67,35 @@ static std::string withoutScheme(const std::string& url) {
     return scheme == std::string::npos ? url : url.substr(scheme + 3);
 }
 
-static void publish(const Server& server, const Area& area) {
+static void publish(const Server& server, const Area* area) {
     GlobalConfig::Server& chosen = l_global->server;
-    chosen.currentArea = area.name;
+    if (area) chosen.currentArea = area->name;
+    if (area)
+        for (const auto& [name, value] : area->more) setSwitch(name, value);
     chosen.currentServer = chosen.name = server.name;
     chosen.serverId = static_cast<int>(Value(server.id).toInt());
     chosen.serverIndex = server.id;
     chosen.status = static_cast<int>(Value(server.status).toInt());
     chosen.httpServer = server.url + "/";
     chosen.serverIp = withoutScheme(server.url);
-    if (!server.port.empty()) chosen.port = static_cast<int>(Value(server.port).toInt());
-    chosen.ports.clear();
+    chosen.ports = StringUtil::numbers(server.port);
+    if (!chosen.ports.empty() && !std::ranges::count(chosen.ports, chosen.port)) chosen.port = chosen.ports.front();
 }
 
-// How well a server suits the player: his own, the default one, any.
+std::string serverID() { return settings().text("serverId"); }
+
+void keepServer(const std::string& id, const std::string& area) {
+    settings().setText("serverId", id);
+    settings().setText("serverArea", area);
+}
+
+// How well a server suits the player: his own, the one of that number in another area, the default one, any.
 static int suits(const Server& server, const Area& area) {
-    if (server.id == settings().text("serverId")) return 3;
+    if (server.id == serverID()) return area.name == settings().text("serverArea", area.name) ? 4 : 3;
     return area.isDefault && server.isDefault ? 2 : 1;
 }
 
-Selection getSelectServer() {
+static Selection bestServer() {
     Selection selected;
     int best = 0;
     for (const Area& area : AREA_DATA)
@@ -94,12 +107,16 @@ Selection getSelectServer() {
     return selected;
 }
 
+Selection getSelectServer() {
+    const Selection best = bestServer();
+    return best.server && best.server->id == serverID() ? best : Selection();
+}
+
 // The player's server keeps its place while its list is still to come: he may be playing there.
 static void choose() {
-    const auto [server, area] = getSelectServer();
-    if (!server) return;
-    const bool hasOwn = settings().text("serverId") == std::to_string(l_global->server.serverId);
-    if (suits(*server, *area) == 3 || !hasOwn) publish(*server, *area);
+    const auto [server, area] = bestServer();
+    const bool hasOwn = serverID() == std::to_string(l_global->server.serverId);
+    if (server && (suits(*server, *area) == 4 || !hasOwn)) publish(*server, area);
 }
 
 static void receiveServerList(size_t area, const std::string& xml) {
@@ -118,14 +135,16 @@ static void receiveAreaList(const std::string& xml) {
 }
 
 void requestAreaList() {
-    if (hostConfig.AREA_LIST_URL.empty()) return printInfo("=========not request areaList====");
+    if (hostConfig.AREA_LIST_URL.empty()) return;  // the host has chosen the server
     httpGet(hostConfig.AREA_LIST_URL, [](const HttpAnswer& answer) { receiveAreaList(answer.body); });
 }
 
 void changeServer(const Server& server) {
-    settings().setText("serverId", server.id);
+    const auto has = [&](const Area& area) { return std::ranges::count(area.servers, server) > 0; };
+    const auto area = std::ranges::find_if(AREA_DATA, has);
+    publish(server, area == AREA_DATA.end() ? nullptr : &*area);
+    keepServer(server.id, l_global->server.currentArea);
     settings().flush();
-    choose();
 }
 
 const Area* getAreaData() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -16,24 +17,28 @@ inline constexpr Signal<> g_signal_recentLogin_serverList{10018};
 namespace LoginProxy {
 
 struct Server {
-    std::string id, name, status, url, port;  // `port` may be empty
+    std::string id, name, status, url, port;  // `port` may be empty, or name several: "7001,7002"
     bool isDefault = false;
+    bool operator==(const Server&) const = default;
 };
 struct Area {
     std::string id, name, serverlist;  // the address of its list
     bool isDefault = false;
+    std::map<std::string, std::string> more;  // what else its element holds; some are switches (base/ServerSwitches.h)
     std::vector<Server> servers;
 };
 extern std::vector<Area> AREA_DATA;
 
 void requestAreaList();  // g_signal_Load_ServerList_Finish tells of each area whose servers have come
 void changeServer(const Server& server);
+std::string serverID();  // the player's own server; empty: he has none yet
+void keepServer(const std::string& id, const std::string& area);  // it is his own from now on
 
 struct Selection {
     const Server* server = nullptr;
     const Area* area = nullptr;
 };
-Selection getSelectServer();
+Selection getSelectServer();                 // the player's own; nulls: no list has it
 const Area* getAreaData();                   // the default area; null: none has come
 const std::vector<Server>& getServerList();  // its servers
 

@@ -11,7 +11,8 @@ class Value;
 // larger and negative ones as 16 hexadecimal digits.
 std::string longToText(int64_t n);
 
-// Reads hexadecimal digits, the form in which the server writes such numbers into texts. Nothing: the text holds something else.
+// Reads hexadecimal digits, the form in which the server writes such numbers into texts, also short ones: "100" is 256. Nothing: the
+// text holds something else.
 std::optional<int64_t> textToLong(std::string_view digits);
 
 // An id out of a JSON text, where it is a number or such digits. 0: there is none.

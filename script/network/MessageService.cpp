@@ -1,8 +1,10 @@
 #include "network/MessageService.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "AlertTxt.ui.h"
+#include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
 #include "base/Services.h"
 #include "brimvale/homemain/model/LoadingView.h"
@@ -12,7 +14,6 @@
 #include "engine/scene/Director.h"
 #include "mvc/framework/Emit.h"
 #include "mvc/framework/Framework.h"
-#include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "network/EventRecord.h"
@@ -49,48 +50,51 @@ static void leaveBattle() {
 
 void MessageService::reconnect() {
     l_profile->battle->clearlasttime();
-    if (connected) return;
+    if (isConnected()) return;
     leaveBattle();
-    session.isServerDataSyncDone = false;
     startConnecting();
     socket->reconnect(true);
 }
 
 void MessageService::startConnecting() {
-    if (connected) end();
-    isconnecting = true;
-    dropEvents();
+    if (isConnected()) end();
+    known = Socket::State::connecting;
+    session.state = Session::connecting;
     l_loadingView->addLoading(60);
 }
 
 void MessageService::disconnect() {
     socket->close();
     end();
-    dropEvents();
 }
 
-// Who has left the game must not be brought back by what was said before.
 void MessageService::dropEvents() {
     received.clear();
     session.receiving = false;
 }
 
+// What has come is still handed out: some of it is told only once. But who was on his way into the game begins anew.
 void MessageService::end() {
-    connected = isconnecting = false;
-    received.dropRest();
+    if (session.state == Session::offline) return;
+    if (session.isServerDataSyncDone())
+        received.dropRest();
+    else
+        dropEvents();
+    session.state = Session::offline;
     messages.clear();
     l_msgSender->connectionEnded();
 }
 
-void MessageService::follow(Socket::State state) {
-    if (state == Socket::State::open && !connected) {
-        connected = true;
-        isconnecting = false;
+void MessageService::onStatus(Socket::State state) {
+    if (std::exchange(known, state) == state) return;
+    if (state == Socket::State::open) {
+        dropEvents();
+        session.state = Session::greeting;
         silence = 0;
         messageCount = MESSAGECRYPTO == Switch::off ? -1 : 0;
         emit(g_signal_Socket_Connected);
-    } else if (state == Socket::State::closed && (connected || isconnecting)) {
-        const auto signal = connected ? g_signal_Socket_Closed : g_signal_Socket_Failure;
+    } else if (state == Socket::State::closed && session.state != Session::offline) {
+        const auto signal = isConnected() ? g_signal_Socket_Closed : g_signal_Socket_Failure;
         end();
         emit(signal);
     }
@@ -99,17 +103,17 @@ void MessageService::follow(Socket::State state) {
 // Receiving, every 1/30 s
 
 void MessageService::poll() {
-    follow(socket->poll());
+    onStatus(socket->poll());
     if (const size_t count = socket->receive(received.getRoom())) {
         received.add(count);
         silence = 0;
     }
     if (received.hasFrame()) handOut();
-    if (received.isBroken()) {
+    if (received.isBroken()) {  // nothing behind it could be read, and the player would wait in vain
         printInfo("the server sent something that is no message");
         socket->close();
     }
-    checkNetwork();
+    networkStatusCheck();
 }
 
 // A flood of events is spread over several pictures.
@@ -117,7 +121,7 @@ void MessageService::handOut() {
     constexpr size_t most = 8192;
     for (size_t bytes = 0; bytes < most && received.hasFrame();) bytes += handOutFrame();
     session.receiving = received.hasFrame();
-    if (!session.receiving && messages.empty()) removeWaiting();
+    if (!session.receiving && std::exchange(isAnswered, false) && messages.empty()) removeWaiting();
 }
 
 size_t MessageService::handOutFrame() {
@@ -125,15 +129,18 @@ size_t MessageService::handOutFrame() {
     const int type = ByteWindow(frame.substr(2)).readShort();
     const auto event = readEvent(type, ByteWindow(frame.substr(4)));
     received.dropFrame();
-    if (event)
+    if (isConnected()) session.follow(type);
+    if (event) {
+        isAnswered = true;
         guarded([&] { l_msgSender->receiveMessage(*event); });
-    else
+    } else {
         printInfo("read function is nil: read%d", type);
+    }
     return type == GC_PROPERTY_CHANGED_NUMBER ? 0 : frame.size();
 }
 
-void MessageService::checkNetwork() {
-    if (!connected || (silence += QNSocketTCP::tickTime) < 5) return;
+void MessageService::networkStatusCheck() {
+    if (!isConnected() || (silence += QNSocketTCP::tickTime) < 5) return;
     silence = 0;
     if (!hasNetwork()) emit(g_signal_device_network_close);
 }
@@ -141,10 +148,18 @@ void MessageService::checkNetwork() {
 // Sending
 
 void MessageService::sendMessage(const RequestRecord& request) {
-    if (!connected) return;  // l_msgSender has kept what is worth it
+    if (!isConnected()) {  // l_msgSender has kept what is worth it
+        if (hostConfig.LOG_MESSAGES) printInfo("there is no connection for %s", request.messageName);
+        return;
+    }
+    session.follow(request.messageType);
     if (!messages.empty() || received.hasFrame()) return messages.push_back(request);
-    if (!request.marks.quiet) l_loadingView->addLoading();
+    waiting(request);
     write(request);
+}
+
+void MessageService::waiting(const RequestRecord& request) {
+    if (!request.marks.quiet) l_loadingView->addLoading();
 }
 
 // Those that had to wait go one by one, each in a frame of its own.
@@ -155,15 +170,22 @@ void MessageService::messageExecute() {
     if (messages.empty()) removeWaiting();
 }
 
+int MessageService::getMessageCount(bool advance) {
+    const int count = messageCount;
+    if (advance && count >= 0) messageCount = (count + 1) & 0x7fffffff;
+    return count;
+}
+
+// Requests are numbered as they go, so that one that can't go leaves no gap.
 void MessageService::write(const RequestRecord& request) {
     NMBaseMessage message;
-    message.writeStart(request.messageType, messageCount);
+    message.writeStart(request.messageType, getMessageCount());
     message.bytes += request.fields;
     if (!message.writeOver()) return printError("%s is too long to be sent", request.messageName);
-    if (messageCount >= 0) messageCount = (messageCount + 1) & 0x7fffffff;
+    getMessageCount(true);
     socket->send(message.bytes);
 }
 
 void MessageService::removeWaiting() {
-    if (session.isServerDataSyncDone) l_loadingView->removeLoading();
+    if (session.isServerDataSyncDone()) l_loadingView->removeLoading();
 }

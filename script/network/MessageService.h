@@ -6,6 +6,7 @@
 
 #include "base/Signal.h"
 #include "engine/scene/OwnedTimer.h"
+#include "mvc/framework/Session.h"
 #include "network/FrameCutter.h"
 #include "network/Message.h"
 #include "network/QNSocketTCP.h"
@@ -16,8 +17,8 @@ inline constexpr Signal<> g_signal_Socket_Connected{10012};
 inline constexpr Signal<> g_signal_Socket_Failure{10016};
 inline constexpr Signal<> g_signal_device_network_close{10017};
 
-// The connection to the game server (l_messageService); the signals g_signal_Socket_... tell how it stands. Requests come from
-// l_msgSender, and the server's events go there, both in the order in which they were made.
+// The connection to the game server (l_messageService). `session` says how it stands, and the signals g_signal_Socket_... tell of
+// changes. Requests come from l_msgSender, and the server's events go there, both in the order in which they were made.
 class MessageService {
 public:
     explicit MessageService(std::unique_ptr<QNSocketTCP> connection = std::make_unique<QNSocketTCP>());
@@ -25,30 +26,35 @@ public:
     void init(const std::string& host, int port);  // connects, if the player has agreed to the terms
     void reconnect();                              // to the same server, unless the connection stands
     void disconnect();
-    bool isConnected() const { return connected; }
+    bool isConnected() const { return session.isConnected(); }
     bool hasNetwork() const { return socket->hasRoute(); }  // false: the device has lost it, and connecting is in vain
     void sendMessage(const RequestRecord& request);
+    void dropEvents();  // that wait to be handed out: the player they are for has left
+
+    // The number of the next request on this connection; -1: the server doesn't count them.
+    int getMessageCount(bool advance = false);
 
 private:
     void startConnecting();
-    void follow(Socket::State state);
-    void dropEvents();
+    void onStatus(Socket::State state);
     void end();
 
     void poll();
     void handOut();
     size_t handOutFrame();
-    void checkNetwork();
+    void networkStatusCheck();
 
     void messageExecute();
     void write(const RequestRecord& request);
+    void waiting(const RequestRecord& request);
     void removeWaiting();
 
     std::unique_ptr<QNSocketTCP> socket;
-    bool connected = false, isconnecting = false;
+    Socket::State known = Socket::State::closed;  // of it
     FrameCutter received;
+    bool isAnswered = false;             // an event has been handed out since none waited
     double silence = 0;                  // seconds since the server sent something
     std::deque<RequestRecord> messages;  // that wait to be sent
-    int messageCount = -1;               // sent on this connection; -1: the server doesn't count them
+    int messageCount = -1;
     ui::OwnedTimer pollTimer, sendTimer;
 };

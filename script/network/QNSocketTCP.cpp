@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "base/HostConfig.h"
 #include "base/Services.h"
 #include "engine/platform/Log.h"
 #include "mvc/framework/Emit.h"
@@ -34,10 +35,11 @@ Socket::State QNSocketTCP::poll() {
         connect(host, port);
     }
     State state = Socket::poll();
-    if (state == State::connecting && (waitConnect += tickTime) >= connFailTime) {
+    if (state == State::connecting && !isLookingUp() && (waitConnect += tickTime) >= connFailTime) {
         close();
         state = State::closed;
     }
-    if (std::exchange(known, state) != state) printInfo("socket status: %s", stateNames[static_cast<int>(state)]);
+    if (std::exchange(known, state) != state && hostConfig.LOG_MESSAGES)
+        printInfo("socket status: %s", stateNames[static_cast<int>(state)]);
     return state;
 }

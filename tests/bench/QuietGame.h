@@ -14,7 +14,7 @@ public:
         startServices();
         delete std::exchange(l_messageService, new MessageService(std::make_unique<Line>()));
         l_messageService->reconnect();
-        session = {.isServerDataSyncDone = true};
+        session = {Session::inGame};
         ui::director().replaceScene(new GameScene);
         ui::director().frame(0);
     }

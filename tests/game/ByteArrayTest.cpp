@@ -33,6 +33,28 @@ TEST(ByteArray, WritesTheHighByteFirst) {
     EXPECT_EQ(ByteWindow("\xFF\xFF\xFF\xFE").readUInt(), 4294967294);
 }
 
+TEST(ByteArray, BytesCanBePutInPlaceAndReadFromAnyPlace) {
+    ByteArray out;
+    out.setEndian(Endian::little);
+    out.writeShort(0x0102);
+    out.writeInt(-2);
+    EXPECT_EQ(out.bytes, "\2\1\xFE\xFF\xFF\xFF"s);
+    ByteWindow in(out.bytes);
+    in.setEndian(Endian::little);
+    in.setPos(2);
+    EXPECT_EQ(in.readInt(), -2);
+    in.setPos(0);
+    EXPECT_EQ(in.readShort(), 0x0102);
+    EXPECT_EQ(in.getPos(), 2u);
+
+    out.bytes = "abc";
+    out.writeBuf(1, "XYZ");
+    out.writeBuf(6, "!");
+    EXPECT_EQ(out.bytes, "aXYZ\0\0!"s);
+    EXPECT_EQ(ByteWindow(out.bytes).readBuf(3), "aXY");
+    EXPECT_EQ(ByteWindow("ab").readStringBytes(3), "ab");
+}
+
 TEST(ByteArray, ReadsWhatIsMissingAsNothing) {
     const std::string bytes = "\2\0\xFF"s;
     ByteWindow in(bytes);

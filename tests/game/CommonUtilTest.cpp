@@ -185,7 +185,7 @@ TEST(CommonUtil, TipsShowOnlyInTheGameAndTheNewestStaysItsTime) {
     EXPECT_TRUE(showTipList.empty());
     EXPECT_TRUE(layer->getChildren().empty());
 
-    session.isServerDataSyncDone = true;
+    session.state = Session::inGame;
     showTips("one");
     wait(1);
     showTips("two#lines");

@@ -1,23 +1,46 @@
+#include <dlfcn.h>
+#include <netdb.h>
+
+#include <atomic>
+
 #include "GameTest.h"
 #include "base/ServerSwitches.h"
 #include "base/Services.h"
+#include "brimvale/homemain/model/LoadingView.h"
 #include "engine/platform/Settings.h"
 #include "mvc/framework/SignalListener.h"
 #include "network/ByteArray.h"
 #include "network/MessageService.h"
 #include "network/login.h"
+#include "network/player.h"
 #include "network/system.h"
 #include "tests/LocalServer.h"
+
+// A name server for these tests: it takes its time, and knows two addresses of the host "two.test".
+static std::atomic<bool> isAnswering = true;
+static std::string portsOfTwo[2];
+
+extern "C" int getaddrinfo(const char* host, const char* port, const addrinfo* wanted, addrinfo** found) {
+    static const auto usual = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    while (!isAnswering) usleep(1000);
+    if (std::string_view(host) != "two.test") return usual(host, port, wanted, found);
+    if (const int error = usual("127.0.0.1", portsOfTwo[0].c_str(), wanted, found)) return error;
+    return usual("127.0.0.1", portsOfTwo[1].c_str(), wanted, &(*found)->ai_next);
+}
 
 namespace {
 
 // The client on a real connection to a real server.
 struct ConnectionTest : GameTest, SignalListener {
     LocalServer server{[] { advance(1 / 30.f); }};
-    MessageService service;
-    MessageService* const usual = std::exchange(l_messageService, &service);
+    MessageService& service = replaceService();
     std::string heard;
 
+    static MessageService& replaceService() {
+        delete std::exchange(l_messageService, new MessageService);
+        session = {};
+        return *l_messageService;
+    }
     ConnectionTest() {
         settings().setText("isreadprivacy", "true");
         on(g_signal_Socket_Connected, [this] { heard += "connected "; });
@@ -25,7 +48,6 @@ struct ConnectionTest : GameTest, SignalListener {
         on(g_signal_Socket_Failure, [this] { heard += "failed "; });
         on(GC_PING, [this](const GCPingMessage& ping) { heard += std::to_string(ping.serverTimestamp) + " "; });
     }
-    ~ConnectionTest() override { l_messageService = usual; }
 
     void connect() {
         server.listen();
@@ -116,6 +138,55 @@ TEST_F(ConnectionTest, GivesUpWhenNobodyAnswers) {
     hear("failed ");
     advance(10);
     EXPECT_EQ(heard, "");
+}
+
+TEST_F(ConnectionTest, WaitsForASlowNameServer) {
+    isAnswering = false;
+    server.listen();
+    service.init(server.host, server.port);
+    advance(10);
+    EXPECT_EQ(heard, "");
+    isAnswering = true;
+    server.accept();
+    hear("connected ");
+}
+
+TEST_F(ConnectionTest, AHostsSecondAddressIsTriedWhenTheFirstIsSilent) {
+    LocalServer second(server.meanwhile);
+    portsOfTwo[0] = std::to_string(server.port);
+    portsOfTwo[1] = std::to_string(second.port);
+    server.ignore();
+    second.listen();
+    service.init("two.test", 1);
+    hear("failed ");
+    service.reconnect();
+    second.accept();
+    hear("connected ");
+}
+
+TEST_F(ConnectionTest, AnEventThatNobodyKnowsAnswersNothing) {
+    connect();
+    server.read(2);
+    session.state = Session::inGame;
+    send(CG_CHANGE_ROLE_NAME{});
+    ASSERT_TRUE(l_loadingView->isLoading());
+    server.write({"\0\4\x7f\1", 4});
+    advance(0.2f);
+    EXPECT_TRUE(l_loadingView->isLoading());
+    server.write(ping(1));
+    hear("1 ");
+    EXPECT_FALSE(l_loadingView->isLoading());
+}
+
+TEST_F(ConnectionTest, WhatHasComeIsHeardAlsoBehindTheEnd) {
+    connect();
+    session.state = Session::inGame;
+    std::string flood;
+    for (int time = 1; time < 2000; ++time) flood += ping(time);
+    server.write(flood);
+    server.hangUp();
+    for (int tries = 0; heard.find(" 1999 ") == heard.npos && tries < 200; ++tries) server.meanwhile();
+    EXPECT_NE(heard.find(" 1999 "), heard.npos);
 }
 
 TEST_F(ConnectionTest, MayTryAgainLaterButNotForEver) {

@@ -20,7 +20,7 @@ class EquipTest : public GameTest {
 protected:
     // The sword is as it was found, the axe has become gold and the hammer dark gold.
     EquipTest() {
-        session.isServerDataSyncDone = true;
+        session.state = Session::inGame;
         receive(GCBagUpdateMessage{
             Profile_Bag::EQUIP,
             50,

@@ -28,7 +28,7 @@ GameTest::GameTest(ui::Size screen) {
     advance(1 / 30.f);  // the connection stands
     receive(GCHandshakeMessage{});
     l_loadingView->removeLoading();
-    session.isServerDataSyncDone = true;
+    session.state = Session::inGame;
 }
 
 GameTest::~GameTest() {

@@ -131,7 +131,7 @@ TEST_F(GateTest, AFloodOfEventsIsSpreadOverSeveralPictures) {
 
 TEST_F(GateTest, ThePlayerWaitsForAnswersThatMatter) {
     const auto waits = [] { return !ui::director().runningScene()->getChildByTag(TagEnum::loadingTag)->getChildren().empty(); };
-    session.isServerDataSyncDone = true;
+    session.state = Session::inGame;
     send(CG_PING{1});
     EXPECT_FALSE(waits());
     send(CG_REFRESH_SHOP{1});

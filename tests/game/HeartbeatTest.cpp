@@ -10,7 +10,7 @@ struct HeartbeatTest : GameTest, SignalListener {
     HeartbeatTest() {
         on(g_signal_device_network_close, [this] { ++deaths; });
         receive(GCCharacterDetailInfoMessage{});  // the role has entered
-        session.isServerDataSyncDone = true;
+        session.state = Session::inGame;
         EXPECT_EQ(pings(), 1);
     }
     int pings() {

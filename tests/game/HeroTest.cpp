@@ -18,7 +18,7 @@ protected:
         receive(GCHeroListMessage{2,
                                   {{.heroUUID = leader, .leader = true, .heroTempID = 7, .quality = 4, .intProperties = {{P::level, 30}}},
                                    {.heroUUID = friendly, .heroTempID = 8, .intProperties = {{P::level, 5}, {306, 100}}}}});
-        session.isServerDataSyncDone = true;
+        session.state = Session::inGame;
     }
 
     void change(int64_t hero, int property, int value) {
@@ -110,7 +110,7 @@ TEST_F(HeroTest, ThePlayerHearsHowHeroesGrow) {
     EXPECT_EQ(changed, 0);
     change(leader, P::quality, 5);
     EXPECT_EQ(changed, leader);
-    session.isServerDataSyncDone = false;
+    session.state = Session::entering;
     change(leader, P::quality, 6);
     EXPECT_EQ(heroes.getQualityByUUID(leader), 5) << "during the login the heroes come with it";
     EXPECT_EQ(heroes.getLeaderProp()[P::quality], 6);

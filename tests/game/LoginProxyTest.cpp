@@ -3,6 +3,7 @@
 #include "GameTest.h"
 #include "base/GlobalConfig.h"
 #include "base/HostConfig.h"
+#include "base/ServerSwitches.h"
 #include "base/Services.h"
 #include "engine/platform/Settings.h"
 #include "mvc/framework/SignalListener.h"
@@ -17,6 +18,7 @@ struct LoginProxyTest : GameTest {
     const std::string address = "http://127.0.0.1:" + std::to_string(web.port) + "/";
     SignalListener listener;
     int loaded = 0;
+    std::string more;  // in each area
 
     LoginProxyTest() {
         hostConfig.AREA_LIST_URL = address + "areas";
@@ -39,7 +41,7 @@ struct LoginProxyTest : GameTest {
             const std::string name = std::to_string(i);
             pages[name] = "<servers>" + lists[i] + "</servers>";
             areas += "<area id='" + name + "' name='Area " + name + "' default='" + (i == 1 ? "1" : "0") + "'><serverlist>" + address +
-                     name + "</serverlist></area>";
+                     name + "</serverlist>" + more + "</area>";
         }
         pages["areas"] = "<?xml version='1.0'?><areas><!-- all -->" + areas + "</areas>";
         LoginProxy::requestAreaList();
@@ -71,6 +73,25 @@ TEST_F(LoginProxyTest, ChoosesThePlayersServerElseTheDefaultOneElseTheFirst) {
     EXPECT_EQ(chosen(), "Area 1: Oak");
     EXPECT_EQ(LoginProxy::getSelectServer().server->id, "1");
     EXPECT_EQ(load({elm, ash}), "Area 1: Oak") << "he may be playing there";
+}
+
+TEST_F(LoginProxyTest, ThePlayerGetsTheServerHeHasChosen) {
+    const std::string twin = "<s id='2' name='Yew' url='http://yew.example' status='0' default='0' port='7004,7005'/>";
+    load({elm, twin});
+    const auto chosenOne = LoginProxy::AREA_DATA[1].servers[0];
+    LoginProxy::changeServer(chosenOne);
+    EXPECT_EQ(chosen(), "Area 1: Yew") << "another area has a server of the same number";
+    EXPECT_EQ(l_global->server.ports, (std::vector{7004, 7005}));
+    EXPECT_EQ(load({elm, twin}), "Area 1: Yew");
+    settings().setText("serverId", "77");
+    EXPECT_FALSE(LoginProxy::getSelectServer().server);
+}
+
+TEST_F(LoginProxyTest, AnAreaBringsItsSwitches) {
+    more = "<GO_MARKET_SWITCH>1</GO_MARKET_SWITCH><GAMENNOTICEURL>https://www.example.com/news</GAMENNOTICEURL>";
+    load({oak});
+    EXPECT_EQ(GO_MARKET_SWITCH, Switch::on);
+    EXPECT_EQ(GAMENNOTICEURL, "https://www.example.com/news");
 }
 
 TEST_F(LoginProxyTest, LeavesOutWhatIsIncomplete) {

@@ -37,7 +37,7 @@ struct LoginTest : GameTest, SignalListener {
     Profile_Login& login = *l_profile->login;
 
     LoginTest() {
-        session = {};
+        session.state = Session::greeting;
         settings().setText("isreadprivacy", "true");
         login.pUserName = "anna";
         login.pPassword = "geheim";
@@ -92,6 +92,27 @@ TEST_F(LoginTest, TheAccountIsSentAndItsPasswordKeptOnlyInTheSafe) {
     EXPECT_EQ(login.pUserName + login.pPassword + settings().text("uname") + secrets.begin()->second, "");
 }
 
+TEST_F(LoginTest, TheKeptPasswordGoesToNoNewServerUnasked) {
+    receive(GCRoleListMessage{{{.roleUUID = 5}}});
+    login.showLoginScene();
+    login.login();
+    EXPECT_FALSE(question());
+    l_messageService->disconnect();
+    l_global->server.serverIp = "evil.example";
+    login.login();
+    ASSERT_TRUE(question());
+    EXPECT_FALSE(l_messageService->isConnected());
+    tap(question()->Button_yes);
+    advance(0.1f);
+    EXPECT_TRUE(sent(CG_HANDSHAKE{}));
+
+    l_messageService->disconnect();
+    l_global->server.serverIp = "other.example";
+    login.pPassword = "typed anew";
+    login.login();
+    EXPECT_FALSE(question());
+}
+
 TEST_F(LoginTest, ThePlayerChoosesAmongRolesOnlyOnce) {
     const GCRoleListMessage two{{{.roleUUID = 5}, {.roleUUID = 0x17}}};
     receive(two);
@@ -106,6 +127,28 @@ TEST_F(LoginTest, ThePlayerChoosesAmongRolesOnlyOnce) {
     hostConfig.RECORD_LOGIN_UUID = "17";
     receive(two);
     EXPECT_TRUE(sent(CG_ROLE_ENTER{0x17}));
+}
+
+TEST_F(LoginTest, ThePlayerMayTakeHisTimeToChooseAndTheServerToAnswer) {
+    receive(GCHandshakeMessage{});
+    receive(GCRoleListMessage{});
+    advance(300);
+    EXPECT_FALSE(question());
+    send(CG_LOGIN_GET_NAME{1});
+    EXPECT_TRUE(sent(CG_LOGIN_GET_NAME{1}));
+
+    receive(GCRoleListMessage{{{.roleUUID = 5}}});  // the new one
+    advance(62);
+    ASSERT_TRUE(question());
+    tap(question()->Button_yes);
+    advance(50);
+    EXPECT_FALSE(question());
+    advance(12);
+    ASSERT_TRUE(question());
+    finishLogin();
+    advance(1.1f);
+    EXPECT_FALSE(question()) << "he is in the game";
+    EXPECT_TRUE(l_messageService->isConnected());
 }
 
 TEST_F(LoginTest, AFullServerTakesNobodyNew) {
@@ -248,7 +291,7 @@ TEST_F(LoginTest, TheEndOfTheLoginAsksForTheRest) {
     receive(GCPropertyChangedNumberMessage{.roleType = 1, .properties = {{RoleProperty::LEVEL, 7}}});
     l_guideModel->guideInfo = {2000, 3};
     finishLogin();
-    EXPECT_TRUE(session.isServerDataSyncDone);
+    EXPECT_TRUE(session.isServerDataSyncDone());
     EXPECT_TRUE(
         sent(CG_CLIENT_GUIDE_INFO{"1,2,3,4,5,6,7,8,9,10,11,12,13,14,16,17,18,19,20,21,22,23,24,25,26,27,28,29,30,1007,1011,1012,1013,"
                                   "1016,1017,1018,1019,1020,1021,1022,1023,1024,1025,1026,1027,1028,1029,1030,2000"}));
@@ -268,7 +311,7 @@ TEST_F(LoginTest, NoticesMessagesAndTipsWaitForTheirTurn) {
     EXPECT_EQ(notices.front().text + " " + notices.back().text, "99 100");
 
     Profile_Login::addGCMsgTips("too early");
-    session.isServerDataSyncDone = true;
+    session.state = Session::inGame;
     for (const int weight : {kTipsWeight::kNormal, kTipsWeight::kTop, kTipsWeight::kButtom})
         Profile_Login::addGCMsgTips(std::to_string(weight), weight);
     std::string tips;
@@ -276,7 +319,7 @@ TEST_F(LoginTest, NoticesMessagesAndTipsWaitForTheirTurn) {
     EXPECT_EQ(tips, std::to_string(kTipsWeight::kTop) + std::to_string(kTipsWeight::kButtom) + std::to_string(kTipsWeight::kNormal));
 
     l_profile->clear();
-    EXPECT_TRUE(notices.empty() && CommonUtil::showTipList.empty() && !session.isServerDataSyncDone);
+    EXPECT_TRUE(notices.empty() && CommonUtil::showTipList.empty());
 }
 
 TEST_F(LoginTest, GuestsPlayUntilTheirTimeIsUp) {

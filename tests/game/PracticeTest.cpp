@@ -37,16 +37,16 @@
 #include "profile/Profile_Title.h"
 #include "profile/Profile_TreasurePiece.h"
 
-PracticeTest::PracticeTest(ui::Size screen) : GameTest(screen), unused(std::exchange(l_messageService, &connection)) {
+PracticeTest::PracticeTest(ui::Size screen) : GameTest(screen) {
+    server = nullptr;
+    delete std::exchange(l_messageService, new MessageService);
+    session = {};
     on(GC_ROLE_LIST, [](auto& list) {
         if (list.roleList.empty()) send(CG_CREATE_ROLE{1, 2, l_profile->login->pUserName});
     });
 }
 
-PracticeTest::~PracticeTest() {
-    connection.disconnect();
-    l_messageService = unused;
-}
+PracticeTest::~PracticeTest() { l_messageService->disconnect(); }
 
 bool PracticeTest::comes(const std::function<bool()>& happened, float seconds) {
     for (; seconds > 0 && !happened(); seconds -= 1 / 60.f) {
@@ -60,13 +60,12 @@ void PracticeTest::login(const std::string& account) {
     settings().setText("isreadprivacy", "true");
     l_global->server.serverIp = practice.host;
     l_global->server.port = practice.port;
-    session.isServerDataSyncDone = false;
     l_profile->login->pUserName = account;
     l_profile->login->pPassword = "secret";
     l_profile->login->login();
 }
 
-bool PracticeTest::isInGame() { return session.isServerDataSyncDone; }
+bool PracticeTest::isInGame() { return session.isServerDataSyncDone(); }
 
 void PracticeTest::enter() {
     login();

@@ -25,7 +25,4 @@ protected:
     void enter();  // the same, and waits until all is there
 
     PracticeServer practice;
-
-private:
-    MessageService connection, *unused;
 };

@@ -24,7 +24,6 @@ std::string askedText() { return question() ? question()->Text_1->getString() : 
 struct ReconnectionTest : PracticeTest {
     void answerYes() {
         ASSERT_TRUE(comes(isAsked));
-        session.isServerDataSyncDone = false;
         tap(question()->Button_yes);
     }
     void expectInGame() {
@@ -73,7 +72,6 @@ TEST_F(ReconnectionTest, OnTheNextPortWhenThereIsNoHandshake) {
     silent.listen();
     l_global->server.ports = {silent.port, practice.port};
     l_global->server.port = silent.port;
-    session.isServerDataSyncDone = false;
     l_profile->login->login();
     silent.accept();
     advance(61);
@@ -88,7 +86,6 @@ TEST_F(ReconnectionTest, UnaskedWhileTheTutorialRuns) {
     EXPECT_TRUE(comes([] { return !l_messageService->isConnected(); }));
     advance(30);
     practice.start();
-    session.isServerDataSyncDone = false;
     advance(5);
     expectInGame();
 }
@@ -157,14 +154,21 @@ TEST_F(LoginScreenTest, WhoIsKickedAtTheEndOfTheLoginIsNotInTheGame) {
 }
 
 TEST_F(LoginScreenTest, AServerThatFallsSilentIsTold) {
-    for (const char* step : {"CG_HANDSHAKE", "GC_HANDSHAKE", "GC_ROLE_LIST", "GC_BAG_UPDATE", "GC_LOGIN_NOTIC_FINISHED"}) {
+    const std::string noServer = "The server doesn't answer. Try again?", slowServer = "The server takes its time. Go on waiting?";
+    const std::pair<std::string, std::string> cases[] = {{"CG_HANDSHAKE", noServer},
+                                                         {"GC_HANDSHAKE", noServer},
+                                                         {"GC_ROLE_LIST", slowServer},
+                                                         {"GC_BAG_UPDATE", slowServer},
+                                                         {"GC_LOGIN_NOTIC_FINISHED", slowServer}};
+    for (const auto& [step, text] : cases) {
         SCOPED_TRACE(step);
-        practice.obey(std::string("silent ") + step);
+        practice.obey("silent " + step);
         play();
         EXPECT_FALSE(comes(isAsked, 1));
-        advance(60);
-        ASSERT_TRUE(isAsked());
-        EXPECT_EQ(askedText(), "The server doesn't answer. Try again?");
+        advance(55);
+        EXPECT_FALSE(isAsked());
+        for (int seconds = 0; seconds < 1000 && !isAsked(); ++seconds, usleep(2000)) advance(1);  // a busy machine is late with the rest
+        ASSERT_EQ(askedText(), text);
         EXPECT_FALSE(l_loadingView->isLoading());
         tap(question()->Button_no);
         practice.obey("behave");

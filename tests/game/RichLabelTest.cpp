@@ -2,6 +2,7 @@
 
 #include "base/widget/RichLabel.h"
 #include "engine/draw/Sprite.h"
+#include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
 
 using ui::Color;

@@ -23,7 +23,7 @@ protected:
     SignalBusTest() {
         l_framework = nullptr;
         l_framework = &bus;
-        session = {.isServerDataSyncDone = true};
+        session = {Session::inGame};
         setRole(RoleProperty::LEVEL, 30, *before);
     }
     ~SignalBusTest() override {
@@ -151,9 +151,9 @@ TEST_F(SignalBusTest, RefreshesHintsOnceTheBusIsQuiet) {
 
     setRole(RoleProperty::LEVEL, 5, *before);
     emit(g_signal_FuncWarnRefresh);
-    session.isServerDataSyncDone = false;
+    session.state = Session::entering;
     EXPECT_EQ(ticksUntilHeard(), 0);
-    session.isServerDataSyncDone = true;
+    session.state = Session::inGame;
     EXPECT_EQ(ticksUntilHeard(), 1);
 }
 

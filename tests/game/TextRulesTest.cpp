@@ -37,7 +37,8 @@ TEST_F(TextRules, HoldForLabelsAndFields) {
     EXPECT_EQ(text->getString(), "? sword");
     ui::Ref<ui::TextField> field(new ui::TextField);
     field->setString("\U0001F5E1");
-    EXPECT_EQ(field->getString(), "?");
+    EXPECT_EQ(field->look().getString(), "?");
+    EXPECT_EQ(field->getString(), "\U0001F5E1") << "it may be a password";
 }
 
 TEST_F(TextRules, OutlineLightTextsThatAreGivenAFont) {

@@ -49,7 +49,7 @@ static TipHolder& holderOn(ui::Node& layer) {
 void showTips(const std::string& text) {
     showTipList.clear();
     const ui::Scene* scene = ui::director().runningScene();
-    if (!scene || !scene->isNamed("GameScene") || !session.isServerDataSyncDone) return;
+    if (!scene || !scene->isNamed("GameScene") || !session.isServerDataSyncDone()) return;
     if (ui::Node* layer = scene->getChildByTag(TagEnum::tipsTag)) holderOn(*layer).show(text);
 }
 

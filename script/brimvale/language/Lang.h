@@ -26,6 +26,8 @@ public:
     std::vector<std::string> getTexts(const std::string& key, int first, int last) const;
     // For a text that the server names by key or number. A number that we have no text for gives none.
     std::string getLanguageText(std::string_view key) const;
+    // The edition's own version of a text: this one has none.
+    std::string getClientText(std::string_view text) const { return std::string(text); }
     // Shows a text on a label, a button or, as its hint, in a text field.
     void setString(ui::Node* widget, std::string_view key) const;
     // Each text passes through here before it is shown, whoever wrote it. English changes nothing.

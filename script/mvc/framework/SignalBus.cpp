@@ -130,7 +130,7 @@ void SignalBus::tick() {
         return;
     }
     endBurst();
-    if (!session.isServerDataSyncDone) return;
+    if (!session.isServerDataSyncDone()) return;
     if (std::exchange(refreshTopBtn, false)) messageHandout(g_signale_InitTopBtns);
     if (std::exchange(refreshModule, false)) messageHandout(g_signal_refresh_homemainview_module);
     if (l_command->isOpen({"WingsMain", "GeneralList2", "GeneralMainView"})) refreshHeroHints();

@@ -8,7 +8,10 @@ class LoginServersLogic : public LoginServersBase {
     void setView() override {
         on(g_signal_Load_ServerList_Finish, [this] { updateView(); });
     }
-    void updateView() override { show(LoginProxy::getSelectServer().area); }
+    void updateView() override {
+        const auto* own = LoginProxy::getSelectServer().area;
+        show(own ? own : LoginProxy::getAreaData());
+    }
 
     void show(const LoginProxy::Area* area) {
         view->Text_none->setVisible(LoginProxy::AREA_DATA.empty());

@@ -10,6 +10,7 @@
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
 #include "mvc/framework/Framework.h"
+#include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/RefreshLimit.h"
 #include "network/EventRecord.h"
@@ -22,23 +23,22 @@
 #include "profile/Profile_Role.h"
 
 void MsgSendAndRevFunc::connectionEnded() {
-    entering = false;
-    held.clear();
     unanswered = 0;
     l_profile->connectionEnded();
 }
 
-// What is asked without a connection goes out behind the next login, if the player is in the game: he will be there again.
-bool MsgSendAndRevFunc::mustWait(int type) const {
+// While a role enters, the server hears nothing else. And what somebody asks whose connection was lost goes out when he is back.
+bool MsgSendAndRevFunc::mustWait(int type) {
     if (type == CG_PING::messageType || type == CG_ENTER_GAME::messageType) return false;
-    return entering || (!l_messageService->isConnected() && l_profile->role->getRoleUUID() != 0);
+    if (session.state >= Session::choosing) return session.state == Session::entering;
+    const bool leadsBack = type == CG_HANDSHAKE::messageType || type == CG_PLAYER_LOGIN::messageType || type == CG_ROLE_ENTER::messageType;
+    return !leadsBack && l_profile->role->getRoleUUID() != 0;
 }
 
 void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
     const int type = request.messageType;
     if (!request.complete) return;
     if (mustWait(type)) return held.push_back(request);
-    if (type == CG_ROLE_ENTER::messageType) entering = true;
     if (type == unanswered) {
         l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("MsgSendAndRevFunc0")});
         l_loadingView->addLoading();
@@ -53,14 +53,13 @@ void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
 void MsgSendAndRevFunc::receiveMessage(const EventRecord& event) {
     const int type = event.messageType;
     if (hostConfig.LOG_MESSAGES) printInfo("< %s %d", event.messageName, type);
-    if (entering && type == GC_LOGIN_NOTIC_FINISHED) releaseRequests();
+    if (type == GC_LOGIN_NOTIC_FINISHED && session.isServerDataSyncDone()) releaseRequests();
     if (type != GC_PING) unanswered = 0;
     if (type == GC_BATTLE_VS_INFO) l_loadingView->addLoading();
     l_framework->emit(event);
 }
 
 void MsgSendAndRevFunc::releaseRequests() {
-    entering = false;
     l_loadingView->addLoading();
     for (const RequestRecord& request : std::exchange(held, {})) sendMessage(request);
 }

@@ -12,13 +12,13 @@ class MsgSendAndRevFunc {
 public:
     void sendMessage(const RequestRecord& request);
     void receiveMessage(const EventRecord& event);
-    void connectionEnded();  // forgets what waits: the next connection begins with a login
+    void connectionEnded();
+    void dropRequests() { held.clear(); }  // that wait: the player has left
 
 private:
-    bool mustWait(int type) const;
+    static bool mustWait(int type);
     void releaseRequests();
 
-    bool entering = false;            // from the role's entry until the server has told all about it
-    std::vector<RequestRecord> held;  // meanwhile, or while the player's connection was lost
+    std::vector<RequestRecord> held;  // until the player is in the game, or in it again
     int unanswered = 0;               // the type of a request that must not be repeated before an answer has come
 };

@@ -38,7 +38,7 @@ static void countForRating() {
     const std::string account = settings().text("uname");
     const bool asksLater = settings().integer(account + "ignoreComment") == 1;
     if (!hostConfig.USEDSDK || GO_MARKET_SWITCH != Switch::on || l_profile->role->getComment() != 0 || !asksLater) return;
-    settings().setInteger(account + "enterTime", settings().integer(account + "enterTime") + 1);
+    settings().add(account + "enterTime", 1);
     settings().flush();
     l_profile->role->goMarket();
 }
@@ -75,7 +75,6 @@ void EndOfLogin::onLoginFinished() {
     if (hostConfig.IS_DOWNLOAD_PACKAGE && ANTIADDICTIONSWITCH == Switch::on) login.playTime.start();
     if (login.isConfigDataErro) send(CG_CLIENT_TABLE_ERROR{true});
     countForRating();
-    session.isServerDataSyncDone = true;
     if (l_profile->role->getLevel() > 6) send(CG_CLIENT_GUIDE_INFO{finishGuides()});
     if (!l_command->isOpen({"BattleView"})) l_guideModel->trigger(GuideModel::Condition::ENTER_CITY);
     l_loadingView->removeLoading();

@@ -218,7 +218,7 @@ void Profile_Activity::hear(const GCFestivalInfoMessage& festival) {
     setFestivalActDetailInfo();
     item_ItemTemplateVO.answerInstead(
         [](std::string_view column, GameTable::Key item) { return l_profile->activity->getFestivalCell(column, item.value); });
-    if (session.isServerDataSyncDone) emit(g_signale_InitTopBtns);
+    if (session.isServerDataSyncDone()) emit(g_signale_InitTopBtns);
 }
 
 static bool isFestivalAllowed() { return l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::FESTIVAL_ACTIVITY); }

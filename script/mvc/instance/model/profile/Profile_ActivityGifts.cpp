@@ -48,7 +48,7 @@ void Profile_Activity::hearOfGifts() {
     on(GC_FIRST_CHARGE_BONUS_STATE, [this](auto& state) {
         firstChargeState = state;
         refreshWarn(kHomeFuncWarnType::kFirstCharge);
-        if (session.isServerDataSyncDone) emit(g_signale_InitTopBtns);
+        if (session.isServerDataSyncDone()) emit(g_signale_InitTopBtns);
     });
     on(GC_FIRST_CHARGE_IDS, [this](auto& charges) { cellFirstCharge = charges; });
 }

@@ -100,7 +100,7 @@ void Profile_Hero::onHeroPropChangeMessage(const GCPropertyChangedNumberMessage&
     if (found == heroPropMap.end() || change.roleType == pet) return;
     auto& properties = found->second;
     auto* hero = findHero(change.roleUUID);
-    const bool isFollowed = hero && session.isServerDataSyncDone && !l_command->isOpen({"GeneralIBagua", "ViceHelpView"});
+    const bool isFollowed = hero && session.isServerDataSyncDone() && !l_command->isOpen({"GeneralIBagua", "ViceHelpView"});
     for (const auto& property : change.properties) {
         const int before = properties.replace(property.key, property.value);
         if (isFollowed) follow(*hero, property.key, before, property.value);

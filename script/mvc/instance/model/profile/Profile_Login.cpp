@@ -12,6 +12,7 @@
 #include "base/Services.h"
 #include "base/util/ColorNumber.h"
 #include "base/util/Records.h"
+#include "base/util/StringUtil.h"
 #include "base/util/Tips.h"
 #include "brimvale/common/model/LangUtil.h"
 #include "brimvale/enum/kServerStatus.h"
@@ -25,10 +26,13 @@
 #include "engine/scene/Director.h"
 #include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/model/MsgSendAndRevFunc.h"
+#include "network/LoginProxy.h"
 #include "network/LongText.h"
 #include "network/MessageService.h"
 #include "network/system.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Activity.h"
 #include "profile/Profile_Role.h"
 #include "sdk/SdkManager.h"
 
@@ -66,7 +70,8 @@ Profile_Login::Profile_Login() {
 
 void Profile_Login::clear() {
     Store::clear();
-    session.isServerDataSyncDone = false;
+    l_messageService->dropEvents();
+    l_msgSender->dropRequests();
     CommonUtil::showTipList.clear();
     playTime.stop();
 }
@@ -85,6 +90,18 @@ static std::string takeOldPassword() {
     return password;
 }
 
+// Whoever can change the list of servers must not get the password that the safe keeps.
+static std::string hostsKey(const std::string& account) { return account + "hosts"; }
+
+static bool knowsPassword(const std::string& account, const std::string& host) {
+    const auto hosts = StringUtil::split(settings().text(hostsKey(account)), ' ');
+    return std::ranges::find(hosts, host) != hosts.end();
+}
+
+static void rememberHost(const std::string& account, const std::string& host) {
+    if (!knowsPassword(account, host)) settings().setText(hostsKey(account), settings().text(hostsKey(account)) + host + " ");
+}
+
 void Profile_Login::loadAccount(std::function<void()> done) {
     const std::string last = settings().text("uname");
     if (std::exchange(pUserName, last) != last || pPassword.empty()) pPassword = takeOldPassword();
@@ -98,7 +115,8 @@ void Profile_Login::loadAccount(std::function<void()> done) {
 
 void Profile_Login::keepAccount() {
     settings().setText("uname", pUserName);
-    if (const int id = l_global->server.serverId) settings().setText("serverId", std::to_string(id));
+    rememberHost(pUserName, l_global->server.serverIp);
+    if (const int id = l_global->server.serverId) LoginProxy::keepServer(std::to_string(id), l_global->server.currentArea);
     settings().flush();
     const std::pair account{pUserName, pPassword};
     if (std::exchange(kept, account) != account) secretStore().write(secretName(pUserName), pPassword);
@@ -113,7 +131,14 @@ void Profile_Login::forgetAccount() {
     pPassword.clear();
 }
 
-void Profile_Login::login() { l_messageService->init(l_global->server.serverIp, l_global->server.port); }
+void Profile_Login::login() {
+    const std::string host = l_global->server.serverIp;
+    const auto connect = [host, port = l_global->server.port] { l_messageService->init(host, port); };
+    const bool isNew = !settings().text(hostsKey(pUserName)).empty() && !knowsPassword(pUserName, host);
+    if (!isNew || pPassword.empty() || kept != std::pair(pUserName, pPassword)) return connect();
+    l_loadingView->removeLoading();
+    open(Globalyesorno{l_lang->getText("Profile_Login27", {host}), connect});
+}
 
 static int deviceType() {
     const Platform platform = device().platform();
@@ -190,6 +215,9 @@ void Profile_Login::enterRole(const std::vector<RoleInfo>& roles) {
     open("CreateMain");
 }
 
+void Profile_Login::onReLoginClear() { l_profile->activity->clear(); }
+
+// The list of areas stays: it serves when the service that gives it is out of order.
 void Profile_Login::showLoginScene() {
     l_profile->clear();
     l_messageService->disconnect();
@@ -229,7 +257,7 @@ void Profile_Login::showSystenMessage(const std::string& text) {
 }
 
 void Profile_Login::addGCMsgTips(const std::string& text, int weight) {
-    if (!session.isServerDataSyncDone || text.empty()) return;
+    if (!session.isServerDataSyncDone() || text.empty()) return;
     auto& tips = CommonUtil::showTipList;
     const auto lighter = [weight](const CommonUtil::Tip& tip) { return tip.weight < weight; };
     tips.insert(std::ranges::find_if(tips, lighter), {text, weight});

@@ -53,9 +53,10 @@ public:
     std::string pLoginType;                        // chosen on the login screens
     std::string pSdk_userId;                       // in a phone's store
     void loadAccount(std::function<void()> done);  // that of the last login; its password may take until `done`
-    void login();                                  // to the chosen server, l_global->server
+    void login();                                  // to the chosen server, l_global->server; asks before a new one gets the password
     void forgetAccount();
     void showLoginScene();  // leaves the game
+    void onReLoginClear();  // before a lost connection is taken up again: what the next login tells anew
 
     // What the server answered on the login screens: they set it here, and a signal tells that it is there.
     void setLoginResult(int act);
@@ -86,7 +87,7 @@ public:
 
     // Other names for what has a home elsewhere
     static constexpr auto& showTipList = CommonUtil::showTipList;
-    static constexpr bool& isServerDataSyncDone = session.isServerDataSyncDone;
+    static bool isServerDataSyncDone() { return session.isServerDataSyncDone(); }
     static void setupNotification(const std::string& kind, long long seconds) { ::setupNotification(kind, seconds); }
     void savePlayTime() { playTime.savePlayTime(); }
     static std::string getServerIp() { return ""; }  // nobody is to know it

@@ -1,6 +1,7 @@
 #include "profile/Reconnection.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Globalyesorno.ui.h"
 #include "base/GlobalConfig.h"
@@ -11,20 +12,18 @@
 #include "brimvale/guide/model/GuideModel.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/language/Lang.h"
-#include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
 #include "network/LoginProxy.h"
 #include "network/MessageService.h"
 #include "network/login.h"
 #include "network/system.h"
 #include "profile/Profile.h"
-#include "profile/Profile_Activity.h"
 #include "profile/Profile_Login.h"
 #include "profile/Profile_Role.h"
 
 Reconnection::Reconnection() {
-    on(g_signal_Socket_Connected, [this] { awaitServer(); });
-    on(GC_HANDSHAKE, [this] { shookHands = true; });
+    watch.every(1, [this] { watchLogin(); });
+    on(g_signal_Socket_Connected, [this] { waited = 0; });
     on(g_signal_Socket_Failure, [this] { onConnectFailure(); });
     on(g_signal_Socket_Closed, [this] { onNetworkError(); });
     on(g_signal_Network_Error, [this] { onNetworkError(); });
@@ -34,13 +33,13 @@ Reconnection::Reconnection() {
 }
 
 static void reconnect() {
-    l_profile->activity->clear();
+    l_profile->login->onReLoginClear();
     l_messageService->reconnect();
 }
 
-static void askToReconnect(const std::string& question, std::function<void()> yes, const std::string& yesTitle = "") {
-    const auto no = [] { l_profile->login->showLoginScene(); };
-    l_command->createModule(Globalyesorno::module, Globalyesorno{l_lang->getText(question), yes, no, yesTitle});
+void Reconnection::askToReconnect(const std::string& question, std::function<void()> yes, const std::string& yesTitle) {
+    isAskingToWait = false;
+    open(Globalyesorno{l_lang->getText(question), yes, [] { l_profile->login->showLoginScene(); }, yesTitle});
     l_loadingView->removeLoading();
 }
 
@@ -56,17 +55,33 @@ static bool changePort() {
     return next % ports.size() > 0;
 }
 
-// The server has to let the player in, unless he still makes up his mind who he wants to be.
-void Reconnection::awaitServer() {
-    shookHands = false;
-    patience.once(60, [this] {
-        const bool done = session.isServerDataSyncDone || (shookHands && l_command->isOpen({"CreateMain", "LoginRoles"}));
-        if (done || !l_messageService->isConnected()) return;
-        l_messageService->disconnect();
-        if (l_global->server.ports.size() < 2) return onConnectFailure();
-        changePort();
-        l_profile->login->login();
-    });
+// Every second. How long the player takes to choose a role is his own affair.
+void Reconnection::watchLogin() {
+    const bool waits = session.state == Session::greeting || session.state == Session::loggingIn || session.state == Session::entering;
+    if (std::exchange(watched, session.state) != session.state || !waits) {
+        waited = 0;
+        if (std::exchange(isAskingToWait, false)) close(Globalyesorno::module);
+    }
+    if (!waits || isAskingToWait) return;
+    l_loadingView->addLoading(2);  // until the next look
+    if (++waited >= 60) onSilence();
+}
+
+// Without a handshake this is no server, and another port may be one. With it, it may have let the player queue, and who leaves
+// loses his place.
+void Reconnection::onSilence() {
+    if (session.state != Session::greeting) {
+        askToReconnect("Profile_Login26", [this] {
+            isAskingToWait = false;
+            waited = 0;
+        });
+        isAskingToWait = true;
+        return;
+    }
+    l_messageService->disconnect();
+    if (l_global->server.ports.size() < 2) return onConnectFailure();
+    changePort();
+    l_profile->login->login();
 }
 
 void Reconnection::onConnectFailure() {
@@ -74,7 +89,7 @@ void Reconnection::onConnectFailure() {
     close("LoginNotice");
     if (reconnectUnasked()) return;
     askToReconnect("Profile_Login2", [] {
-        l_profile->activity->clear();
+        l_profile->login->onReLoginClear();
         l_profile->login->login();
     });
 }
@@ -98,7 +113,7 @@ void Reconnection::onNetworkError() {
         if (l_guideModel->guideOpen) l_guideModel->guideId = 0;
         close("LoginRoles");
         alert("Profile_Login25");
-        return l_loadingView->removeLoading();
+        return l_profile->login->showLoginScene();  // forgets what of the player has come
     }
     if (reconnectUnasked()) return;
     endFight<GBRBoss>({"GBRLevel", "GBRTeam", "GBRLevelInfo"}, "Profile_Login16");

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/scene/OwnedTimer.h"
+#include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
 
 struct GCAlertBoxMessage;
@@ -14,15 +16,19 @@ public:
     Reconnection();
 
 private:
-    void awaitServer();
+    void watchLogin();
+    void onSilence();
     void onConnectFailure();
     void onNetworkError();
     void onDeviceNetworkError();
     void showAlertBox(const GCAlertBoxMessage& alert);
 
+    void askToReconnect(const std::string& question, std::function<void()> yes, const std::string& yesTitle = "");
     bool reconnectUnasked();
     void leave(const std::string& reason);
 
-    bool shookHands = false;  // on this connection
-    ui::OwnedTimer patience, retry, message;
+    Session::State watched = Session::offline;
+    int waited = 0;               // seconds for what comes behind it
+    bool isAskingToWait = false;  // whether the player goes on waiting
+    ui::OwnedTimer watch, retry, message;
 };
