@@ -10,9 +10,9 @@
 class SdkManager {
 public:
     virtual ~SdkManager() = default;
-    virtual void initSDK(std::function<void()> ready) { ready(); }               // `ready` is called once
-    virtual void onLogout(std::function<void()> /*callback*/) {}                 // the player has left the store's account
-    virtual std::string getOpenUDID() { return ""; }                             // names the device; empty: it doesn't
+    virtual void initSDK(std::function<void()> ready) { ready(); }  // `ready` is called once
+    virtual void onLogout(std::function<void()> /*callback*/) {}    // the player has left the store's account
+    virtual std::string getOpenUDID() { return ""; }                // names the device; empty: it doesn't
     std::string callStaticMethod(const std::string& method) { return method == "getOpenUDID" ? getOpenUDID() : ""; }
     virtual std::string getMetadata(const std::string& /*name*/) { return ""; }  // of the application's package
     virtual std::string getBundleID() { return ""; }

@@ -15,7 +15,9 @@ protected:
     FormationTest() {
         receive(GCHeroListMessage{4, {{.heroUUID = 1}, {.heroUUID = 2}, {.heroUUID = 3}, {.heroUUID = 4}}});
         receive(GCBattleColumnListMessage{{first, second, {.index = 3}}});
-        on(g_signal_update_pet_battlestate, [this](const PetBattleState& pet) { pets += formatText("%d:%d ", {pet.petUuid, pet.battleState}); });
+        on(g_signal_update_pet_battlestate, [this](const PetBattleState& pet) {
+            pets += formatText("%d:%d ", {pet.petUuid, pet.battleState});
+        });
     }
     static std::string battleStates() {
         std::string states;

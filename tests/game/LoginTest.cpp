@@ -160,6 +160,16 @@ TEST_F(LoginTest, AFullServerTakesNobodyNew) {
     EXPECT_FALSE(l_messageService->isConnected());
 }
 
+TEST_F(LoginTest, ANewPlayerMaySkipTheTutorialsBattle) {
+    l_guideModel->guideOpen = true;
+    SHOW_GUIDE_BATTLE = Switch::on;
+    receive(GCRoleListMessage{});
+    EXPECT_FALSE(isOpen("CreateMain"));
+    tap(opened<Globalyesorno>()->Button_no);
+    EXPECT_TRUE(isOpen("CreateMain"));
+    EXPECT_EQ(l_guideModel->guideInfo, (std::vector{6, 1}));
+}
+
 TEST_F(LoginTest, TheNextPortIsTriedAfterAFailureAndWithoutAHandshake) {
     GlobalConfig::Server& server = l_global->server;
     const struct {

@@ -87,8 +87,7 @@ TEST(Message, AllTravelBothWays) {
         void (*check)();
     } messages[] = {
 #define MESSAGE(Type) {#Type, check<Type>},
-        FOR_EACH_MESSAGE(MESSAGE)
-    };
+        FOR_EACH_MESSAGE(MESSAGE)};
     for (const auto& [name, check] : messages) {
         SCOPED_TRACE(name);
         check();

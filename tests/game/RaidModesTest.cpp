@@ -45,7 +45,8 @@ TEST_F(RaidModesTest, ARunThroughThePeerlessStages) {
     EXPECT_EQ(renewals, (std::vector{false, false, false, false, true}));
 
     int won = 0;
-    on(g_signal_GC_START_THREE_KINGDOM_SWEEP, [&](const GCStartThreeKingdomSweepMessage& sweep) { won = static_cast<int>(sweep.bonus.size()); });
+    on(g_signal_GC_START_THREE_KINGDOM_SWEEP,
+       [&](const GCStartThreeKingdomSweepMessage& sweep) { won = static_cast<int>(sweep.bonus.size()); });
     receive(GCStartThreeKingdomSweepMessage{{{}, {}}});
     EXPECT_EQ(won, 2);
 }

@@ -111,8 +111,8 @@ TEST_F(SignalBusTest, KeepsNumbersAndTextsApartAndPassesExceptionsOn) {
 }
 
 TEST_F(SignalBusTest, HoldsSignalsThatBringNothingUntilABurstOfEventsIsOver) {
-    for (const SignalKey& key : {SignalKey(moved), SignalKey(alsoMoved), SignalKey(GC_BAG_UPDATE), SignalKey(GC_ITEM_UPDATE),
-                                 SignalKey(GC_REMOVE_ITEM)})
+    for (const SignalKey& key :
+         {SignalKey(moved), SignalKey(alsoMoved), SignalKey(GC_BAG_UPDATE), SignalKey(GC_ITEM_UPDATE), SignalKey(GC_REMOVE_ITEM)})
         note(key);
     listener.on(counted, [this](int number) { heard += "counted" + std::to_string(number) + " "; });
     receive(GC_BAG_UPDATE);

@@ -43,6 +43,12 @@ TEST_F(TerraceTest, OtherActivitiesDontDisturbItsQuests) {
     EXPECT_FALSE(terrace.isOpen());
 }
 
+TEST_F(TerraceTest, AMissedQuestIsBoughtOnce) {
+    receive(GCTongqueQuestRecoverListMessage{{7, 5}});
+    receive(GCTongqueQuestRecoverSucceedMessage{7});
+    EXPECT_EQ(terrace.getRecoverQuests(), std::vector{5});
+}
+
 TEST_F(TerraceTest, ABoxOfThisLevelWaits) {
     const TestTables tables(
         "create table Stage_TongQueBuildBoxTemplateVO as select 101 key, 1 platformLevel, 100 buildVal "

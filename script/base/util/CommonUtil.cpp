@@ -79,9 +79,7 @@ double roundOff(double value, int digit) {
 
 std::string converRGB2Hex(ui::Color color) { return formatText("%02x%02x%02x", {color.r, color.g, color.b}); }
 
-void refreshHomeFuncWarn(kHomeFuncWarnType funcWarnType, bool isShow) {
-    emit(g_signal_FuncWarning, FuncWarning{funcWarnType, isShow});
-}
+void refreshHomeFuncWarn(kHomeFuncWarnType funcWarnType, bool isShow) { emit(g_signal_FuncWarning, FuncWarning{funcWarnType, isShow}); }
 
 using Condition = Profile_Common::GameFunc::Conditions;
 

@@ -52,7 +52,9 @@ protected:
 
     // Unless the module closes before. The same line of code begins its wait anew when it runs again.
     template <class Lambda>
-    void after(float seconds, Lambda callback) { wait(seconds, std::move(callback), &typeMark<Lambda>); }
+    void after(float seconds, Lambda callback) {
+        wait(seconds, std::move(callback), &typeMark<Lambda>);
+    }
     static void everySecond(ui::Node* label, std::function<void()> callback);  // now, and each second while the label is in the scene
 
     // Puts a node into a holder, in place of the one that was put there before.

@@ -27,9 +27,13 @@ public:
     // A line of code listens once for a key. A module may run it again when it is filled anew or enters the scene again, and then the
     // newest lambda counts; otherwise a second time is an error. In a loop over one key, listen once and loop inside.
     template <class Record, class Lambda>
-    void on(Event<Record> event, Lambda lambda) { listen(event, makeSlot<Record>(std::move(lambda))); }
+    void on(Event<Record> event, Lambda lambda) {
+        listen(event, makeSlot<Record>(std::move(lambda)));
+    }
     template <class... Record, class Lambda>
-    void on(Signal<Record...> signal, Lambda lambda) { listen(signal, makeSlot<const Record...>(std::move(lambda))); }
+    void on(Signal<Record...> signal, Lambda lambda) {
+        listen(signal, makeSlot<const Record...>(std::move(lambda)));
+    }
     template <class Lambda>
     void on(std::initializer_list<SignalKey> keys, Lambda lambda) {
         for (const SignalKey& key : keys) listen(key, makeSlot(lambda));

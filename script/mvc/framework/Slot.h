@@ -22,9 +22,12 @@ class LambdaSlot final : public Slot {
 public:
     explicit LambdaSlot(Lambda f) : Slot(&typeMark<Lambda>), function(std::move(f)) {}
     void call([[maybe_unused]] void* record) override {
-        if constexpr (takesNothing) function();
-        else if constexpr (requires { &Lambda::operator(); }) (function(*static_cast<Record*>(record)), ...);
-        else (function(*static_cast<const Record*>(record)), ...);
+        if constexpr (takesNothing)
+            function();
+        else if constexpr (requires { &Lambda::operator(); })
+            (function(*static_cast<Record*>(record)), ...);
+        else
+            (function(*static_cast<const Record*>(record)), ...);
     }
 
 private:

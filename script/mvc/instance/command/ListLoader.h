@@ -20,11 +20,14 @@ void loadList(ui::ListView* list, int count, std::function<ui::Node*(int index)>
 // it was scrolled. The list of the module on top is there at once; others get a screenful now and the rest little by little.
 template <class Data, class Build>
 void asynLoadListView(ui::ListView* list, Data data, Build build, ListLoading how = {}) {
-    static_assert(!std::is_pointer_v<std::remove_cvref_t<decltype(*std::begin(data))>>, "what it points to may be gone before its row is made");
+    static_assert(!std::is_pointer_v<std::remove_cvref_t<decltype(*std::begin(data))>>,
+                  "what it points to may be gone before its row is made");
     const auto kept = std::make_shared<Data>(std::move(data));
     const auto buildNext = [kept, next = std::begin(*kept), build](int index) mutable {
-        if constexpr (std::is_invocable_v<Build&, decltype(*next), int>) return build(*next++, index);
-        else return build(*next++);
+        if constexpr (std::is_invocable_v<Build&, decltype(*next), int>)
+            return build(*next++, index);
+        else
+            return build(*next++);
     };
     loadList(list, static_cast<int>(std::size(*kept)), buildNext, std::move(how));
 }

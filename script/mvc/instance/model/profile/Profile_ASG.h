@@ -16,7 +16,7 @@ struct ASGState {
     GCContendActInfoMessage actInfo;
 
     std::vector<Opponent> opponents;
-    bool refresh = false;                  // the newest opponents are others than before
+    bool refresh = false;  // the newest opponents are others than before
     std::vector<CountryRanks> scoreMatchRankList;
     std::vector<ContendRankPlayer> top1s;  // by country
     std::vector<int> receivedIds;          // prizes that were drawn

@@ -88,9 +88,7 @@ void Profile_Activity::refreshWarns(int updatedType) {
     if (curGainBonusTargetId) emit(g_signal_BuyActItem);
 }
 
-const GCActivityListMessage* Profile_Activity::getActivityMsgInfoByType(int type) const {
-    return findIn(tActivityList, type);
-}
+const GCActivityListMessage* Profile_Activity::getActivityMsgInfoByType(int type) const { return findIn(tActivityList, type); }
 
 const ActivityStateEntry* Profile_Activity::getFirstActivity(int type) const {
     const auto& activities = valueOf(tActivityList, type).activityList;

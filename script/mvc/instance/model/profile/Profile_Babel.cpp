@@ -43,8 +43,8 @@ void Profile_Babel::hear(const GCTowerSelfInfoMessage& info) {
     isKnown = true;
     closeRun(!getIsSurvival());
     for (const auto signal : {g_signal_UPDATE_BABEL_NOWPASSLEVEL, g_signal_UPDATE_BABEL_SCORE, g_signal_UPDATE_BABEL_BAGITEM,
-                             g_signal_UPDATE_BABEL_GETBONUSLIST, g_signal_UPDATE_BABEL_TRYCOUNT, g_signal_UPDATE_BABEL_SELFBUFFS,
-                             g_signal_UPDATE_BABEL_ENEMYBUFFS})
+                              g_signal_UPDATE_BABEL_GETBONUSLIST, g_signal_UPDATE_BABEL_TRYCOUNT, g_signal_UPDATE_BABEL_SELFBUFFS,
+                              g_signal_UPDATE_BABEL_ENEMYBUFFS})
         emit(signal);
     if (const auto callback = std::exchange(dotCallback, nullptr)) guarded(callback);
     refreshWarn(kHomeFuncWarnType::kBattle);

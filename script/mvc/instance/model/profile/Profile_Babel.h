@@ -14,7 +14,7 @@ struct BabelState {
     GCTowerChooseInfoMessage chooseInfo;
     std::vector<GCTowerRequestHelpListMessage::Helps> helpList;
     std::vector<GeneralRankPlayerInfo> localRank, crossRank;  // of this server, of all
-    bool isKnown = false;  // the server has told how the player does
+    bool isKnown = false;                                     // the server has told how the player does
 
     // For the tower's screens
     bool mainOpen = false;     // the main one is open

@@ -11,7 +11,7 @@
 struct BagSlot {
     int bagId, index;
 };
-inline constexpr Signal<BagSlot> g_signal_bagMainRemoveItem{30005};
+inline constexpr Signal<BagSlot> g_signal_bagMainRemoveItem{30005};  // the last that has become free, half a second later
 
 // What the two sides of a bag screen show.
 struct BagTabs {
@@ -32,9 +32,6 @@ inline constexpr Signal<> g_signal_updata_yanwu{"updata_yanwu"};
 inline constexpr Signal<> g_signal_update_item_equip{"update_item_equip"};
 
 // What the player owns, in bags by kind. What heroes wear lies in a bag, too.
-//
-// g_signal_bagMainAddItem and g_signal_bagMainUpdateAmount bring the BagItem that is new or has changed. When things leave a bag,
-// g_signal_bagMainRemoveItem brings the BagSlot of the last, half a second after it.
 class Profile_Bag : public Store<BagState> {
 public:
     enum BagType {
@@ -90,7 +87,7 @@ public:
     bool haveCanComposeFragment() const { return haveCanComposeEquip() || haveCanComposeHero(); }
 
     // Single kinds
-    std::vector<BagItem> getFengjinYuNum() const;   // at least one, perhaps of count 0
+    std::vector<BagItem> getFengjinYuNum() const;          // at least one, perhaps of count 0
     int getYanWuLingNumById(int templateId) const;         // of the first stack among the general items
     static std::set<int> getPackList();                    // all packs
     static bool isAlreadyPackList(int itemId);             // it is one

@@ -32,9 +32,10 @@ Profile_CangBaoGe::Profile_CangBaoGe() {
 bool Profile_CangBaoGe::initData() {
     if (std::exchange(isAsked, true)) return false;
     const auto& table = sixdoor_SixDoorTemplateVO;
-    if (treasures.empty()) for (const int id : table.getKeyList())
-        treasures[id] = {id, static_cast<int>(table.getTypeId(id)), static_cast<int>(table.getQuality(id)),
-                         static_cast<int64_t>(table.getUpgradeConsumeId(id))};
+    if (treasures.empty())
+        for (const int id : table.getKeyList())
+            treasures[id] = {id, static_cast<int>(table.getTypeId(id)), static_cast<int>(table.getQuality(id)),
+                             static_cast<int64_t>(table.getUpgradeConsumeId(id))};
     send(CG_SIX_DOOR_INFO{});
     return true;
 }

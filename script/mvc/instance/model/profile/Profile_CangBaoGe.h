@@ -23,8 +23,6 @@ struct CangBaoGeRequests {
 };
 
 // The treasures of the six doors. Whoever first wants to know something makes the store ask the server for those of the player.
-//
-// "GC_UPDATE_SIX_DOOR_TREASURE_INFO" brings a SixDoorChange.
 class Profile_CangBaoGe : public Store<CangBaoGeState, CangBaoGeRequests> {
 public:
     Profile_CangBaoGe();

@@ -17,8 +17,8 @@ struct CommonShopState {
 struct CommonShopRequests {
     using Receiver = std::function<void(const GCBattleShopInfoMessage&)>;
     using MerchantReceiver = std::function<void(const GCGuildRefreshShopMessage&)>;
-    std::set<int> asked;                 // kinds
-    std::map<int, Receiver> receivers;   // by kind; 0: whichever comes first
+    std::set<int> asked;                // kinds
+    std::map<int, Receiver> receivers;  // by kind; 0: whichever comes first
     MerchantReceiver merchantReceiver;
 };
 
@@ -39,9 +39,9 @@ public:
     void getShopDataByType(int kind, Receiver receiver = {});  // asks the server, unless the shop is known; always for the team shop
     void flashShopDataByType(int kind);                        // forgets the shop and asks again
     void setCallBack(Receiver receiver) { receivers[0] = std::move(receiver); }
-    using Order = std::function<bool(const ShopBuyInfo& a, const ShopBuyInfo& b)>;                    // a stands before b
-    const GCBattleShopInfoMessage* getShopDataByShopType(int kind, const Order& order = {});          // null until it has come
-    const ShopBuyInfo* getShopItemBuyInfo(int kind, int goodsId) const;                               // null: it isn't among the goods
+    using Order = std::function<bool(const ShopBuyInfo& a, const ShopBuyInfo& b)>;            // a stands before b
+    const GCBattleShopInfoMessage* getShopDataByShopType(int kind, const Order& order = {});  // null until it has come
+    const ShopBuyInfo* getShopItemBuyInfo(int kind, int goodsId) const;                       // null: it isn't among the goods
 
     void requestAllianceShopList(MerchantReceiver receiver = {});  // the guild's travelling merchant, whose goods have their own table
 

@@ -14,7 +14,7 @@ inline constexpr Signal<> g_signal_update_fashion_warn{"update_fashion_warn"};
 
 // Fashions, which tables and events call transforms. The leader looks like the hero whose fashion it wears.
 //
-// "update_fashion_warn" says that the red dot may have changed.
+// g_signal_update_fashion_warn says that the red dot may have changed.
 class Profile_Fashion : public Store<FashionState> {
 public:
     Profile_Fashion();

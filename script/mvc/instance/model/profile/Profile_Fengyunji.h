@@ -15,7 +15,6 @@ inline constexpr Signal<GCFengyunQuestMessage> g_signal_EXCHANGE_STATUS_RENWU{"E
 
 // Quests of the chronicle. A chapter's reward waits when all its quests are done.
 //
-// "EXCHANGE_STATUS_RENWU" brings the GCFengyunQuestMessage of a quest that has changed.
 class Profile_Fengyunji : public Store<FengyunjiState> {
 public:
     Profile_Fengyunji();

@@ -39,7 +39,9 @@ Profile_Formation::Profile_Formation() {
 
 // Columns
 
-void Profile_Formation::tellPet(int64_t petUuid, int battleState) { emit(g_signal_update_pet_battlestate, PetBattleState{battleState, petUuid}); }
+void Profile_Formation::tellPet(int64_t petUuid, int battleState) {
+    emit(g_signal_update_pet_battlestate, PetBattleState{battleState, petUuid});
+}
 
 // A pet may have gone over to another hero.
 void Profile_Formation::releasePet(int64_t petUuid) const {

@@ -43,7 +43,7 @@ public:
     // Columns. A hero that doesn't fight has none, and its column reads as an empty one.
     const std::vector<BattleColumn>& getColumnList() const { return columnList; }
     std::vector<BattleColumn> getBattleColumnList() const;  // with a hero, by index; an index of 0 is none
-    const BattleColumn* getHeroByIndex(int index) const;           // null: nobody stands there
+    const BattleColumn* getHeroByIndex(int index) const;    // null: nobody stands there
     const BattleColumn& getColumnOf(int64_t heroUuid) const;
     static int getOpenLevel(int index);  // the level of the player that opens a column; 0: it is open
     bool heroIsBattle(int64_t heroUuid) const { return getColumnOf(heroUuid).heroUuid != 0; }

@@ -36,7 +36,7 @@ public:
     bool isOpen(int game) const { return getFGQBstatus(game) == OPEN; }
     bool isAnyToBeSeen() const;
 
-    // The ranking of a game. "OPEN_FUGUOQIANGB_RANK" tells that the one asked for has come.
+    // The ranking of a game. g_signal_OPEN_FUGUOQIANGB_RANK tells that the one asked for has come.
     static void openActionRank(int game = kFuGuoQiangBingType::DICE_BOARD) { send(CG_OPEN_RICH_RANK_PANEL{game}); }
     const std::vector<RichRankRow>& getRankList() const { return ranking.ranks; }
     std::vector<RichRankRow> getEliteRankList() const;

@@ -24,7 +24,7 @@ inline constexpr Signal<> g_signal_GC_ID_TO_COUNT_BAG_INFO{"GC_ID_TO_COUNT_BAG_I
 
 // The god hero book: chapters of cards. Spirit visas light a card and raise it to up to five stars, and it gives attributes.
 //
-// "GC_ID_TO_COUNT_BAG_INFO" tells that the player has other visas than before, once for all that come together.
+// g_signal_GC_ID_TO_COUNT_BAG_INFO tells that the player has other visas than before, once for all that come together.
 class Profile_GodBook : public Store<GodBookState> {
 public:
     Profile_GodBook();

@@ -23,13 +23,11 @@ struct GodBookExtState {
 };
 
 inline constexpr Signal<> g_signal_God_HeroBook_Value{50000};
-inline constexpr Signal<int> g_signal_God_Hero_Legend_Fram_Update{50001};
+inline constexpr Signal<int> g_signal_God_Hero_Legend_Fram_Update{50001};  // the chapter that has changed; 0: any
 inline constexpr Signal<> g_signal_God_Hero_Legend_cycleCount{50002};
 
 // The legend, which is the second half of the god hero book. Its cards are frames with a slot for each visa that they need: a visa is
 // set into its slot for good, and raised there to up to five stars. Profile_GodBook counts the visas.
-//
-// g_signal_God_Hero_Legend_Fram_Update brings the chapter that has changed, or nothing when it may be any.
 class Profile_GodBookExt : public Store<GodBookExtState> {
 public:
     Profile_GodBookExt();

@@ -45,7 +45,7 @@ public:
     int getNextStatusTime() const { return phase.nextStatusTime; }
     static std::vector<std::string> getHelpText();
 
-    // The player and his guild. "GUILD_FOOD_SELF_INFO" tells that this has come.
+    // The player and his guild. g_signal_GUILD_FOOD_SELF_INFO tells that this has come.
     void openFoodWarPanel() { send(CG_OPEN_FOOD_WAR_PANEL{}); }
     int getSelfFood() const { return self.selfFood; }
     int getSelfRank() const { return self.selfRank; }
@@ -63,7 +63,7 @@ public:
     static int getMaxNum(int purchase);  // how many the day still allows
     void buyFoodWarAddTime(int purchase, int count) { send(CG_BUY_FOOD_WAR_TIME{purchase, count}); }
 
-    // Whom the player can rob: "SHOW_FOOD_WAR_GUILD", and the members of one guild: "SHOW_FOOD_WAR_GUILD_MEMBER"
+    // Whom the player can rob: g_signal_SHOW_FOOD_WAR_GUILD, and the members of one guild: g_signal_SHOW_FOOD_WAR_GUILD_MEMBER
     void askGuildList() { send(CG_FOOD_WAR_GUILDS{}); }
     const std::vector<Guild>& getGuildList() const { return guilds; }
     void askFoodWarGuildMemberInfo(int64_t guildId) { send(CG_FOOD_WAR_GUILD_DETAIL{guildId}); }
@@ -77,7 +77,7 @@ public:
     void setAttackCharacter(const RoleBriefWithServer& character) { attacked = character; }
     const RoleBriefWithServer& getAttackCharacter() const { return attacked; }
 
-    // The player's own granary, and who has robbed it: "SHOW_MY_FOOD_LIST"
+    // The player's own granary, and who has robbed it: g_signal_SHOW_MY_FOOD_LIST
     void askMyFood() { send(CG_MY_FOOD_WAR{}); }
     const std::string& getFoodWarTag() const { return granary.tag; }  // the battle cry
     void setFoodWarTag(const std::string& content) { send(CG_SET_FOOD_WAR_TAG{content}); }
@@ -87,7 +87,7 @@ public:
     void setBeAttackRecord(bool isNew) { beAttacked = isNew; }
     bool getBeAttackWarn() const { return beAttacked; }
 
-    // Quests, by their keys: "SHOW_FOOD_QUEST"
+    // Quests, by their keys: g_signal_SHOW_FOOD_QUEST
     static constexpr int allQuests = -1;
     void askFoodWarQuest() { send(CG_FOOD_WAR_QUEST{}); }
     void getFoodWarQuest(int questId) { send(CG_GET_FOOD_WAR_QUEST{questId}); }  // asks for its reward
@@ -96,7 +96,7 @@ public:
     const std::vector<int>& getHasGetQuest() const { return takenQuests; }
     bool isQuestCanGet(int questId) const;
 
-    // Rankings: "SHOW_FOOD_RANK", "SHOW_FOOD_CROSS_RANK", "SHOW_FOOD_GUILD_RANK"
+    // Rankings: g_signal_SHOW_FOOD_RANK, g_signal_SHOW_FOOD_CROSS_RANK, g_signal_SHOW_FOOD_GUILD_RANK
     void askLocalGeneralRankList() { send(CG_LOCAL_GENERAL_RANK_LIST{localRanking}); }
     void askCrossGroupRankList() { send(CG_CROSS_GROUP_RANK_LIST{crossRanking}); }
     void askFoodWarGuildRankList() { send(CG_FOOD_WAR_GUILD_RANK_LIST{}); }

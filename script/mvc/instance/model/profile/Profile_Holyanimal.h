@@ -35,8 +35,9 @@ inline constexpr Signal<> g_signal_SET_ANIMAL_RECRUIT_RESULT{"SET_ANIMAL_RECRUIT
 
 // The holy beasts. One can help a hero in a battle column, and another one can support it there.
 //
-// After each event "SET_ANIMAL_RECRUIT", "SET_ANIMAL_RECRUIT_RESULT", "SET_ANIMAL_MASTER", "SET_ANIMAL_HANDBOOK" or
-// "ANIMAL_RECOVER_SHOW" tells the screens what is new, or "SET_ANIMAL_LEVEL_UP", which brings the BeastInfo.
+// After each event g_signal_SET_ANIMAL_RECRUIT, g_signal_SET_ANIMAL_RECRUIT_RESULT, g_signal_SET_ANIMAL_MASTER,
+// g_signal_SET_ANIMAL_HANDBOOK or g_signal_ANIMAL_RECOVER_SHOW tells the screens what is new, or g_signal_SET_ANIMAL_LEVEL_UP, which brings
+// the BeastInfo.
 class Profile_Holyanimal : public Store<HolyanimalState> {
 public:
     Profile_Holyanimal();

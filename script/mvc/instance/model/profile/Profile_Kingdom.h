@@ -13,7 +13,8 @@ struct KingdomState {
     GCKingdomInfoMessage info;
 };
 
-inline constexpr Signal<GCStartThreeKingdomSweepMessage> g_signal_GC_START_THREE_KINGDOM_SWEEP{"GC_START_THREE_KINGDOM_SWEEP"};
+inline constexpr Signal<GCStartThreeKingdomSweepMessage> g_signal_GC_START_THREE_KINGDOM_SWEEP{
+    "GC_START_THREE_KINGDOM_SWEEP"};  // what a sweep has won
 
 // The peerless stages: the player's run through them, and the stars that it has brought.
 class Profile_Kingdom : public Store<KingdomState> {
@@ -29,7 +30,7 @@ public:
 
     void requestEliteFight(int raidId) { send(CG_KINGDOM_ELITE_CHALLENGE{raidId}); }
     void buyEliteCount() { send(CG_KINGDOM_ELITE_BUY_CHALLENGE_COUNT{}); }
-    void requireThreeStarSwipe() { send(CG_START_THREE_KINGDOM_SWEEP{}); }  // "GC_START_THREE_KINGDOM_SWEEP" brings what it has won
+    void requireThreeStarSwipe() { send(CG_START_THREE_KINGDOM_SWEEP{}); }
 
 private:
     static void tell(bool renew = false);

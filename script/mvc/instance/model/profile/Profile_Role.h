@@ -33,7 +33,7 @@ struct RoleState {
 
     bool IS_PLAYER_LEVELUP = false;          // in a battle; the home screen is to tell it
     bool IS_PLAYER_LEVELUP_SAODANG = false;  // while raids are swept; the screen that shows their results is to tell it
-    bool isUseItemOneKey = false;            // many items are being used: "ITEM_ONE_KEY_USE" brings what they give
+    bool isUseItemOneKey = false;            // many items are being used: g_signal_ITEM_ONE_KEY_USE brings what they give
     bool IS_SHOW_BOUNS_BTN = false;          // the button for boxes from the server
     bool isOpendYSopInside = false;          // the player has seen this shop
     bool isOpenNewHaoHua = false;            // and this way to sign in

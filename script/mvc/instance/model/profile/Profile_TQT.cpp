@@ -28,6 +28,11 @@ Profile_TQT::Profile_TQT() {
         panel = news;
         emit(g_signal_UPDATE_TQT_RED);
     });
+    on(GC_TONGQUE_QUEST_RECOVER_LIST, [this](auto& list) {
+        recoverQuests = list.recoverQuests;
+        std::ranges::sort(recoverQuests);
+    });
+    on(GC_TONGQUE_QUEST_RECOVER_SUCCEED, [this](auto& recovery) { std::erase(recoverQuests, recovery.questId); });
 }
 
 const GCActivityListMessage* Profile_TQT::getActList() { return l_profile->activity->getActivityMsgInfoByType(terrace); }

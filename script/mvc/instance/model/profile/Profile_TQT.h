@@ -6,25 +6,24 @@
 
 struct TQTState {
     GCTongquePanelMessage panel;
+    std::vector<int> recoverQuests;
     int seenLevel = 0;
 };
 
-inline constexpr Signal<GCUpdateActivityMessage> g_signal_UPDATE_RED_POINT{"UPDATE_RED_POINT"};
-inline constexpr Signal<> g_signal_UPDATE_TQT_RED{"UPDATE_TQT_RED"};
-inline constexpr Signal<> g_signal_actList_Back{"actList_Back"};
+inline constexpr Signal<GCUpdateActivityMessage> g_signal_UPDATE_RED_POINT{"UPDATE_RED_POINT"};  // quests have changed
+inline constexpr Signal<> g_signal_UPDATE_TQT_RED{"UPDATE_TQT_RED"};                             // a red dot may have changed
+inline constexpr Signal<> g_signal_actList_Back{"actList_Back"};                                 // the activity has come
 
 // The bronze terrace, an activity in which quests raise a building. Boxes open at certain heights, and the terrace ascends from level
 // to level.
-//
-// Its signals: "actList_Back" when its activity has come, "UPDATE_RED_POINT" with a GCUpdateActivityMessage when quests have changed,
-// and "UPDATE_TQT_RED" when a red dot may have.
 class Profile_TQT : public Store<TQTState> {
 public:
     Profile_TQT();
 
-    static const GCActivityListMessage* getActList();             // null: it has not come
-    static const std::vector<ActivityTargetState>& getActData();  // the quests
-    static int getCurState(int targetId);                         // of a quest: a kActGainStateType
+    static const GCActivityListMessage* getActList();                           // null: it has not come
+    static const std::vector<ActivityTargetState>& getActData();                // the quests
+    static int getCurState(int targetId);                                       // of a quest: a kActGainStateType
+    const std::vector<int>& getRecoverQuests() const { return recoverQuests; }  // that were missed, and can still be bought
     static bool isOpen();
 
     bool getAcountNum() const { return panel.canAscendNum > 0; }  // it can ascend

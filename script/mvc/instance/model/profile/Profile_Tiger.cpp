@@ -74,7 +74,7 @@ Profile_Tiger::Profile_Tiger() {
     on(GC_NEW_HULAO_INFO, [this](auto& info) {
         newMode = info;
         for (const auto signal : {g_signal_new_hulao_switch, g_signal_new_hulao_challengeCount, g_signal_new_hulao_boughtChallengeCount,
-                                 g_signal_new_hulao_nextChallengeCountRecoverTime, g_signal_new_hulao_hurtSum})
+                                  g_signal_new_hulao_nextChallengeCountRecoverTime, g_signal_new_hulao_hurtSum})
             emit(signal);
         refreshWarn(kHomeFuncWarnType::kBattle);
     });

@@ -54,15 +54,15 @@ public:
 
     // Gems
     bool isStoneWeared(int flagId, int gemId) const;
-    int isStoneWearedAuto(int gemId) const;                         // the wing that has one; 0: none
-    bool checkHasStone(int flagId, size_t slotIndex) const;         // the bag has a better one for this slot, from 0
+    int isStoneWearedAuto(int gemId) const;                  // the wing that has one; 0: none
+    bool checkHasStone(int flagId, size_t slotIndex) const;  // the bag has a better one for this slot, from 0
     static std::vector<BagItem> getGemsNoWeared(int gemId);  // of its kind, in the bag; the highest first
     struct Merging {
         bool isPossible;
         std::map<int, int64_t> gems;  // what it takes, or as much of it as there is
     };
     static Merging checkBeCom(int gemId, const std::vector<BagItem>& gems);  // this one and others to one of the next level
-    static Merging checkCanStoneBeCom(int gemId);                                   // likewise, with what the player has
+    static Merging checkCanStoneBeCom(int gemId);                            // likewise, with what the player has
 
     // Helpers
     bool isCheckHasZQ(int flagId) const;         // it has one

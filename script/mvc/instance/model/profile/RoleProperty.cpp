@@ -1,5 +1,6 @@
-#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "profile/RoleProperty.h"
+
+#include "brimvale/enum/kHomeFuncWarnType.h"
 
 const std::vector<PropertyUse>& propertyUses() {
     using Role = RoleProperty;

@@ -147,8 +147,8 @@ struct RoleProperty {
 // What a property is good for.
 struct PropertyUse {
     int property;
-    int currency;          // its number among the currencies; 0: it is none
-    Signal<> signal;      // raised whenever the server tells the property
+    int currency;     // its number among the currencies; 0: it is none
+    Signal<> signal;  // raised whenever the server tells the property
 };
 const std::vector<PropertyUse>& propertyUses();
 inline constexpr Signal<> g_signal_GoldUpdate{26000};

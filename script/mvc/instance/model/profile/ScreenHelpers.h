@@ -36,13 +36,13 @@ public:
     static void stopNormalTime() { stopCdTime(1); }
     static void delayRun(ui::Node* node, float seconds, Action action);  // unless the node goes before
     static void delayNormalRun(ui::Node* node, Action action) { delayRun(node, 0.2f, std::move(action)); }
-    static int64_t getFinishTime(int64_t end);                               // in seconds from now; below 0: it is over
+    static int64_t getFinishTime(int64_t end);  // in seconds from now; below 0: it is over
     static std::string showFinishTime(int64_t seconds, bool withUnits = false);
 
     // Numbers and texts
-    static std::string getAtkWord(int64_t number);             // "250K"
-    static void addPrower(ui::Node* node, int64_t number);     // battle power in golden digits, in place of the node's children
-    static LabelAtlas* getRankNum(int lowest, int highest);    // one rank or a range
+    static std::string getAtkWord(int64_t number);               // "250K"
+    static void addPrower(ui::Node* node, int64_t number);       // battle power in golden digits, in place of the node's children
+    static LabelAtlas* getRankNum(int lowest, int highest);      // one rank or a range
     static std::string clearEnterChar(const std::string& text);  // without the spaces around it
     static void getServerName(std::function<void(const std::string&)> callback, int serverId);
     static std::deque<std::string>& getDebugContent();  // what the log on the screen shows, the newest last
