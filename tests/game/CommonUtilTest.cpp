@@ -111,21 +111,17 @@ TEST(CommonUtil, RaidsBringWhatTheShownLevelGives) {
     EXPECT_EQ(getBattleRewardCoinValue(2), 581);
 }
 
-TEST(CommonUtil, Attributes) {
-    const auto describe = [](const char* code, double value, bool scaled) {
-        const PropertyIntro intro = getPropertyIntr(code, value, scaled);
-        return formatText("%s %s%s%s", {intro.title, intro.operatorSign, intro.value, intro.suffix});
+TEST(CommonUtil, AttributesAreWrittenInOneWay) {
+    const auto describe = [](const std::vector<AttributeLine>& lines) {
+        std::string text;
+        for (const auto& line : lines) text += line.name + line.valuestr() + ", ";
+        return text;
     };
-    EXPECT_EQ(describe("306+", 1234, true), "Critical hits +12.3%");
-    EXPECT_EQ(describe("306+", 1234, false), "Critical hits +1234%");
-    EXPECT_EQ(describe("301*", 1234, true), "Attack x1234");
-    EXPECT_EQ(describe("999+", 1, true), " +1");
+    EXPECT_EQ(describe(readKeys({{"1000", 3}, {"318+", 0.07}, {"316+", 5}, {"301+", 120}, {"306*", 0.5}, {"303*", -0.1}})),
+              "Attack+120, Health-10%, Critical hits+50%, Block+5, Protection from players+7%, 3, ");
+    EXPECT_EQ(describe(readKeys({{"301+", 1500}, {"301*", 150}, {"306+", 1234}}, 10'000)), "Attack+1.5%, Attack+1500, Critical hits+12.34%, ");
+    EXPECT_EQ(describe(formatAttr({{"301+", 5}, {"303+", 1}, {"306+", 0.03}})), "Critical hits+3%, Health+1, Attack+5, ");
     EXPECT_EQ(getPropertyName(417), "Morale");
-
-    std::string rows;
-    for (const auto& row : formatAttr({{"301+", 5}, {"303*", 2}, {"303+", 1}, {"306+", 3}}))
-        rows += formatText("%d %s %s%s, ", {row.wight, row.name, row.value, row.symbol});
-    EXPECT_EQ(rows, "0 Critical hits 3%, 1 Health 1, 1 Health 2, 4 Attack 5, ");
 }
 
 TEST(CommonUtil, TablesAreSearchedInOrder) {

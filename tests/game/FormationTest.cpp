@@ -107,12 +107,7 @@ TEST_F(FormationTest, FormationsHaveLevelsAndStrengthenPlaces) {
     EXPECT_TRUE(Profile_Formation::getZXAttrByIdLevel(2, 999).empty());
 }
 
-TEST(AttributeTest, CodesBecomeLines) {
-    std::string text;
-    for (const auto& line : Profile_Equip::readKeys({{"1000", 3}, {"318+", 0.07}, {"316+", 5}, {"301+", 120}, {"306*", 0.5}}))
-        text += line.name + line.valuestr() + ", ";
-    EXPECT_EQ(text, "Attack+120, Critical hitsx50%, Block+5, Protection from players+7%, 3, ");
-
+TEST(AttributeTest, LevelsAddUp) {
     EXPECT_EQ(Profile_Equip::getCalculateFunc("301+", true)(100, 5, 3), 115);
     EXPECT_EQ(Profile_Equip::getCalculateFunc("301*")(100, 5, 3), 15);
     EXPECT_EQ(Profile_Equip::getCalculateFunc("301"), nullptr);

@@ -60,14 +60,14 @@ TEST_F(RareBookTest, ASpeedStoneTellsOnceWhatItHasSaved) {
 }
 
 TEST_F(RareBookTest, AllBooksGiveTogether) {
-    const auto attack = [this] { return books.getTuqianAtt().front().amount; };
+    const auto attack = [this] { return books.getTuqianAtt().at(0).value; };
     receive(GCRareBookPanelMessage{{{1003, -1}, {2010, -1}}});
     EXPECT_EQ(attack(), 8 * 3 + 8 * 10 * 2);
     receive(GCRareBookPanelMessage{{{1004, -1}}});
     EXPECT_EQ(attack(), 8 * 4);
     books.setTuqianAtt(306, 0.05);
     books.setTuqianAtt(302, 5);
-    EXPECT_EQ(books.getTuqianAtt()[4].ratio, 0.05);
+    EXPECT_EQ(books.getTuqianAtt().back().valuestr(), "+5%");
     l_profile->clear();
-    EXPECT_EQ(attack(), 0);
+    EXPECT_TRUE(books.getTuqianAtt().empty());
 }

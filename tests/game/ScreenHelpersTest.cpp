@@ -30,21 +30,18 @@ TEST_F(ScreenHelpersTest, PurchasesCostWhatTheirListSaysWhileTheDayAllowsThem) {
 
 TEST_F(ScreenHelpersTest, AttributesHaveNamesAndAreAddedUp) {
     const TestTables tables(R"(
-        create table Generalbook_SoldierBookTemplateVO as select 1 key, '306+' baseAttributes_amendKey1, '12.5' baseAttributes_amendValue1)");
-    EXPECT_EQ(common.getAttName(302), "");
-    const auto [name, value] = common.getAttData(generalbook_SoldierBookTemplateVO, 1, 1);
-    EXPECT_EQ(name, common.getAttName(306));
-    EXPECT_NE(name, "");
-    EXPECT_EQ(value, 12.5);
+        create table Generalbook_SoldierBookTemplateVO as select 1 key, '306+' baseAttributes_amendKey1, '0.125' baseAttributes_amendValue1)");
+    const auto line = common.getAttData(generalbook_SoldierBookTemplateVO, 1, 1);
+    EXPECT_EQ(line.name, common.getAttName(306));
+    EXPECT_EQ(line.valuestr(), "+12.5%");
 
     for (const double gain : {20., 0.5, 1., 30.}) common.setTuqianAtt(301, gain);
     common.setTuqianAtt(302, 7);
-    const auto& sums = common.getTuqianAtt();
-    ASSERT_EQ(sums.size(), 12);
-    EXPECT_EQ(sums[0].amount, 50);
-    EXPECT_EQ(sums[0].ratio, 1.5);
+    std::string text;
+    for (const auto& sum : common.getTuqianAtt()) text += sum.valuestr() + " ";
+    EXPECT_EQ(text, "+150% +50 ");
     common.clearTuqianAtt();
-    EXPECT_EQ(sums[0].amount + sums[0].ratio, 0);
+    EXPECT_TRUE(common.getTuqianAtt().empty());
 }
 
 TEST_F(ScreenHelpersTest, AnItemIsShownClosely) {

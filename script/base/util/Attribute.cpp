@@ -52,32 +52,36 @@ static const Property& propertyOf(int id) {
     return found == std::end(properties) ? unknown : *found;
 }
 
-PropertyIntro getPropertyIntr(const std::string& code, double value, bool scaled) {
-    const Property& property = propertyOf(std::atoi(code.c_str()));
-    if (property.isPercentage && scaled) value = roundOff(value / 100, -1);
-    return {l_lang->getText(property.title), property.isPercentage ? "%" : "", value, code.ends_with('+') ? "+" : "x"};
+AttributeLine getPropertyIntr(const std::string& code, double value, double whole) {
+    const int id = std::atoi(code.c_str());
+    const Property& property = propertyOf(id);
+    const std::string symbol = code.ends_with('+') ? "+" : code.ends_with('*') ? "x" : "";
+    const bool isInPoints = id == 316 && !symbol.empty();  // growth gives block so, while the server tells a share
+    return {l_lang->getText(property.title), value, property.isPercentage && !isInPoints ? "%" : "", symbol, id, whole};
 }
 
 std::string getPropertyName(int id) { return l_lang->getText(propertyOf(id).name); }
 
-// The place of an attribute in a list; those without one come first.
-static int weightOf(const std::string& name) {
-    static constexpr int order[] = {303, 304, 305, 301, 318, 317};
-    const auto found = std::ranges::find(order, name, [](int id) { return l_lang->getText(propertyOf(id).title); });
-    return found == std::end(order) ? 0 : static_cast<int>(found - order) + 1;
+std::vector<AttributeLine> readKeys(const Attributes& attributes, double whole) {
+    std::vector<AttributeLine> lines;
+    for (const auto& [code, value] : attributes) lines.push_back(getPropertyIntr(code, value, whole));
+    tableSortAsc(lines, &AttributeLine::order);
+    return lines;
 }
 
-std::vector<AttributeRow> formatAttr(const Attributes& attributes) {
-    std::map<std::pair<std::string, std::string>, AttributeRow> groups;
-    for (const auto& [code, value] : attributes) {
-        const PropertyIntro intro = getPropertyIntr(code, value);
-        const AttributeRow first{weightOf(intro.title), intro.title, 0, intro.suffix};
-        groups.try_emplace({intro.title, intro.operatorSign}, first).first->second.value += value;
-    }
-    std::vector<AttributeRow> rows;
-    for (auto& [key, row] : groups) rows.push_back(row);
-    tableSortAsc(rows, &AttributeRow::wight);
-    return rows;
+std::vector<AttributeLine> formatAttr(const Attributes& attributes, double whole) {
+    auto lines = readKeys(attributes, whole);
+    tableSortAsc(lines, [](const AttributeLine& line) {
+        static constexpr int last[] = {303, 304, 305, 301, 318, 317};
+        const auto found = std::ranges::find(last, line.order);
+        return found == std::end(last) ? 0 : found - last + 1;
+    });
+    return lines;
 }
 
 }  // namespace CommonUtil
+
+std::string AttributeLine::valuestr() const {
+    const char* sign = symbol.empty() || value < 0 ? "" : "+";
+    return isShare() ? formatText("%s%s%%", {sign, value / whole * 100}) : formatText("%s%s", {sign, value});
+}

@@ -1,7 +1,6 @@
 #include "profile/AttributeSums.h"
 
-#include "base/util/Records.h"
-
 void AttributeSums::setTuqianAtt(int id, double value) {
-    if (auto* sum = findBy(sums, &AttributeSum::id, id)) (value > 1 ? sum->amount : sum->ratio) += value;
+    const bool counts = id == 301 || (id >= 303 && id <= 311) || id == 317 || id == 318;
+    if (counts && value != 0) sums[std::to_string(id) + (value > 1 ? '+' : '*')] += value;
 }

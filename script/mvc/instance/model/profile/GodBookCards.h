@@ -2,12 +2,12 @@
 
 #include <array>
 #include <cstdlib>
-#include <map>
 #include <set>
 #include <string>
 #include <vector>
 
 #include "Godbook.tables.h"
+#include "base/util/Attribute.h"
 
 // What the god hero book and its legend have in common: chapters of cards, which need spirit visas. Each has tables of its own.
 namespace GodBookCards {
@@ -53,9 +53,8 @@ bool isOpen(const Chapters& table, int chapter, int level, int lightedBefore) {
 }
 
 // Adds what a card or a visa gives at so many stars: all its attributes, or the first ones.
-using Attributes = std::map<std::string, double>;
 template <class Table>
-void addAttributes(Attributes& sums, const Table& table, int key, int star, int count = 4) {
+void addAttributes(CommonUtil::Attributes& sums, const Table& table, int key, int star, int count = 4) {
     constexpr std::array values{&Table::getPropertyListStar0, &Table::getPropertyListStar1, &Table::getPropertyListStar2,
                                 &Table::getPropertyListStar3, &Table::getPropertyListStar4, &Table::getPropertyListStar5};
     if (star < 0 || star >= std::ssize(values)) return;
@@ -66,11 +65,10 @@ void addAttributes(Attributes& sums, const Table& table, int key, int star, int 
 
 // Achievements are reached in their order, and each gives something for good.
 template <class Achievements>
-Attributes attributesUpTo(const Achievements& table, int achievement) {
-    Attributes sums;
+CommonUtil::Attributes attributesUpTo(const Achievements& table, int achievement) {
+    CommonUtil::Attributes sums;
     for (const int64_t key : table.getKeyList())
-        if (key <= achievement)
-            for (const auto& [code, value] : table.getProperty(key)) sums[code] += value;
+        if (key <= achievement) CommonUtil::addAttributes(sums, table.getProperty(key));
     return sums;
 }
 

@@ -27,12 +27,12 @@ static std::string nameOf(const HeroRecord& hero, const char* end = "") {
 
 static void addTitle(const std::string& text) { Profile_Login::addGCMsgTips(text, kTipsWeight::kTitle); }
 
-// Percentages come in hundredths. Losses are told to a tenth, but exactly where they count against players.
+// Losses are told to a tenth, but exactly where they count against players.
 static std::string amountOf(int property, int change) {
     const bool isRounded = change < 0 && property != HeroProperty::pvp_damage && property != HeroProperty::pvp_protection;
-    const int amount = std::abs(change);
-    const auto intro = CommonUtil::getPropertyIntr(std::to_string(property), amount, isRounded);
-    return formatText("%s%s", {intro.suffix.empty() || isRounded ? intro.value : amount / 100., intro.suffix});
+    auto line = CommonUtil::getPropertyIntr(std::to_string(property), std::abs(change), 10'000);
+    if (isRounded && line.isShare()) line.value = CommonUtil::roundOff(line.value, 2);
+    return line.valuestr();
 }
 
 void tellAttribute(const HeroRecord& hero, int property, int change) {

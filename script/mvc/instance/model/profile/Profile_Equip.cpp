@@ -166,28 +166,7 @@ std::string Profile_Equip::getCurActiveESkillNameByRefineLev(const BagItem& item
 
 // Attributes
 
-std::string AttributeLine::valuestr() const { return formatText("%s%s%s", {symbol, tag.empty() ? value : value * 100, tag}); }
-
-Profile_Equip::Lines Profile_Equip::readKeys(const Attributes& attributes) {
-    Lines lines;
-    for (const auto& [code, value] : attributes) lines.push_back(readKey(code, value));
-    CommonUtil::tableSortAsc(lines, &AttributeLine::order);
-    return lines;
-}
-
-AttributeLine Profile_Equip::readKey(const std::string& code, double value) {
-    constexpr int block = 316;  // growth gives it in points
-    const auto intro = CommonUtil::getPropertyIntr(code, value);
-    const int property = std::atoi(code.c_str());
-    return {intro.title, value, property == block ? "" : intro.suffix, getCalculateSymbol(code), property};
-}
-
-std::string Profile_Equip::getCalculateSymbol(std::string_view code) {
-    if (code.ends_with('+')) return "+";
-    return code.ends_with('*') ? "x" : "";
-}
-
-Profile_Equip::Calculation Profile_Equip::getCalculateFunc(std::string_view code, bool withBase) {
+Profile_Equip::Calculation Profile_Equip::getCalculateFunc(const std::string& code, bool withBase) {
     if (getCalculateSymbol(code).empty()) return nullptr;
     if (withBase) return [](double base, double value, double level) { return base + value * level; };
     return [](double, double value, double level) { return value * level; };

@@ -1,22 +1,11 @@
 #pragma once
 
-#include <map>
 #include <string>
-#include <string_view>
 #include <vector>
 
+#include "base/util/Attribute.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Store.h"
-
-// What an attribute does, as lists show it.
-struct AttributeLine {
-    std::string name;
-    double value;
-    std::string tag;               // "%" or empty
-    std::string symbol;            // "+" or "x"; empty for a code without a sign
-    int order;                     // the number of the property
-    std::string valuestr() const;  // "+120", "x0.5"; percentages are shares there: 0.05 reads "+5%"
-};
 
 // Equipment and ornaments, and what they give to heroes. The things themselves lie in the bags; the kind of a piece (typeId in
 // item_ItemTemplateVO) is also the slot where a hero wears it.
@@ -46,7 +35,7 @@ public:
     static int getEquipMaxRefineLevel();
 
     // What so many levels give, without the piece's own attributes or with them. Of an enhancement those are always listed.
-    using Attributes = std::map<std::string, double>;  // by their codes, as the tables have them: {{"301+", 20}, {"306*", 0.1}}
+    using Attributes = CommonUtil::Attributes;
     using Lines = std::vector<AttributeLine>;
     static Lines getEquipAttributesWithDis(int templateId);
     static Lines getEquipEnhanceAddAttributesWithTempId(int templateId, int level = 1, bool withBase = false);
@@ -66,13 +55,12 @@ public:
     // The skill that the next refine level brings; "": none
     static std::string getCurActiveESkillNameByRefineLev(const BagItem& item);
 
-    // Attributes as lists show them. See also base/util/Attribute.h.
-    static Lines readKeys(const Attributes& attributes);  // in the order of the properties
-    static AttributeLine readKey(const std::string& code, double value);
-    static std::string getKeyName(const std::string& code) { return readKey(code, 0).name; }
-    static std::string getCalculateSymbol(std::string_view code);
+    // Attributes as lists show them, see base/util/Attribute.h
+    static Lines readKeys(const Attributes& attributes, double whole = 1) { return CommonUtil::readKeys(attributes, whole); }
+    static std::string getKeyName(const std::string& code) { return CommonUtil::getPropertyIntr(code, 0).name; }
+    static std::string getCalculateSymbol(const std::string& code) { return CommonUtil::getPropertyIntr(code, 0).symbol; }
 
     // What an attribute comes to when a table gives its value for one level; null for a code without a sign.
     using Calculation = double (*)(double base, double value, double level);
-    static Calculation getCalculateFunc(std::string_view code, bool withBase = false);  // without: only what the levels add
+    static Calculation getCalculateFunc(const std::string& code, bool withBase = false);  // without: only what the levels add
 };

@@ -186,6 +186,6 @@ std::vector<FormationAttribute> Profile_Formation::getZXAttrByIdLevel(int format
     std::vector<FormationAttribute> lines;
     for (int i = 0; i < places; ++i)
         if (const auto& code = table.getPostionAmendsAmendKey(row, i); !code.empty())
-            lines.push_back({Profile_Equip::readKey(code, std::atof(table.getPostionAmendsAmendValue(row, i).c_str())), i + 1});
+            lines.push_back({CommonUtil::getPropertyIntr(code, std::atof(table.getPostionAmendsAmendValue(row, i).c_str())), i + 1});
     return lines;
 }

@@ -92,20 +92,20 @@ const GodBookCard* Profile_GodBook::findLighted(int cardId) const {
     return chapter ? findBy(chapter->lightedCardInfo, &GodBookCard::cardId, cardId) : nullptr;
 }
 
-Profile_GodBook::AttributeRows Profile_GodBook::getCardEffectiveAttr(int cardId, int star) {
-    GodBookCards::Attributes sums;
+std::vector<AttributeLine> Profile_GodBook::getCardEffectiveAttr(int cardId, int star) {
+    CommonUtil::Attributes sums;
     GodBookCards::addAttributes(sums, cards, cardId, star);
     return CommonUtil::formatAttr(sums);
 }
 
-Profile_GodBook::AttributeRows Profile_GodBook::getLishtedBookTotalAttr() const {
-    GodBookCards::Attributes sums;
+std::vector<AttributeLine> Profile_GodBook::getLishtedBookTotalAttr() const {
+    CommonUtil::Attributes sums;
     for (const auto& chapter : effectedChapters)
         for (const auto& card : chapter.lightedCardInfo) GodBookCards::addAttributes(sums, cards, card.cardId, card.StarNum);
     return CommonUtil::formatAttr(sums);
 }
 
-Profile_GodBook::AttributeRows Profile_GodBook::getLightedAchievementAttr() const {
+std::vector<AttributeLine> Profile_GodBook::getLightedAchievementAttr() const {
     return CommonUtil::formatAttr(GodBookCards::attributesUpTo(godbook_GodHeroBookAchievementTemplateVO, _godHeroBookAchievement));
 }
 

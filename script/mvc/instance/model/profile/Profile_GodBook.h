@@ -43,10 +43,9 @@ public:
 
     // Cards
     bool isGodBookLighted(int cardId) const { return findLighted(cardId) != nullptr; }
-    using AttributeRows = std::vector<CommonUtil::AttributeRow>;
-    static AttributeRows getCardEffectiveAttr(int cardId, int star = 0);
-    AttributeRows getLishtedBookTotalAttr() const;    // all lit cards
-    AttributeRows getLightedAchievementAttr() const;  // all lit achievements
+    static std::vector<AttributeLine> getCardEffectiveAttr(int cardId, int star = 0);
+    std::vector<AttributeLine> getLishtedBookTotalAttr() const;    // all lit cards
+    std::vector<AttributeLine> getLightedAchievementAttr() const;  // all lit achievements
 
     // A list shows only cards with one of these attributes, by property. None: all cards.
     void setGodBoodChoose(std::set<int> properties) { chosen = std::move(properties); }

@@ -124,8 +124,8 @@ GodBookCards::VisaCards Profile_GodBookExt::getLengendLightedInfoByStickTemplate
     return GodBookCards::cardsWith(cards, visaId, [this](int card) { return isLegendGodBookLighted(card); });
 }
 
-std::vector<CommonUtil::AttributeRow> Profile_GodBookExt::getLegendLishtedBookTotalAttr() const {
-    GodBookCards::Attributes sums;
+std::vector<AttributeLine> Profile_GodBookExt::getLegendLishtedBookTotalAttr() const {
+    CommonUtil::Attributes sums;
     const auto addFirst = [&](const auto& table, int key, int star) { GodBookCards::addAttributes(sums, table, key, star, 1); };
     for (const auto& [chapter, frames] : chapters)
         for (const auto& [card, frame] : frames) {
@@ -136,7 +136,7 @@ std::vector<CommonUtil::AttributeRow> Profile_GodBookExt::getLegendLishtedBookTo
     return CommonUtil::formatAttr(sums);
 }
 
-std::vector<CommonUtil::AttributeRow> Profile_GodBookExt::getLegendLightedAchievementAttr() const {
+std::vector<AttributeLine> Profile_GodBookExt::getLegendLightedAchievementAttr() const {
     return CommonUtil::formatAttr(GodBookCards::attributesUpTo(godbook_GodHeroLegendAchievementTemplateVO, legendAchievement));
 }
 

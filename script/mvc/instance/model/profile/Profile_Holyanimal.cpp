@@ -190,9 +190,3 @@ std::vector<Profile_Holyanimal::Food> Profile_Holyanimal::getAnimalFoods(int bea
         for (int i = 0; i < 3; ++i) add(static_cast<int>(holyanimals_BeastTemplateVO.getLikeItem(beastId, i)));
     return foods;
 }
-
-// Sums of attributes
-
-std::string Profile_Holyanimal::getAttName(int id) const {
-    return findBy(getTuqianAtt(), &AttributeSum::id, id) ? CommonUtil::getPropertyIntr(std::to_string(id), 0).title : "";
-}

@@ -108,8 +108,8 @@ public:
     bool isHandBookActivity(int handbookId) const;  // the player has both beasts
     void beastHandBookLevelUp(int handbookId) { send(CG_BEAST_HANDBOOK_LEVEL_UP{handbookId}); }
 
-    // Screens add up here what several things give. Up to 1 a value is a ratio.
-    std::string getAttName(int id) const;  // "": it isn't one of these
+    // Screens add up here what several things give. Up to 1 a value is a factor.
+    static std::string getAttName(int id) { return CommonUtil::getPropertyIntr(std::to_string(id), 0).name; }
     using HolyanimalState::clearTuqianAtt, HolyanimalState::setTuqianAtt, HolyanimalState::getTuqianAtt;
 
     // What the screens keep here

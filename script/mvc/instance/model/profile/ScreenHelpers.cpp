@@ -108,12 +108,7 @@ int ScreenHelpers::getBuyNumValue(int counter, int count) {
 std::string ScreenHelpers::getAttName(int id) { return l_profile->holyanimal->getAttName(id); }
 void ScreenHelpers::clearTuqianAtt() { l_profile->holyanimal->clearTuqianAtt(); }
 void ScreenHelpers::setTuqianAtt(int id, double value) { l_profile->holyanimal->setTuqianAtt(id, value); }
-const std::vector<AttributeSum>& ScreenHelpers::getTuqianAtt() { return l_profile->holyanimal->getTuqianAtt(); }
-
-// A code is the number of the property and a sign, as in "306+".
-ScreenHelpers::AttData ScreenHelpers::readAttData(const std::string& code, const std::string& value) {
-    return {getAttName(std::atoi(code.c_str())), std::atof(value.c_str())};
-}
+std::vector<AttributeLine> ScreenHelpers::getTuqianAtt() { return l_profile->holyanimal->getTuqianAtt(); }
 
 void ScreenHelpers::addTouchEvent(ui::Widget* widget, Action onBegan, Action onMoved, Action onEnded) {
     widget->setTouchEnabled(true);

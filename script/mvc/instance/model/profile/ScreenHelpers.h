@@ -1,12 +1,14 @@
 #pragma once
 
 #include <cstdint>
+#include <cstdlib>
 #include <deque>
 #include <functional>
 #include <string>
 #include <vector>
 
 #include "base/TagEnum.h"
+#include "base/util/Attribute.h"
 #include "engine/scene/Geometry.h"
 #include "engine/scene/Ref.h"
 
@@ -16,7 +18,6 @@ class ScrollView;
 class Widget;
 struct Touch;
 }  // namespace ui
-struct AttributeSum;
 class LabelAtlas;
 
 // Small things that the screens of all features ask. A store that is to answer them, too, derives from this. Many are another name for
@@ -60,20 +61,17 @@ public:
     static int getBuyNumValue(int counter, int count);  // what so many more cost, or as many as the day still allows
 
     // Attributes, by the number of their property. getAttData reads the one at a place in a table's row.
-    static std::string getAttName(int id);  // "" for what heroes don't gain
-    struct AttData {
-        std::string name;
-        double value;
-    };
+    static std::string getAttName(int id);
     template <class Table>
-    static AttData getAttData(const Table& table, int64_t row, int place) {
-        return readAttData(table.getBaseAttributesAmendKey(row, place), table.getBaseAttributesAmendValue(row, place));
+    static AttributeLine getAttData(const Table& table, int64_t row, int place) {
+        const double value = std::atof(table.getBaseAttributesAmendValue(row, place).c_str());
+        return CommonUtil::getPropertyIntr(table.getBaseAttributesAmendKey(row, place), value);
     }
 
     // Sums of attributes that a screen adds up: see AttributeSums
     static void clearTuqianAtt();
     static void setTuqianAtt(int id, double value);
-    static const std::vector<AttributeSum>& getTuqianAtt();
+    static std::vector<AttributeLine> getTuqianAtt();
 
     // Touches. A move counts when the finger has gone more than 10 points aside. A view hears of all touches, also of those beside
     // it, and leaves them to the others.
@@ -84,7 +82,4 @@ public:
     static ui::Ref<ui::Node> playerAction(const std::string& effect, int frames);  // a new node that plays it for ever
     static void playerFighting(ui::Node* node, ui::Vec2 position, Action onDone);  // see ARModel
     static void listViewMoveByData(ui::ScrollView* list, int count, int index);    // sideways, to one of its items; the first is 1
-
-private:
-    static AttData readAttData(const std::string& code, const std::string& value);
 };
