@@ -184,18 +184,6 @@ static HeroDotList findGodLike() {
     return l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::GOD_LIKE) ? fightersWith(canBeGodLike) : HeroDotList();
 }
 
-static bool canRiseInDarkGold(const HeroRecord& hero) {
-    constexpr int openLevel = 130, stars = 5, firstLaterForm = 100000;
-    const int star = l_profile->hero->getPropertyTblByUUID(hero.heroUUID)[HeroProperty::darkGoldStar];
-    const double form = hero.heroTempID < firstLaterForm ? hero_HeroTemplateVO.getDarkGoldId(hero.heroTempID) : hero.heroTempID;
-    const auto costs = hero_HeroDarkGoldStarTemplateVO.getCosts(form * 10 + star);
-    return levelOf(hero) >= openLevel && star < stars && !costs.empty() && canPay(costs);
-}
-
-static HeroDotList findDarkGold() {
-    return l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::DARKGOLDHERO) ? fightersWith(canRiseInDarkGold) : HeroDotList();
-}
-
 // God weapons
 
 static bool canComposeWeapon() {
@@ -267,6 +255,6 @@ void HeroDots::checkDot() {
     results.wings = findWingDots();
     emit(g_signal_Hero_swing_wings_newinfo, std::as_const(results.wings));
     refresh(results.trials, findTrials, g_signal_Hero_check_shilian_newinfo);
-    refresh(results.darkGold, findDarkGold, g_signal_Hero_check_yuesheng_newinfo);
+    refresh(results.darkGold, HeroGrowth::homeDarkGoldWarn, g_signal_Hero_check_yuesheng_newinfo);
     emit(g_signal_Hero_check_all_newinfo, std::as_const(results));
 }

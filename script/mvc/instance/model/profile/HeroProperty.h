@@ -37,6 +37,13 @@ struct HeroProperty {
         stagelevel,
         stageBeforeHeroId,  // the template from before its trials
         darkGoldStar = 641,
+        darkSoulLevel,
+        darkSoulExp,
+        sublimeLevel,
+        coloredGoldLevel = 646,  // behind each of these four the realm that the level lies in
+        gildGoldLevel = 648,
+        metaGoldLevel = 650,
+        fireGoldLevel = 652,
     };
 };
 

@@ -4,6 +4,7 @@
 
 #include "Globalyesorno.ui.h"
 #include "Hero.tables.h"
+#include "base/Json.h"
 #include "base/Services.h"
 #include "brimvale/enum/kHeroCombineStateType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
@@ -94,6 +95,13 @@ void Profile_Hero::onDelHeroMessage(int64_t heroUUID) {
 
 // How they grow
 
+void Profile_Hero::tellRank(int property) {
+    static constexpr Signal<> ranks[] = {g_signal_Hero_ColorGlod_Change, g_signal_Hero_GildGlod_Change, g_signal_Hero_MetaGlod_Change,
+                                         g_signal_Hero_FireGlod_Change};
+    const int place = property - HeroProperty::coloredGoldLevel;
+    if (place >= 0 && place / 2 < std::ssize(ranks)) emit(ranks[place / 2]);
+}
+
 void Profile_Hero::onHeroPropChangeMessage(const GCPropertyChangedNumberMessage& change) {
     constexpr int pet = 3;
     const auto found = heroPropMap.find(change.roleUUID);
@@ -103,9 +111,11 @@ void Profile_Hero::onHeroPropChangeMessage(const GCPropertyChangedNumberMessage&
     const bool isFollowed = hero && session.isServerDataSyncDone() && !l_command->isOpen({"GeneralIBagua", "ViceHelpView"});
     for (const auto& property : change.properties) {
         const int before = properties.replace(property.key, property.value);
+        if (before != property.value) tellRank(property.key);
         if (isFollowed) follow(*hero, property.key, before, property.value);
     }
 
+    emit(g_signal_HERO_Dark_GOLD_UP);
     for (const auto signal : {g_signal_Hero_Level_Up, g_signal_Hero_Awake_Up, g_signal_Hero_GodLike_Succ}) emit(signal);
     using enum GuideModel::Condition;
     const bool isLeader = change.roleUUID == leaderUUID;
@@ -176,6 +186,11 @@ void Profile_Hero::onFateLevelUp(const GCHeroLevelUpFateMessage& levelUp) {
     hero->fateInfo[0] = levelUp.fateLevel;
     if (levelUp.fateLevel.fateLevel > 1) hero->rebornFlag = 1;
     if (currentData) emit(g_signal_Hero_Fate_Up);
+}
+
+void Profile_Hero::askDarkGoldSoulOneKey(int64_t heroUUID, int targetLevel, KDarkOneKeyCostType costs) {
+    const auto more = table2json(Value::Map{{"useOrange", costs.orangeFragments}});
+    send(CG_HERO_DARK_GOLD_ONE_KEY_SOUL_COLLECT{heroUUID, targetLevel, costs.heroSoul, costs.redFragments, more});
 }
 
 // Questions

@@ -4,6 +4,7 @@
 
 #include "network/hero.h"
 #include "profile/HeroDots.h"
+#include "profile/HeroGrowth.h"
 #include "profile/HeroProperty.h"
 #include "profile/HeroQueries.h"
 #include "profile/Store.h"
@@ -36,7 +37,7 @@ inline constexpr Signal<> g_signal_Hero_Shilian_Update_shilian{16037};
 inline constexpr Signal<HeroRecord> g_signal_MODULE_RESULT{"MODULE_RESULT"};
 
 // The player's heroes.
-class Profile_Hero : public Store<HeroState>, public HeroQueries {
+class Profile_Hero : public Store<HeroState>, public HeroQueries, public HeroGrowth {
 public:
     Profile_Hero();
     void clear() override;
@@ -76,6 +77,13 @@ public:
     void setPeiyangTypeCache(int64_t key, int type) { periyangTypeCache[key] = type; }
     int getPeiyangTypeCache(int64_t key) const { return choiceOf(periyangTypeCache, key); }
 
+    // Growth beyond red
+    void askDarkGoldUpLevel(int64_t heroUUID) { send(CG_HERO_DARK_GOLD_UPGRADE_STAR{heroUUID}); }
+    void askDarkGoldSoul(int64_t heroUUID, const std::vector<int>& itemTemplateIds, const std::vector<int>& useCount) {
+        send(CG_HERO_DARK_GOLD_SOUL_COLLECT{heroUUID, itemTemplateIds, useCount});
+    }
+    void askDarkGoldSoulOneKey(int64_t heroUUID, int targetLevel, KDarkOneKeyCostType costs);
+
     int64_t currentData = 0;                        // the hero on the screen, by its heroUUID
     bool GAME_HAS_NEW_MAIL = false;                 // who shows the mails takes it back
     std::unordered_map<int, int> equipweardqulity;  // by type of item: the lowest quality that a hero wears
@@ -87,6 +95,7 @@ private:
     void onHeroAdd(const HeroRecord& hero);
     void onDelHeroMessage(int64_t heroUUID);
     void onHeroPropChangeMessage(const GCPropertyChangedNumberMessage& change);
+    static void tellRank(int property);
     void follow(HeroRecord& hero, int property, int before, int now);
     void onHeroCombineUpdate(const GCHeroCombineUpdateMessage& update);
     void onTrainLevelUp(const GCHeroLevelUpTrainMessage& training);
