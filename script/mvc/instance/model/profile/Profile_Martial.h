@@ -1,12 +1,47 @@
 #pragma once
 
+#include <map>
+
+#include "base/util/Attribute.h"
+#include "mvc/framework/Signal.h"
 #include "network/martial.h"
 #include "profile/Store.h"
 
-class Profile_Martial : public BaseStore {
+// The arts or the thoughts have come, an art has changed, or the free points; and after each of these, what a red dot depends on.
+inline constexpr Signal<> g_signal_wuJiData_back{"wuJiData_back"};
+inline constexpr Signal<> g_signal_wuXingData_back{"wuXingData_back"};
+inline constexpr Signal<> g_signal_updata_wujidata{"updata_wujidata"};
+inline constexpr Signal<> g_signal_updata_wuxingdian{"updata_wuxingdian"};
+inline constexpr Signal<> g_signal_wujige_warn{"wujige_warn"};
+
+struct MartialState {
+    std::map<int, int> wujiData;                   // the row of martial_MartialAttributeTemplateVO that an art has reached
+    std::map<int, std::map<int, int>> wuxingData;  // the level of a thought, by its group and its number
+    int wuxingDian = 0;                            // points that are free for thoughts
+};
+
+// Three martial arts, raised with scrolls, and a tree of thoughts, raised with points.
+class Profile_Martial : public Store<MartialState> {
 public:
+    Profile_Martial();
+
     void sendMartialMsg() {
         send(CG_MARTIAL_PAVILION_INFO{1});  // arts
-        send(CG_MARTIAL_PAVILION_INFO{2});  // attributes
+        send(CG_MARTIAL_PAVILION_INFO{2});  // thoughts
     }
+
+    const MartialState& getWujiAndWuXingData() const { return *this; }
+    int getWuxingDian() const { return wuxingDian; }
+    int getArtLevel(int art) const;
+    static int getMostLevel(int art);
+    static std::vector<AttributeLine> readKeys(const CommonUtil::Attributes& attributes) { return CommonUtil::readKeys(attributes); }
+
+    // Red dots
+    bool wuXingWarn() const { return wuxingDian >= 1; }
+    bool wuJiWarnById(int art) const;
+    bool wuJiGeWarn() const;  // any of them
+
+private:
+    bool canRaise(int art) const;
+    static void tell(std::initializer_list<Signal<>> news);
 };

@@ -1,0 +1,75 @@
+#include "profile/Profile_Martial.h"
+
+#include "Martial.tables.h"
+#include "base/Json.h"
+#include "base/Services.h"
+#include "base/util/Records.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Bag.h"
+
+static constexpr int levelsOfArt = 1000;  // a row's number is that of the art and the level
+
+struct Art {
+    int mostLevel, opensNext;  // the level that shows the next art's dot, too
+};
+static constexpr Art arts[] = {{150, 90}, {200, 120}, {240, 240}};
+
+static int toNumber(const Value& value) { return static_cast<int>(value.toInt()); }
+
+Profile_Martial::Profile_Martial() {
+    enum { art = 1, thought };
+    on(GC_MARTIAL_PAVILION_INFO, [this](auto& info) {
+        const Value told = json2tableOrNull(info.martialJsonStr);
+        if (info.operationType == art) {
+            if (told.isTable()) wujiData.clear();
+            for (const auto& [id, row] : told.pairs()) wujiData[toNumber(id)] = toNumber(row);
+            tell({g_signal_wuJiData_back});
+        }
+        if (info.operationType == thought) {
+            if (told.isTable()) wuxingData.clear();
+            for (const auto& [group, members] : told.pairs())
+                for (const auto& [id, level] : members.pairs()) wuxingData[toNumber(group)][toNumber(id)] = toNumber(level);
+            const Value points = json2tableOrNull(info.extraInfo)["intelligentNum"];
+            if (!points.isNull()) wuxingDian = toNumber(points);
+            tell({g_signal_wuXingData_back, g_signal_updata_wuxingdian});
+        }
+    });
+    on(GC_UPDATE_MARTIAL, [this](auto& update) {
+        const bool isArt = update.operationType == art;
+        (isArt ? wujiData : wuxingData[update.templateId / 100])[update.templateId] = update.upgrateLevel;
+        tell({isArt ? g_signal_updata_wujidata : g_signal_wuXingData_back, g_signal_updata_wuxingdian});
+    });
+    on(GC_UPDATE_INTELLIGENT_NUM, [this](auto& update) {
+        wuxingDian = update.intelligentNum;
+        tell({g_signal_updata_wuxingdian});
+    });
+}
+
+void Profile_Martial::tell(std::initializer_list<Signal<>> news) {
+    for (const auto signal : news) emit(signal);
+    emit(g_signal_wujige_warn);
+}
+
+int Profile_Martial::getMostLevel(int art) { return art >= 1 && art <= std::ssize(arts) ? arts[art - 1].mostLevel : 0; }
+
+int Profile_Martial::getArtLevel(int art) const { return valueOf(wujiData, art) % levelsOfArt; }
+
+bool Profile_Martial::canRaise(int art) const {
+    constexpr int scroll = 96;
+    const int level = getArtLevel(art);
+    return level < getMostLevel(art) &&
+           l_profile->bag->getItemCount(scroll) >= martial_MartialAttributeTemplateVO.getPerfectBonusBonusCount0(art * levelsOfArt + level);
+}
+
+bool Profile_Martial::wuJiWarnById(int art) const { return canRaise(art) || (wujiData.contains(art) && wuXingWarn()); }
+
+bool Profile_Martial::wuJiGeWarn() const {
+    bool isAllMastered = true, isOpen = true, isOneLit = wuXingWarn();
+    for (int art = 1; art <= std::ssize(arts); ++art) {
+        const int level = getArtLevel(art);
+        isAllMastered &= level >= getMostLevel(art);
+        isOneLit |= (isOpen || level > 0) && canRaise(art);
+        isOpen = level >= arts[art - 1].opensNext;
+    }
+    return isOneLit && !isAllMastered;
+}
