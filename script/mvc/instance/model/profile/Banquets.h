@@ -1,0 +1,80 @@
+#pragma once
+
+#include <map>
+
+#include "engine/scene/OwnedTimer.h"
+#include "network/campBuilding.h"
+#include "profile/Store.h"
+
+// A banquet table: the one at which the player sits, or at which he looks.
+struct DinnerTable {
+    int deskId = 0, dinnerType = 1;
+    bool open = true;                 // to others
+    int leftTime = 0;                 // seconds until the host may begin without all guests
+    std::map<int, RoleBrief> guests;  // by seat, from 1; the host sits first
+    std::vector<int> addBonusPres;
+    int maxCount = 0;
+};
+
+struct BanquetState {
+    DinnerTable dinnerdetailinfo;
+    int64_t startTime = 0;  // by the server's clock; see leftTime
+    bool isdinnerHouseMaster = true;
+    int8_t dinnerType = 1;
+    std::vector<GCAddBuildingInvitationMessage> buildinvitations;
+    std::vector<GCBuildingDinnerListsMessage::Dinners> dinnerlists;
+    std::vector<GCBuildingDinnerLogMessage::Logs> logs;
+};
+
+// The banquets in the halls of the camps. Who has a hall gives some a day, others join his table, and all win something.
+class Banquets : public BaseStore, protected BanquetState {
+public:
+    // The table
+    DinnerTable getMsgBuildingDinnerDetailInfo() const;
+    bool getIsJoinDinner() const;     // the player sits at it
+    bool checkIsJoinDinner() const;   // the same, and tells him
+    bool getDinnerOpenState() const { return dinnerdetailinfo.open; }
+    int getAddDinnerBonus() const;    // percent more for all
+    bool isTimeDown() const;          // the host may begin
+    void resetBuildingDinnerDetailInfo();
+    static std::vector<bool> posInt32ToBufTable(int seats);  // which seats are taken, from the server's mask
+
+    // To give a banquet
+    void setIsHouseMaster(bool isHost) { isdinnerHouseMaster = isHost; }
+    bool getIsHouseMaster() const { return isdinnerHouseMaster; }
+    void setBanquetLevel(int8_t dinnerType);  // asks whether to give one of this kind, if the player can
+    void buildingOpenDinner();
+    void buildingStartDinner() { send(CG_BUILDING_OPEN_SELF_DINNER{}); }
+    void openHourseState(bool open) { send(CG_BUILDING_EXCHANGE_DINNER_OPEN{dinnerdetailinfo.deskId, open}); }
+
+    // To go to one
+    void questBuildingDinnerLists() { send(CG_BUILDING_DINNER_LISTS{}); }
+    void questBuildingDinnerLog() { send(CG_BUILDING_DINNER_LOG{}); }
+    std::vector<GCBuildingDinnerListsMessage::Dinners> getBuildDinnerLists() const { return dinnerlists; }
+    std::vector<GCBuildingDinnerLogMessage::Logs> getMsgDinnerLog() const { return logs; }
+    static bool iscanjoinbanquet();  // if not, tells the player why
+    void buildCheckDinner(int deskId) { send(CG_BUILDING_CHECK_DINNER{deskId}); }
+    void buildJoinDinner(int seat = 0);  // 0: any
+
+    // Invitations
+    std::vector<GCAddBuildingInvitationMessage> getBuildInvitation() const { return buildinvitations; }
+    void responseDinnerInvite(int deskId, bool accept) { send(CG_RESPONSE_DINNER_INVITE{deskId, accept}); }
+    void requestFriendList();
+    static std::vector<RoleBrief> getFriendOnlineAlliance();  // friends and members of the guild, as far as they have come
+    void requestFriendJoinBanque(int64_t roleUUID) { send(CG_BUILDING_INVITE_FRIEND_TO_DINNER{roleUUID, false}); }
+
+    // Red dots
+    bool mailRedDot() const { return !buildinvitations.empty(); }
+    static bool openedAndjoinedDinnerCount();  // the player may still give or join one today
+    bool canOpenDinner() const;                // his table is complete, or has waited long enough
+
+protected:
+    Banquets();
+    void clear() override;
+
+private:
+    void hear(const DinnerDetail& table);
+    static void refreshDots();
+
+    ui::OwnedTimer waiting;
+};

@@ -1,0 +1,57 @@
+#include "profile/CampSkills.h"
+
+#include <algorithm>
+
+#include "AllianceCity.tables.h"
+#include "base/Services.h"
+#include "base/util/Records.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Role.h"
+
+static const auto& skills = allianceCity_GuildCitySkillTemplateVO;
+
+static constexpr int highestLevel = 5;
+
+static int treeOf(int skill) { return skill / 100; }
+static int rowOf(int skill, int level) { return skill * 10 + level; }
+static int costOf(int skill, int level) { return static_cast<int>(skills.getCostSkillPoint(rowOf(skill, level))); }
+
+void CampSkills::setSkillTree(const GCOpenedSkillTreeMessage& opened) {
+    trees.clear();
+    for (const auto& tree : opened.skillTrees) {
+        auto& learned = trees[tree.treeTemplateId];
+        for (const auto& skill : tree.skills) learned[skill.skillTemplateId] = skill.currLevel;
+    }
+    const auto& table = allianceCity_GuildCityTreeTemplateVO;
+    for (int tree = 1; tree < std::ssize(table.getKeyList()); ++tree)
+        if (getSkillTreePoint(tree) >= table.getNeedSkillPoint(tree)) trees[tree + 1];
+}
+
+int CampSkills::getSkillTreePoint(int tree) const {
+    int spent = 0;
+    for (const auto& [skill, level] : valueOf(trees, tree)) spent += costOf(skill, level) * level;
+    return spent;
+}
+
+int CampSkills::getSkillLevel(int skill) const { return valueOf(valueOf(trees, treeOf(skill)), skill); }
+
+std::vector<AttributeLine> CampSkills::getAllUpDate() const {
+    CommonUtil::Attributes sums;
+    for (const auto& [tree, learned] : trees)
+        for (const auto& [skill, level] : learned) CommonUtil::addAttributes(sums, skills.getAttributes(rowOf(skill, level)));
+    return CommonUtil::readKeys(sums);
+}
+
+bool CampSkills::isHasSkillCanLevelUp() const {
+    const int points = l_profile->role->getGuileSkillPoint();
+    for (const auto& [tree, learned] : trees) {
+        if (learned.empty() && points > 1) return true;
+        for (const auto& [skill, level] : learned)
+            if (level < highestLevel && costOf(skill, level) <= points) return true;
+    }
+    // A skill can be learned when the one before it has reached level 2.
+    return std::ranges::any_of(skills.getKeyList(), [&](int64_t row) {
+        const int skill = static_cast<int>(row / 10), before = static_cast<int>(skills.getPreSkillId(row)) / 10;
+        return row % 10 == 1 && !valueOf(trees, treeOf(skill)).contains(skill) && getSkillLevel(before) >= 2 && costOf(skill, 1) <= points;
+    });
+}

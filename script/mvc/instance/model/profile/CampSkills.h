@@ -1,0 +1,34 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "base/util/Attribute.h"
+#include "network/guildCamp.h"
+
+struct CampSkillState {
+    std::map<int, std::map<int, int>> trees;  // by number of the tree and of the skill: the skill's level
+    int skillPage = 1;
+    bool isReset = false;
+};
+
+// The skills that the player's camp studies, in four trees. Points that are spent on one tree open the next.
+class CampSkills : protected CampSkillState {
+public:
+    const std::map<int, std::map<int, int>>& getSkillTree() const { return trees; }  // those that are open
+    int getSkillTreePoint(int tree) const;                                           // what has been spent on it
+    int getSkillLevel(int skill) const;
+    std::vector<AttributeLine> getAllUpDate() const;  // what all skills give
+    static std::string getAttType(const std::string& code) { return CommonUtil::getPropertyIntr(code, 0).name; }
+
+    bool isHasSkillCanLevelUp() const;  // or be learned
+
+    // What the screen of the skills shows. After a reset it goes back to the first tree.
+    void setSkillPageId(int tree) { skillPage = tree; }
+    int getSkillPageId() const { return skillPage; }
+    bool getIsResetSkillTree() const { return isReset; }
+    void clearResetSkillTree() { isReset = false; }
+
+protected:
+    void setSkillTree(const GCOpenedSkillTreeMessage& opened);
+};

@@ -1,0 +1,126 @@
+#include "GameTest.h"
+#include "Player.h"
+#include "base/Services.h"
+#include "brimvale/enum/kConstantsStringType.h"
+#include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kSysFuncTypeSwitch.h"
+#include "mvc/framework/SignalListener.h"
+#include "network/player.h"
+#include "network/system.h"
+#include "profile/Profile.h"
+#include "profile/Profile_AllianceCity.h"
+
+class GuildCampTest : public GameTest, protected SignalListener {
+protected:
+    static constexpr int64_t self = 77;
+
+    GuildCampTest() {
+        setOpenFuncs({kGameFuncType::kGuild});
+        setSwitches({kSysFuncTypeSwitch::ALLIANCE_CITY});
+        setRole(RoleProperty::GUILD_CITY_CAMP_POSITION, 6);
+        receive(GCCharacterDetailInfoMessage{.characterInfo = {.roleUUID = self}});
+    }
+    void hearQuest(int id, int8_t status) { receive(GCGuildQuestUpdateMessage{{.questID = id, .status = status}}); }
+    using Trees = std::vector<GCOpenedSkillTreeMessage::SkillTrees>;
+    void hearTrees(const Trees& trees) { receive(GCOpenedSkillTreeMessage{trees}); }
+    Profile_AllianceCity& camps = *l_profile->allianceCity;
+};
+
+TEST_F(GuildCampTest, EachMemberHasOnePlace) {
+    std::string heard;
+    on(g_signal_FRESH_GUILD_CAMP, [&] { heard += "list "; });
+    on(g_signal_OPEN_CAMP_PANEL, [&] { heard += "camp "; });
+    EXPECT_EQ(camps.getOwnPage(), -1);
+    receive(GCRequestGuildCampListMessage{{{.position = 5, .charId = 8, .campTemplateId = 10}, {.position = 6, .charId = self, .campTemplateId = 32}}});
+    receive(GCOpenGuildCampPanelMessage{.position = 6, .words = "Hello", .currMerit = 40});
+    EXPECT_EQ(heard, "list camp ");
+    EXPECT_EQ(camps.getOwnPosition(), 6);
+    EXPECT_EQ(camps.getOwnPage(), 1);
+    EXPECT_EQ(camps.getAllianceCampLevel().level, 3);
+    EXPECT_EQ(camps.getAllianceCampLevel().star, 2);
+    EXPECT_EQ(camps.getGuildCampInfo().words, "Hello");
+    receive(GCRequestGuildCampListMessage{});
+    EXPECT_EQ(camps.getOwnPosition(), 6);
+    l_profile->clear();
+    EXPECT_EQ(camps.getOwnTemplateId(), -1);
+    EXPECT_EQ(camps.getGuildCampInfo().words, "");
+}
+
+TEST_F(GuildCampTest, QuestsOfMeritDontReplaceEachOther) {
+    constexpr int ofTheDay = 6001, ofActivities = 6101, ofTheGuild = 6201, running = 1, done = 2, taken = 3;
+    std::vector<std::string> constants(kConstantsStringType::GUILD_CITY_QUEST_TYPE + 1);
+    constants.back() = "10,11,12";
+    receive(GCSysConstMessage{.strConstants = constants});
+    int told = 0;
+    on(g_signal_FRESH_GUILD_MERIT, [&] { ++told; });
+    hearQuest(ofTheDay, done);
+    hearQuest(ofTheGuild, running);
+    hearQuest(1001, done);
+    EXPECT_GE(told, 1);
+    EXPECT_EQ(camps.getDailyQuest().questID, ofTheDay);
+    EXPECT_EQ(camps.getGuildQuest().questID, ofTheGuild);
+    EXPECT_EQ(camps.getMeritQuset(3).size(), 1);
+    EXPECT_TRUE(camps.isMeritWarn());
+    setRole(RoleProperty::GUILD_CITY_CAMP_POSITION, -1);
+    EXPECT_FALSE(camps.isMeritWarn()) << "who has no camp earns no merit";
+    EXPECT_TRUE(camps.isNoInCamp());
+    setRole(RoleProperty::GUILD_CITY_CAMP_POSITION, 6);
+    hearQuest(ofTheDay, taken);
+    EXPECT_FALSE(camps.isMeritWarn());
+
+    const auto isLit = [&](std::vector<int8_t> states) {
+        GCRefreDailyBaseQuestListMessage list{{{.questID = 1001, .status = done}}};
+        for (const auto status : states) list.quests.push_back({ofActivities + static_cast<int>(list.quests.size()) - 1, status});
+        std::ranges::reverse(list.quests);
+        receive(list);
+        return camps.isActivityQuestWarn();
+    };
+    EXPECT_FALSE(isLit({taken, running, done})) << "one after the other";
+    EXPECT_TRUE(isLit({taken, done, running}));
+    EXPECT_FALSE(isLit({taken}));
+
+    receive(GCOpenGuildCityBonusBackPanelMessage{.templateId = 1});
+    EXPECT_TRUE(camps.isMeritWarn());
+    camps.setIsShowBack();
+    EXPECT_FALSE(camps.isMeritWarn());
+    l_profile->clear();
+    EXPECT_TRUE(camps.getMeritQuset(1).empty());
+    EXPECT_TRUE(camps.getActivityQuest().empty());
+}
+
+TEST_F(GuildCampTest, RightsComeWithLevels) {
+    EXPECT_EQ(Profile_AllianceCity::getGuildCityProwByLevel(2, 5), -10);
+    EXPECT_EQ(Profile_AllianceCity::getGuildCampProwByLevel(2, 4), 0);
+    ASSERT_EQ(Profile_AllianceCity::getCityInfo().size(), 10);
+    EXPECT_EQ(Profile_AllianceCity::getCityInfo()[4].size(), 3);
+}
+
+// A skill costs as many points for each level as its number in the tree.
+TEST_F(GuildCampTest, PointsSpentOnOneTreeOpenTheNext) {
+    const auto canLearn = [&](int points, const Trees& trees) {
+        setRole(RoleProperty::GUILD_CITY_CAMP_SKILL_POINT, points);
+        hearTrees(trees);
+        return camps.isSkillWarn();
+    };
+    EXPECT_FALSE(canLearn(99, {}));
+    EXPECT_FALSE(canLearn(1, {{1, {}}}));
+    EXPECT_TRUE(canLearn(2, {{1, {}}}));
+    EXPECT_TRUE(canLearn(1, {{1, {{101, 4}}}}));
+    EXPECT_FALSE(canLearn(1, {{1, {{101, 5}}}})) << "the next costs 2";
+    EXPECT_TRUE(canLearn(2, {{1, {{101, 5}}}}));
+    EXPECT_FALSE(canLearn(2, {{1, {{101, 5}, {102, 5}}}}));
+    EXPECT_FALSE(camps.getSkillTree().contains(2));
+    hearTrees({{1, {{101, 5}, {102, 5}, {105, 1}}}});
+    EXPECT_EQ(camps.getSkillTreePoint(1), 20);
+    EXPECT_TRUE(camps.getSkillTree().contains(2)) << "20 are enough";
+    EXPECT_EQ(camps.getSkillLevel(102), 5);
+    EXPECT_EQ(camps.getAllUpDate().at(0).valuestr(), "+" + std::to_string(20 * (5 + 10 + 5)));
+
+    receive(GCLevelUpSkillMessage{101});
+    EXPECT_TRUE(sent(CG_OPEN_SKILL_TREE_PANEL{}));
+    camps.resetSkillTree();
+    EXPECT_TRUE(camps.getIsResetSkillTree());
+    l_profile->clear();
+    EXPECT_FALSE(camps.getIsResetSkillTree());
+    EXPECT_TRUE(camps.getSkillTree().empty());
+}
