@@ -173,7 +173,10 @@ TEST_F(CampBuildingTest, BanquetsArePaidAndCounted) {
 
     own(0, 0, 0, 0);
     camp.setBanquetLevel(1);
-    EXPECT_TRUE(isOpen("A_buildBanquetYON")) << "the first is free";
+    EXPECT_FALSE(isOpen("Globalyesorno")) << "the first is free";
+    own(0, 0, 1, 0);
+    camp.setBanquetLevel(1);
+    EXPECT_TRUE(isOpen("Globalyesorno")) << "for the second there is no gold";
     camp.buildingOpenDinner();
     EXPECT_TRUE(sent(CG_BUILDING_OPEN_DINNER{1, 2}));
     setRole(RoleProperty::LEVEL, 49);

@@ -31,7 +31,10 @@ TEST_F(HeroGrowthTest, WhatHasGrownIsKnownAndTold) {
     on(g_signal_HERO_Dark_GOLD_UP, [&] { heard += "grown "; });
     on(g_signal_Hero_ColorGlod_Change, [&] { heard += "coloured "; });
     on(g_signal_Hero_FireGlod_Change, [&] { heard += "fire "; });
-    const auto told = [&] { return std::exchange(heard, ""); };
+    const auto told = [&] {
+        advance(0.1f);
+        return std::exchange(heard, "");
+    };
 
     grow(bram, {{P::darkGoldStar, 3}});
     EXPECT_EQ(told(), "grown ");
