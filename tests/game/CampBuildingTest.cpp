@@ -1,7 +1,7 @@
 #include "GameTest.h"
 #include "Player.h"
 #include "base/Services.h"
-#include "brimvale/allianceCityExt/model/BuildingCityExtFunc.h"
+#include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "engine/text/Text.h"

@@ -119,7 +119,8 @@ TEST(CommonUtil, AttributesAreWrittenInOneWay) {
     };
     EXPECT_EQ(describe(readKeys({{"1000", 3}, {"318+", 0.07}, {"316+", 5}, {"301+", 120}, {"306*", 0.5}, {"303*", -0.1}})),
               "Attack+120, Health-10%, Critical hits+50%, Block+5, Protection from players+7%, 3, ");
-    EXPECT_EQ(describe(readKeys({{"301+", 1500}, {"301*", 150}, {"306+", 1234}}, 10'000)), "Attack+1.5%, Attack+1500, Critical hits+12.34%, ");
+    EXPECT_EQ(describe(readKeys({{"301+", 1500}, {"301*", 150}, {"306+", 1234}}, 10'000)),
+              "Attack+1.5%, Attack+1500, Critical hits+12.34%, ");
     EXPECT_EQ(describe(formatAttr({{"301+", 5}, {"303+", 1}, {"306+", 0.03}})), "Critical hits+3%, Health+1, Attack+5, ");
     EXPECT_EQ(getPropertyName(417), "Morale");
 }

@@ -31,7 +31,8 @@ TEST_F(GuildCampTest, EachMemberHasOnePlace) {
     on(g_signal_FRESH_GUILD_CAMP, [&] { heard += "list "; });
     on(g_signal_OPEN_CAMP_PANEL, [&] { heard += "camp "; });
     EXPECT_EQ(camps.getOwnPage(), -1);
-    receive(GCRequestGuildCampListMessage{{{.position = 5, .charId = 8, .campTemplateId = 10}, {.position = 6, .charId = self, .campTemplateId = 32}}});
+    receive(GCRequestGuildCampListMessage{
+        {{.position = 5, .charId = 8, .campTemplateId = 10}, {.position = 6, .charId = self, .campTemplateId = 32}}});
     receive(GCOpenGuildCampPanelMessage{.position = 6, .words = "Hello", .currMerit = 40});
     EXPECT_EQ(heard, "list camp ");
     EXPECT_EQ(camps.getOwnPosition(), 6);
@@ -113,7 +114,7 @@ TEST_F(GuildCampTest, PointsSpentOnOneTreeOpenTheNext) {
     hearTrees({{1, {{101, 5}, {102, 5}, {105, 1}}}});
     EXPECT_EQ(camps.getSkillTreePoint(1), 20);
     EXPECT_TRUE(camps.getSkillTree().contains(2)) << "20 are enough";
-    EXPECT_EQ(camps.getSkillLevel(102), 5);
+    EXPECT_EQ(camps.getSkillTreeInfo(102), 5);
     EXPECT_EQ(camps.getAllUpDate().at(0).valuestr(), "+" + std::to_string(20 * (5 + 10 + 5)));
 
     receive(GCLevelUpSkillMessage{101});

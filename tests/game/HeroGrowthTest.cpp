@@ -52,7 +52,8 @@ TEST_F(HeroGrowthTest, WhatHasGrownIsKnownAndTold) {
 TEST_F(HeroGrowthTest, StarsOfDarkGoldCostKeepsakesAndSilver) {
     setSwitches({kSysFuncTypeSwitch::DARKGOLDHERO});
     setBag(Profile_Bag::HERO_FRAGMENT, {{.templateId = 61001, .count = 40}});
-    receive(GCBattleColumnListMessage{{{.index = 0, .heroUuid = captain}, {.index = 1, .heroUuid = bram}, {.index = 2, .heroUuid = isolde}}});
+    receive(
+        GCBattleColumnListMessage{{{.index = 0, .heroUuid = captain}, {.index = 1, .heroUuid = bram}, {.index = 2, .heroUuid = isolde}}});
     for (const int64_t hero : {captain, bram, isolde}) grow(hero, {{P::level, 130}});
     setRole(RoleProperty::SILVER, 199'999);
     EXPECT_FALSE(heroes.darkGoldWarn(bram));

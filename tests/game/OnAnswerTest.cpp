@@ -1,9 +1,8 @@
-#include "mvc/framework/OnAnswer.h"
-
 #include <gtest/gtest.h>
 
 #include <stdexcept>
 
+#include "mvc/framework/OnAnswer.h"
 #include "tests/ErrorLog.h"
 
 TEST(OnAnswer, IsCalledOnceAndForTheNewestOnly) {

@@ -8,10 +8,10 @@
 struct AttributeLine {
     std::string name;
     double value;
-    std::string tag;               // "%" for a property that is a share
-    std::string symbol;            // "+" for an amount, "x" for a factor; empty for a code without a sign
-    int order;                     // the number of the property
-    double whole = 1;              // the value that stands for 100 %
+    std::string tag;     // "%" for a property that is a share
+    std::string symbol;  // "+" for an amount, "x" for a factor; empty for a code without a sign
+    int order;           // the number of the property
+    double whole = 1;    // the value that stands for 100 %
     bool isShare() const { return !tag.empty() || symbol == "x"; }
     std::string valuestr() const;  // "+500"; shares and factors read "+5%"
 };

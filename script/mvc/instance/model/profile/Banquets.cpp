@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <numeric>
 
+#include "A_buildBanquetGet.ui.h"
+#include "A_buildBanquetYON.ui.h"
 #include "AllianceCity.tables.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
-#include "brimvale/allianceCityExt/model/BuildingCityExtFunc.h"
+#include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/signal/Signal.h"
@@ -57,7 +59,7 @@ Banquets::Banquets() {
         tellInvitations();
     });
     on(GC_GUILD_MEMBER_PANEL, [] { emit(g_signal_open_friend_req_panel); });
-    on(GC_BUILDING_DINNER_BONUS, [](auto& bonus) { open("A_buildBanquetGet", bonus); });
+    on(GC_BUILDING_DINNER_BONUS, [](auto& bonus) { open(A_buildBanquetGet{bonus}); });
 }
 
 void Banquets::clear() {
@@ -104,7 +106,8 @@ DinnerTable Banquets::getMsgBuildingDinnerDetailInfo() const {
 }
 
 bool Banquets::getIsJoinDinner() const {
-    return std::ranges::any_of(dinnerdetailinfo.guests, [](const auto& seat) { return seat.second.charId == l_profile->role->getRoleUUID(); });
+    return std::ranges::any_of(dinnerdetailinfo.guests,
+                               [](const auto& seat) { return seat.second.charId == l_profile->role->getRoleUUID(); });
 }
 
 bool Banquets::checkIsJoinDinner() const {
@@ -135,11 +138,13 @@ static int64_t levelRowOfHall() { return BuildingCityExtFunc::getRowDataById(hal
 static const auto& levels = allianceCity_GuildCityCampBuildingInfoTemplateVO;
 
 static int leftToGive() {
-    return static_cast<int>(levels.getHasDinnerCount(levelRowOfHall())) - l_profile->alliancecityext->getBuildNumberValue().openedDinnerCount;
+    return static_cast<int>(levels.getHasDinnerCount(levelRowOfHall())) -
+           l_profile->alliancecityext->getBuildNumberValue().openedDinnerCount;
 }
 
 static int leftToJoin() {
-    return static_cast<int>(levels.getJoinDinnerCount(levelRowOfHall())) - l_profile->alliancecityext->getBuildNumberValue().joinedDinnerCount;
+    return static_cast<int>(levels.getJoinDinnerCount(levelRowOfHall())) -
+           l_profile->alliancecityext->getBuildNumberValue().joinedDinnerCount;
 }
 
 static bool canPayFor(int dinnerType) {
@@ -153,7 +158,7 @@ void Banquets::setBanquetLevel(int8_t kind) {
     if (checkIsJoinDinner()) return;
     if (leftToGive() < 1) return alert("Profile_AllianceCityExt4");
     dinnerType = kind;
-    if (canPayFor(kind)) open("A_buildBanquetYON");
+    if (canPayFor(kind)) open(A_buildBanquetYON{});
 }
 
 void Banquets::buildingOpenDinner() {

@@ -31,11 +31,11 @@ class Banquets : public BaseStore, protected BanquetState {
 public:
     // The table
     DinnerTable getMsgBuildingDinnerDetailInfo() const;
-    bool getIsJoinDinner() const;     // the player sits at it
-    bool checkIsJoinDinner() const;   // the same, and tells him
+    bool getIsJoinDinner() const;    // the player sits at it
+    bool checkIsJoinDinner() const;  // the same, and tells him
     bool getDinnerOpenState() const { return dinnerdetailinfo.open; }
-    int getAddDinnerBonus() const;    // percent more for all
-    bool isTimeDown() const;          // the host may begin
+    int getAddDinnerBonus() const;  // percent more for all
+    bool isTimeDown() const;        // the host may begin
     void resetBuildingDinnerDetailInfo();
     static std::vector<bool> posInt32ToBufTable(int seats);  // which seats are taken, from the server's mask
 
@@ -52,7 +52,8 @@ public:
     void questBuildingDinnerLog() { send(CG_BUILDING_DINNER_LOG{}); }
     std::vector<GCBuildingDinnerListsMessage::Dinners> getBuildDinnerLists() const { return dinnerlists; }
     std::vector<GCBuildingDinnerLogMessage::Logs> getMsgDinnerLog() const { return logs; }
-    static bool iscanjoinbanquet();  // if not, tells the player why
+    static bool iscanjoinbanquet();                                    // if not, tells the player why
+    void openDinnerPanel() { send(CG_BUILDING_OPEN_DINNER_PANEL{}); }  // asks for the table at which the player sits
     void buildCheckDinner(int deskId) { send(CG_BUILDING_CHECK_DINNER{deskId}); }
     void buildJoinDinner(int seat = 0);  // 0: any
 

@@ -33,7 +33,7 @@ int CampSkills::getSkillTreePoint(int tree) const {
     return spent;
 }
 
-int CampSkills::getSkillLevel(int skill) const { return valueOf(valueOf(trees, treeOf(skill)), skill); }
+int CampSkills::getSkillTreeInfo(int skill) const { return valueOf(valueOf(trees, treeOf(skill)), skill); }
 
 std::vector<AttributeLine> CampSkills::getAllUpDate() const {
     CommonUtil::Attributes sums;
@@ -52,6 +52,7 @@ bool CampSkills::isHasSkillCanLevelUp() const {
     // A skill can be learned when the one before it has reached level 2.
     return std::ranges::any_of(skills.getKeyList(), [&](int64_t row) {
         const int skill = static_cast<int>(row / 10), before = static_cast<int>(skills.getPreSkillId(row)) / 10;
-        return row % 10 == 1 && !valueOf(trees, treeOf(skill)).contains(skill) && getSkillLevel(before) >= 2 && costOf(skill, 1) <= points;
+        return row % 10 == 1 && !valueOf(trees, treeOf(skill)).contains(skill) && getSkillTreeInfo(before) >= 2 &&
+               costOf(skill, 1) <= points;
     });
 }

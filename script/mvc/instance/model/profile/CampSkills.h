@@ -17,8 +17,8 @@ class CampSkills : protected CampSkillState {
 public:
     const std::map<int, std::map<int, int>>& getSkillTree() const { return trees; }  // those that are open
     int getSkillTreePoint(int tree) const;                                           // what has been spent on it
-    int getSkillLevel(int skill) const;
-    std::vector<AttributeLine> getAllUpDate() const;  // what all skills give
+    int getSkillTreeInfo(int skill) const;                                           // its level
+    std::vector<AttributeLine> getAllUpDate() const;                                 // what all skills give
     static std::string getAttType(const std::string& code) { return CommonUtil::getPropertyIntr(code, 0).name; }
 
     bool isHasSkillCanLevelUp() const;  // or be learned

@@ -129,7 +129,8 @@ bool HeroGrowth::soulWarn(int64_t heroUUID) {
 
 bool HeroGrowth::checkDarkByCostType(const Material& material) const {
     if (material.type == TagEnum::CURRENCY) return oneKeyCostType.heroSoul;
-    return material.quality == kQuality::kRed ? oneKeyCostType.redFragments : oneKeyCostType.orangeFragments && material.quality == kQuality::kOrange;
+    return material.quality == kQuality::kRed ? oneKeyCostType.redFragments
+                                              : oneKeyCostType.orangeFragments && material.quality == kQuality::kOrange;
 }
 
 HeroGrowth::Materials HeroGrowth::getCanEnhangceOrnaments(int64_t heroUUID) const {

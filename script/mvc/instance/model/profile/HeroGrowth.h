@@ -8,7 +8,6 @@
 #include "mvc/framework/Signal.h"
 #include "profile/HeroDots.h"
 
-
 // A hero's growth has changed; and for each of the ranks above dark gold, that of a hero in it.
 inline constexpr Signal<> g_signal_HERO_Dark_GOLD_UP{"HERO_Dark_GOLD_UP"};
 inline constexpr Signal<> g_signal_Hero_ColorGlod_Change{"Hero_ColorGlod_Change"};
@@ -22,18 +21,18 @@ class HeroGrowth {
 public:
     // Dark gold: stars from 0 to 5
     static int getDarkStarId(int64_t heroUUID);
-    static bool setIconShow(int templateId);                              // this hero can rise to it
-    static int getInitialId(int64_t heroUUID);                            // the row of no star; the star is added to it
-    static std::vector<AttributeLine> getDarkGoldAttrs(int row);                      // what a star gives
-    static bool darkGoldWarn(int64_t heroUUID);                           // the player has what the next star costs
-    static HeroDotList homeDarkGoldWarn();                                // those who fight and can have their next star
+    static bool setIconShow(int templateId);                      // this hero can rise to it
+    static int getInitialId(int64_t heroUUID);                    // the row of no star; the star is added to it
+    static std::vector<AttributeLine> getDarkGoldAttrs(int row);  // what a star gives
+    static bool darkGoldWarn(int64_t heroUUID);                   // the player has what the next star costs
+    static HeroDotList homeDarkGoldWarn();                        // those who fight and can have their next star
 
     // Souls that such a hero collects: levels that are paid with hero souls or fragments, and need stars
     static int getDarkSoulLevel(int64_t heroUUID);
-    static int getDarkSoulExp(int64_t heroUUID);                          // towards the next level
-    static std::vector<AttributeLine> getDarkGoldSoulAttrs(int row);                  // what a level gives: row 100 + level
-    static bool isCanUpLevel(int64_t heroUUID);                           // the stars allow the next level
-    static bool isCanOneKeyUpLevel(int targetLevel, int64_t heroUUID);    // or this one
+    static int getDarkSoulExp(int64_t heroUUID);                              // towards the next level
+    static std::vector<AttributeLine> getDarkGoldSoulAttrs(int row);          // what a level gives: row 100 + level
+    static bool isCanUpLevel(int64_t heroUUID);                               // the stars allow the next level
+    static bool isCanOneKeyUpLevel(int targetLevel, int64_t heroUUID);        // or this one
     static int getOrnamentsEnhanceJustNeedExp(int64_t heroUUID, int levels);  // what so many more levels need
 
     struct Material {
@@ -50,7 +49,7 @@ public:
     bool checkDarkByCostType(const Material& material) const;
     Materials getCanEnhangceOrnaments(int64_t heroUUID) const;
     bool checkOwnOrnamentsEnhanceExpEnough(int64_t heroUUID, int64_t exp) const;
-    int getCanUpMaxLevel(int64_t heroUUID) const;   // how many more levels that is enough for
+    int getCanUpMaxLevel(int64_t heroUUID) const;  // how many more levels that is enough for
 
     // Sublimation, with burning souls (item 94). The leader has rows of his own.
     static int getHeroSublimeId(int64_t heroUUID);  // the level

@@ -97,8 +97,10 @@ static bool isGuildQuest(int type) {
 void Profile_AllianceCity::keepQuest(const QuestState& quest) {
     constexpr int ofTheDay = 8;
     const int type = static_cast<int>(quest_QuestTemplateVO.getType(quest.questID));
-    if (type == ofTheDay) dailyQuest = quest;
-    else if (isGuildQuest(type)) guildQuest = quest;
+    if (type == ofTheDay)
+        dailyQuest = quest;
+    else if (isGuildQuest(type))
+        guildQuest = quest;
     emit(g_signal_FRESH_GUILD_MERIT);
 }
 
@@ -127,7 +129,8 @@ Profile_AllianceCity::Jump Profile_AllianceCity::jumpFuncIsOpen(int questId) con
     constexpr int firstOfTigerPass = 1100001, lastOfTigerPass = 1100006, ofTheRaid = 1000003, levelOfRace = 95;
     if (questId >= firstOfTigerPass && questId <= lastOfTigerPass) return {isTigerPassOpen};
     if (questId == ofTheRaid)
-        return {l_profile->alliance->getGuildInfo().level >= l_profile->common->numberConstantValue(kConstantsNumberType::GUILD_RAID_OPEN_LEVEL)};
+        return {l_profile->alliance->getGuildInfo().level >=
+                l_profile->common->numberConstantValue(kConstantsNumberType::GUILD_RAID_OPEN_LEVEL)};
     if (func == raceOfGuilds && l_profile->role->getLevel() < levelOfRace) return {false, raceOfGuilds};
     return {true};
 }

@@ -76,8 +76,8 @@ public:
 
     // Rights that a level brings. The texts are by level, from 1 on.
     using Rights = std::vector<std::vector<std::string>>;
-    static Rights getCityInfo();                                           // of a camp
-    static Rights getGuildCityProw();                                      // of the guild's city
+    static Rights getCityInfo();                                          // of a camp
+    static Rights getGuildCityProw();                                     // of the guild's city
     static double getGuildCityProwByLevel(int rightType, int cityLevel);  // 0: there is no such right yet
     static double getGuildCampProwByLevel(int rightType, int campLevel);
     static double getFoodWarLevel();

@@ -6,7 +6,7 @@
 #include "base/Services.h"
 #include "base/theme/Palette.h"
 #include "base/util/Records.h"
-#include "brimvale/allianceCityExt/model/BuildingCityExtFunc.h"
+#include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
@@ -100,7 +100,7 @@ void Profile_AllianceCityExt::requestredallmsg() {
     if (std::exchange(isAsked, true)) return;
     openCampBuildingPanel();
     for (const int station : {heroStation, beastStation, advisorStation}) openBuildingPositionPanel(station);
-    send(CG_BUILDING_OPEN_DINNER_PANEL{});
+    openDinnerPanel();
 }
 
 // Buildings

@@ -51,13 +51,13 @@ public:
     void openBuildingPositionPanel(int id) const;
     std::vector<int64_t> getMsgBuildingPositionPanel() const;  // who stands where in the open one; see isFree()
     static bool isFree(int64_t occupant) { return occupant == 0 || occupant == -1; }
-    std::optional<int> checkIsOnPlatform(int64_t unit) const;  // its position in the open one
+    std::optional<int> checkIsOnPlatform(int64_t unit) const;   // its position in the open one
     void exchangeBuildingPosition(int position, int64_t unit);  // 0: takes it away
     struct Count {
         int atMost, now;
     };
     Count getMaxPosiotnCountAndCurCount(int id) const;
-    int curPosNeedOpenLevel(int position) const;                  // of the open building; 0: it never opens
+    int curPosNeedOpenLevel(int position) const;  // of the open building; 0: it never opens
     bool checkIsHasEmptyPos(int id) const;
     void setclickpos(int position) { clickpos = position; }
     int getclickpos() const { return clickpos; }

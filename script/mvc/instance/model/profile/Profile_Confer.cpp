@@ -122,7 +122,8 @@ Profile_Confer::Refund Profile_Confer::getCityRecoveryRetrurn(int cityId, int le
     }
     for (int step = 0; step < std::min(prosperity, mostProsperity); ++step) {
         const auto row = getCityProsperityAttrById(cityId, step);
-        for (const auto& cost : prosperities.getProsperityBonus(row)) forProsperity = {cost.type, cost.id, forProsperity.count + cost.count};
+        for (const auto& cost : prosperities.getProsperityBonus(row))
+            forProsperity = {cost.type, cost.id, forProsperity.count + cost.count};
         refund.silver += prosperities.getMoneyConsume(row);
     }
     for (const auto& items : {forLevels, forProsperity})
@@ -206,7 +207,8 @@ bool Profile_Confer::isHaveConferCityForHero() const { return findBy(cityBag, &C
 
 bool Profile_Confer::isHaveMoreQuality(int cityId) const {
     const auto quality = cities.getQuality(cityId);
-    return std::ranges::any_of(cityBag, [&](const auto& city) { return !city.heroUUID && cities.getQuality(city.cityTemplateId) > quality; });
+    return std::ranges::any_of(cityBag,
+                               [&](const auto& city) { return !city.heroUUID && cities.getQuality(city.cityTemplateId) > quality; });
 }
 
 bool Profile_Confer::isHaveMoreFitCity() const {
@@ -215,7 +217,8 @@ bool Profile_Confer::isHaveMoreFitCity() const {
         return city ? isHaveMoreQuality(city->cityTemplateId) : isHaveConferCityForHero();
     };
     return couldHaveBetter(l_profile->hero->getLeaderHero().heroUUID) ||
-           std::ranges::any_of(HeroQueries::getAllSZHerosListWithOutCharacter(), [&](const auto* hero) { return couldHaveBetter(hero->heroUUID); });
+           std::ranges::any_of(HeroQueries::getAllSZHerosListWithOutCharacter(),
+                               [&](const auto* hero) { return couldHaveBetter(hero->heroUUID); });
 }
 
 bool Profile_Confer::conferWarn() const {

@@ -27,7 +27,7 @@ public:
     std::vector<CityKnapsackBean> getConferCityBagData() const { return cityBag; }
     const CityKnapsackBean* getCityDataInBagById(int cityId) const;  // null: the player doesn't have it
     bool getIsHaveCityInBag(int cityId) const { return getCityDataInBagById(cityId); }
-    const CityKnapsackBean* getHeroConferCityInfo(int64_t heroUUID) const;  // null: he has none
+    const CityKnapsackBean* getHeroConferCityInfo(int64_t heroUUID) const;    // null: he has none
     static int getBuildingLevel(const CityKnapsackBean& city, int building);  // buildings from 1 to 4; -1: the server didn't say
 
     void sendConferCityBagData() { send(CG_CITY_KNAPSACK_INFO{}); }

@@ -1,4 +1,4 @@
-#include "brimvale/allianceCityExt/model/BuildingCityExtFunc.h"
+#include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
 
 #include <algorithm>
 
