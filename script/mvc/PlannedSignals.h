@@ -127,20 +127,6 @@ inline constexpr Signal<> g_signal_UPDATE_ZZJZ_SHOW_ZhengZhan{45011};
 inline constexpr Signal<> g_signal_UPDATE_MIGIC_ITEM_COUNT{47005};
 inline constexpr Signal<> g_signal_CLEAR_BUFF{47011};
 
-inline constexpr Signal<> g_signal_BuildPanelMsg{48000};
-inline constexpr Signal<> g_signal_BuildingProduce{48001};
-inline constexpr Signal<> g_signal_BuildingPositionPanel{48002};
-inline constexpr Signal<> g_signal_BuildingDinnerHouseOpenState{48003};
-inline constexpr Signal<> g_signal_BuildingDinnerLists{48004};
-inline constexpr Signal<> g_signal_BuildingDinnerLogs{48005};
-inline constexpr Signal<> g_signal_Update_Building_Value{48007};
-inline constexpr Signal<> g_signal_BuildingDinner_DetailInfo{48008};
-inline constexpr Signal<> g_signal_open_friend_req_panel{48010};
-inline constexpr Signal<> g_signal_Invitation_List{48011};
-inline constexpr Signal<> g_signal_alliancecityext_reddot{48012};
-inline constexpr Signal<> g_signal_alliancecityext_ranklist{48013};
-inline constexpr Signal<> g_signal_alliancecityext_shopUpdate{48014};
-
 inline constexpr Signal<> g_signal_updata_panel_info{49000};
 inline constexpr Signal<> g_signal_updata_rank_info{49001};
 inline constexpr Signal<> g_signal_updata_straight_data{49002};

@@ -6,7 +6,6 @@
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "engine/text/Text.h"
 #include "mvc/framework/SignalListener.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/formation.h"
 #include "network/hero.h"
 #include "profile/Profile.h"
@@ -103,6 +102,9 @@ TEST_F(CampBuildingTest, WhatRedDotsNeedIsAskedForOnce) {
     EXPECT_TRUE(sent(CG_BUILDING_OPEN_DINNER_PANEL{}));
     camp.requestredallmsg();
     EXPECT_FALSE(sent(CG_OPEN_CAMP_BUILDING_PANEL{}));
+    camp.connectionEnded();
+    camp.requestredallmsg();
+    EXPECT_TRUE(sent(CG_OPEN_CAMP_BUILDING_PANEL{})) << "the first answers won't come any more";
     l_profile->clear();
     camp.requestredallmsg();
     EXPECT_TRUE(sent(CG_OPEN_CAMP_BUILDING_PANEL{}));

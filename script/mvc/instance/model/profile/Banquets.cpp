@@ -11,7 +11,6 @@
 #include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "mvc/instance/command/Command.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "network/friend.h"
 #include "network/guild.h"
 #include "profile/Profile.h"
@@ -63,7 +62,7 @@ Banquets::Banquets() {
 }
 
 void Banquets::clear() {
-    static_cast<BanquetState&>(*this) = {};
+    Store::clear();
     waiting.stop();
 }
 

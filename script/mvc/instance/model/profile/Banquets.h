@@ -6,6 +6,14 @@
 #include "network/campBuilding.h"
 #include "profile/Store.h"
 
+inline constexpr Signal<> g_signal_BuildingDinnerHouseOpenState{48003};
+inline constexpr Signal<int> g_signal_BuildingDinnerLists{48004};  // brings the tab that shows them, 1
+inline constexpr Signal<int> g_signal_BuildingDinnerLogs{48005};   // and here 2
+inline constexpr Signal<> g_signal_BuildingDinner_DetailInfo{48008};
+inline constexpr Signal<> g_signal_open_friend_req_panel{48010};
+inline constexpr Signal<> g_signal_Invitation_List{48011};
+inline constexpr Signal<int> g_signal_alliancecityext_reddot{48012};  // brings the building; 0: any
+
 // A banquet table: the one at which the player sits, or at which he looks.
 struct DinnerTable {
     int deskId = 0, dinnerType = 1;
@@ -27,7 +35,7 @@ struct BanquetState {
 };
 
 // The banquets in the halls of the camps. Who has a hall gives some a day, others join his table, and all win something.
-class Banquets : public BaseStore, protected BanquetState {
+class Banquets : public Store<BanquetState> {
 public:
     // The table
     DinnerTable getMsgBuildingDinnerDetailInfo() const;

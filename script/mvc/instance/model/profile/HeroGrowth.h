@@ -3,9 +3,9 @@
 #include <cstdint>
 #include <vector>
 
+#include "base/Signal.h"
 #include "base/util/Attribute.h"
 #include "brimvale/enum/KDarkOneKeyCostType.h"
-#include "mvc/framework/Signal.h"
 #include "profile/HeroDots.h"
 
 // A hero's growth has changed; and for each of the ranks above dark gold, that of a hero in it.

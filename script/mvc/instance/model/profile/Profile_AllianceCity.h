@@ -1,6 +1,5 @@
 #pragma once
 
-#include "mvc/framework/Signal.h"
 #include "network/guildCamp.h"
 #include "network/quest.h"
 #include "profile/CampSkills.h"

@@ -13,7 +13,6 @@
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Text.h"
-#include "mvc/instance/model/signal/Signal.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceCity.h"

@@ -11,6 +11,14 @@ namespace ui {
 class Text;
 }
 
+// The first two bring the building; 0: all of them.
+inline constexpr Signal<int> g_signal_BuildPanelMsg{48000};
+inline constexpr Signal<int> g_signal_BuildingProduce{48001};
+inline constexpr Signal<> g_signal_BuildingPositionPanel{48002};
+inline constexpr Signal<> g_signal_Update_Building_Value{48007};
+inline constexpr Signal<> g_signal_alliancecityext_ranklist{48013};
+inline constexpr Signal<> g_signal_alliancecityext_shopUpdate{48014};
+
 struct AllianceCityExtState {
     std::map<int, CampBuilding> buildings;
     GCBuildingUpdateNumberDataMessage values;
@@ -18,7 +26,6 @@ struct AllianceCityExtState {
     std::map<int, ShopSlot> shopItems;              // by place, from 0
     std::vector<GeneralRankPlayerInfo> prosperityRank;
     int openBuildingId = 1, clickpos = 0;
-    bool isAsked = false;  // for what the red dots need
 };
 
 // The buildings in the player's own camp: 1 the main hall, 2 and 3 the yards for wood and stone, 4 the mint, 5 to 7 the stations where
@@ -27,6 +34,7 @@ class Profile_AllianceCityExt : public Banquets, protected AllianceCityExtState 
 public:
     Profile_AllianceCityExt();
     void clear() override;
+    void connectionEnded() override { isAsked = false; }
 
     static bool isOpenAllianceCityExt();
     static bool checkIsOpenCityExt();  // the player can have a camp; if not, tells him why
@@ -84,4 +92,6 @@ private:
     };
     std::vector<Need> needsOf(int id) const;
     void refreshDots(int id = 0) const;
+
+    bool isAsked = false;  // for what the red dots need
 };

@@ -218,7 +218,7 @@ bool Profile_Confer::isHaveMoreFitCity() const {
     };
     return couldHaveBetter(l_profile->hero->getLeaderHero().heroUUID) ||
            std::ranges::any_of(HeroQueries::getAllSZHerosListWithOutCharacter(),
-                               [&](const auto* hero) { return couldHaveBetter(hero->heroUUID); });
+                               [&](const HeroRecord& hero) { return couldHaveBetter(hero.heroUUID); });
 }
 
 bool Profile_Confer::conferWarn() const {

@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "mvc/framework/Signal.h"
 #include "mvc/instance/model/cfg2profile/GameTable.h"
 #include "network/fiefCity.h"
 #include "profile/Store.h"
@@ -14,12 +13,14 @@ struct ConferState {
     std::vector<CityKnapsackBean> cityBag;
     int64_t nowSelectHeroUUID = 0;
     std::optional<CityKnapsackBean> selectCityData;
+};
+struct ConferRequests {
     int pendingUnload = 0;  // the city that the player is taking back
 };
 
 // The player's fief cities, each granted to one hero or to nobody. They are made of chips, and grow in levels, in prosperity from 0 to
 // 5, and by four buildings.
-class Profile_Confer : public Store<ConferState> {
+class Profile_Confer : public Store<ConferState, ConferRequests> {
 public:
     Profile_Confer();
 

@@ -3,7 +3,6 @@
 #include <map>
 
 #include "base/util/Attribute.h"
-#include "mvc/framework/Signal.h"
 #include "network/martial.h"
 #include "profile/Store.h"
 
