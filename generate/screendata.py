@@ -24,7 +24,7 @@ def widget_lines(screens, widgets, twin, depth, parent=""):
         words = STANDARD.get(widget.kind, {}) | widget.words
         if widget.kind in screens.modules and parent not in BOXES and not words.keys() & {"at", "edge", "fill"}:
             own = screens.modules[widget.kind].words  # a module may say itself where it stands
-            words |= {word: own[word] for word in ("at", "edge", "fill", "size", "margin") if word in own}
+            words |= {word: own[word] for word in ("at", "edge", "fill", "size", "margin", "anchor") if word in own}
         if widget.caption is not None:
             words["caption"] = None
         kind = widget.kind

@@ -131,7 +131,7 @@ class Reader:
             with self.mistakes.noted():
                 self.read_widgets(module, lines)
         for name in self.screens.modules.keys() & self.screens.planned.keys():
-            self.mistakes.append(self.screens.planned[name].line.mistake(f"{name} is there now, so it is no longer planned"))
+            self.mistakes.append(self.screens.planned[name].line.mistake(f"{name} is there now: take along what is said of it here, and delete this"))
         return self.screens
 
     # The first pass: modules and texts
@@ -209,7 +209,8 @@ class Reader:
     def read_widgets(self, module, lines):
         if module.kind == PLANNED and lines:
             raise lines[0].mistake(f"{module.name} is only planned; write screen, dialog or cell when it gets its widgets")
-        module.widgets, rest = self.read_children(module, numbered(lines), lines[0].indent if lines else 0, module.kind)
+        lines = with_title(numbered(lines))
+        module.widgets, rest = self.read_children(module, lines, lines[0].indent if lines else 0, module.kind)
         if rest:
             raise rest[0].mistake("this line is indented less than those before it")
         module.fields = self.collect_fields(module)
@@ -263,9 +264,9 @@ class Reader:
                 into[word] = words.pop(0)
             elif word in EDGES:
                 into["edge"] = into.get("edge", "") + word[0]
-            elif word in FLAGS or kind in KIND_FLAGS.get(word, ()) or (word == "hides" and kind in MODULE_KINDS):
+            elif word in FLAGS or kind in KIND_FLAGS.get(word, ()) or (word == "hides" and kind in (*MODULE_KINDS, PLANNED)):
                 into[word] = None
-            elif word in CHOICES and kind in MODULE_KINDS:
+            elif word in CHOICES and kind in (*MODULE_KINDS, PLANNED):
                 if not words or words[0] not in CHOICES[word]:
                     raise line.mistake(f"{word} is one of: {', '.join(CHOICES[word])}")
                 into[word] = words.pop(0)
@@ -345,6 +346,28 @@ def numbered(lines):
             for line in [head, *below]:
                 text = line.rest(1) if line is head else line.text
                 result.append(Line(line.path, line.number, " " * line.indent + text.replace("#", str(number))))
+    return result
+
+
+def with_title(lines):
+    """Writes a title out: the upper bar with its text, what is indented in a row at the right, and the way out."""
+    result, at = [], 0
+    while at < len(lines):
+        line = lines[at]
+        below = list(takewhile(lambda other: other.indent > line.indent, lines[at + 1:])) if line.words[0] == "title" else []
+        at += 1 + len(below)
+        if line.words[0] != "title":
+            result.append(line)
+            continue
+        caption = line.rest(1) or "later"
+        if caption != "later" and not (len(line.words) == 2 and caption[0] == '"'):
+            raise line.mistake('a title is a text, as in: title "Arena", or nothing when the logic fills it in')
+        parts = [(0, "GlobalHeadUP Node_Head"), (1, f"text Title left margin 84 gold24 {caption}"), (1, "row right margin 16 gap 24"),
+                 (0, "ButtonBack Node_BtnBack")]
+        bar, text, row, way_out = [Line(line.path, line.number, " " * (line.indent + deeper) + words) for deeper, words in parts]
+        for other in below:
+            other.indent += 1  # they lie in the row
+        result += [bar, text, *([row] if below else []), *below, way_out]
     return result
 
 

@@ -3,10 +3,26 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <cstdlib>
+#include <memory>
+#if __has_include(<execinfo.h>)
+#include <execinfo.h>
+#endif
 
 static ErrorReporter errorReporter = nullptr;
 
 void reportErrorsTo(ErrorReporter reporter) { errorReporter = reporter; }
+
+std::string traceback() {
+    std::string lines;
+#if __has_include(<execinfo.h>)
+    void* calls[64];
+    const int count = backtrace(calls, std::size(calls));
+    const std::unique_ptr<char*, decltype(&std::free)> names(backtrace_symbols(calls, count), &std::free);
+    for (int i = 1; names && i < count; ++i) lines += names.get()[i] + std::string("\n");
+#endif
+    return lines;
+}
 
 // Texts of the server come along, and a terminal obeys what control characters say.
 static std::string harmless(std::string line) {

@@ -47,6 +47,7 @@ void printError(std::string_view pattern, const Values&... values) {
 
 using ErrorReporter = void (*)(const std::string& line);
 void reportErrorsTo(ErrorReporter reporter);  // null: back to the log
+std::string traceback();                      // the calls that have led here, a line each; empty where the system can't tell
 
 // Runs a callback of the frame loop. An exception that escapes it ends this callback only and is reported.
 template <class Callback>

@@ -18,7 +18,7 @@ public:
     void setContentSize(Size size) override;
     void setScale9Enabled(bool keepEdges);
     void setLook(Look look) override;
-    void setGray(bool gray) { setLook(gray ? Look::grey : Look::normal); }
+    void setGray(bool gray) { setLook(gray ? Look::grey : Look::normal); }  // its edges stay as they are
 
 protected:
     void draw(Canvas& canvas) const override;

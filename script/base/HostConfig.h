@@ -14,6 +14,9 @@ struct HostConfig {
     bool isInReview = false;    // it still examines this edition, which may not speak of payment
     bool LOG_MESSAGES = false;  // requests and events, as they go by
 
+    // For a crash reporter, which then gets the errors instead of the log.
+    void (*reportError)(const std::string& error, const std::string& traceback) = nullptr;
+
     std::string AREA_LIST_URL;                                        // the list of areas and their game servers
     std::string resourceServerIP1;                                    // where new versions are, with a slash at its end
     std::vector<std::string> HOSTS;                                   // beginnings of the server lists' addresses

@@ -150,6 +150,7 @@ TEST_F(ContestScreensTest, PrizesForTheDaysWinsAreTakenOnce) {
     auto* ways = open(ASG_JiFenMain{})->Node_BtnJiangLi;
     setCounter(DailyCounter::CONTEND_SCORE_MATCH_WIN_COUNT_TODAY, 4);  // prizes wait for 1, 3, 5... wins
     receive(GCContendReceivedWinCountBonusIdsMessage{{1}});
+    advance(0.6f);
     EXPECT_TRUE(ways->warn->isVisible());
     tap(ways->Button_Flag);
     const auto prizes = cells<ASG_PrizeCell>(opened<ASG_Prize>());
@@ -164,16 +165,18 @@ TEST_F(ContestScreensTest, PrizesForTheDaysWinsAreTakenOnce) {
     EXPECT_TRUE(sent(CG_CONTEND_DRAW_WIN_COUNT_BONUS{2}));
     receive(GCContendReceivedWinCountBonusIdsMessage{{2, 1}});
     EXPECT_EQ(states(), "taken taken - - - ");
+    advance(0.6f);
     EXPECT_FALSE(ways->warn->isVisible());
 }
 
 TEST_F(ContestScreensTest, DotsShowWhereFightsAreLeft) {
     setOpenFuncs({kGameFuncType::kCountryContest});
-    const auto* atHome = seekNodeByName(open(HomeMainView{}), "ASGame_Main")->getChildren().front().get();
+    const auto* atHome = seekNodeByName(open(HomeMainView{}), "ASGame_Main")->getChildren().back().get();
     const auto* contest = open(ASGame_Main{});
     setPhase(Profile_ASG::SCORE_MATCH);
     for (const int left : {1, 0}) {
         setCounter(fights, left);
+        advance(0.6f);
         EXPECT_EQ(contest->Image_18->isVisible(), left > 0);
         EXPECT_EQ(atHome->isVisible(), left > 0);
     }

@@ -100,7 +100,7 @@ TEST_F(FormationMainTest, OddTeamsAreShownAsFarAsTheyMakeSense) {
     receive(GCBattleFormationEnabledMessage{-7});
     tapHero(2);
     tapHero(0);
-    tapNow(team->ProjectNode_5->Btn_back);
+    tapNow(team->Node_BtnBack->Btn_back);
     line(0, 0);
 }
 

@@ -6,13 +6,14 @@
 #include "Player.h"
 #include "Sight.h"
 #include "brimvale/enum/kGameFuncType.h"
-#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/homemain/model/HomeFeatures.h"
 #include "engine/platform/Files.h"
 #include "mvc/framework/Emit.h"
 #include "mvc/framework/NodeSearch.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "network/formation.h"
 #include "network/hero.h"
+#include "profile/Profile_Hero.h"
 
 namespace {
 
@@ -52,17 +53,24 @@ TEST_F(HomeMainViewTest, AFeatureIsThereOnceItsScreenIsAndOpensAtItsLevel) {
 
 TEST_F(HomeMainViewTest, RedDotsComeAndGo) {
     build("MailsMain");
-    auto* dot = seekNodeByName(open(HomeMainView{}), "MailsMain")->getChildren().front().get();
-    for (const bool isShow : {true, false}) {
-        emit(g_signal_FuncWarning, FuncWarning{kHomeFuncWarnType::KEmail, isShow});
-        EXPECT_EQ(dot->isVisible(), isShow);
+    auto* dot = seekNodeByName(open(HomeMainView{}), "MailsMain")->getChildren().back().get();
+    for (const bool isNew : {true, false, true}) {
+        l_profile->hero->GAME_HAS_NEW_MAIL = isNew;
+        advance(0.6f);
+        EXPECT_EQ(dot->isVisible(), isNew);
     }
 }
 
+TEST_F(HomeMainViewTest, AStoreLightsEachRedDot) {
+    for (const std::string& module : buttons())
+        if (const auto& warn = homeFeature(module).warn; warn && findModule(module)) EXPECT_TRUE(l_profile->canBeLit(*warn)) << module;
+}
+
 TEST_F(HomeMainViewTest, AFreePlaceInTheFormationCallsForAFreeHero) {
-    auto* dot = seekNodeByName(open(HomeMainView{}), "FormationMain")->getChildren().front().get();
+    auto* dot = seekNodeByName(open(HomeMainView{}), "FormationMain")->getChildren().back().get();
     const auto isCalled = [&](int64_t second, int index) {
         receive(GCBattleColumnListMessage{{{.index = 1, .heroUuid = 1}, {.index = index, .heroUuid = second}}});
+        advance(0.6f);
         return dot->isVisible();
     };
     setRole(RoleProperty::LEVEL, 3);

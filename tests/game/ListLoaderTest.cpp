@@ -54,6 +54,15 @@ TEST_F(ListLoader, FillsTheTopListAtOnceAndOthersLittleByLittle) {
     EXPECT_EQ(shown(), 5u);
 }
 
+TEST_F(ListLoader, PutsSeveralSideBySide) {
+    fill({1, 2, 3}, {.columns = 2});
+    ASSERT_EQ(shown(), 2u);
+    const auto &first = list->getItems()[0]->getChildren(), &last = list->getItems()[1]->getChildren();
+    EXPECT_EQ(first.size(), 2u);
+    EXPECT_EQ(last.at(0)->getTag(), 3);
+    EXPECT_EQ(last.at(0)->getPosition(), first.at(0)->getPosition());
+}
+
 TEST_F(ListLoader, KeepsThePlaceWhateverInterruptsIt) {
     fill({1, 2, 3, 4, 5, 6});
     EXPECT_EQ(list->getContentOffset().y, -300) << "a new list begins at its top";

@@ -70,16 +70,6 @@ TEST_F(Modules, OpenOnceEachAndAreRebuiltOnTop) {
     EXPECT_NE(l_command->getModuleByName("B"), nullptr);
 }
 
-TEST_F(Modules, AreAmendedByHand) {
-    ModuleTable modules{{"HomeMainView", {.plist = {"own"}, .bgType = BG_FULL}}, {"Globalyesorno", {}}};
-    amend(modules);
-    const ModuleConfigEntry &home = modules["HomeMainView"], &question = modules["Globalyesorno"];
-    EXPECT_EQ(home.plist, (std::vector<std::string>{"own", "recruit", "generalbook", "world", "suoyinicon", "ornaments", "SixDoor"}));
-    EXPECT_TRUE(home.layerTag == TagEnum::bgTag && home.bgType == BG_NONE);
-    EXPECT_TRUE(question.layerTag == TagEnum::windowTopTag && question.bgType == BG_NOTCLOSE);
-    EXPECT_EQ(modules.size(), 2u);
-}
-
 TEST_F(Modules, MayCloseThemselvesWhereverTheirCodeRuns) {
     static constexpr Signal<> farewell{"farewell"};
     class Leaving : public BaseControl, SignalListener {
@@ -128,6 +118,14 @@ TEST_F(Modules, KeepASheetUntilTheLastThatUsesItCloses) {
     EXPECT_FALSE(isLoaded());
     files().searchPaths.pop_back();
     std::filesystem::remove_all(folder);
+}
+
+TEST_F(Modules, ComeToTheFrontWhateverHasClosedSince) {
+    addModule("C");
+    for (const char* name : {"A", "B", "C"}) open(name);
+    l_command->destoryModule("C");
+    takeHeard();
+    EXPECT_EQ(open("A"), "-A+A") << "it lay under B";
 }
 
 TEST_F(Modules, CloseByATapBesideThemAndByTheBackKeyAsTheirBackgroundSays) {

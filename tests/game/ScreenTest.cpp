@@ -5,8 +5,11 @@
 #include "engine/scene/Director.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/command/Command.h"
+#include "network/arena.h"
+#include "network/system.h"
 
 std::string& trialLife();
+extern bool trialHasNews;
 
 namespace {
 
@@ -67,6 +70,39 @@ TEST_F(Screen, AnswersATap) {
     EXPECT_FALSE(trial->Cell_1->Txt_More);
     EXPECT_EQ(trial->Cell_2->Txt_More->getString(), "-1");
     EXPECT_EQ(trial->Cell_2->calls<TrialTab>()->getNumber(), 1);
+}
+
+TEST_F(Screen, ShowsARedDotWhileItsRuleHolds) {
+    const auto* button = open(Trial{})->Btn_Send;
+    for (const bool isNew : {true, false}) {
+        trialHasNews = isNew;
+        advance(0.6f);
+        EXPECT_EQ(button->getChildren().back()->isVisible(), isNew);
+    }
+}
+
+TEST_F(Screen, AButtonRestsUntilItsAnswerOrUntilNoneCanCome) {
+    auto* trial = open(Trial{});
+    const auto canBeTapped = [&] {
+        trial->Txt_Rank->setString("");
+        const ui::Vec2 place = trial->Btn_Send->getPosition();
+        ui::director().press(place);
+        ui::director().touches.release(place);
+        return trial->Txt_Rank->getString() == "sent";
+    };
+    EXPECT_TRUE(canBeTapped());
+    receive(GCArenaInfoMessage{});
+    EXPECT_FALSE(canBeTapped()) << "this answered somebody else";
+    receive(GCRankChangeMessage{});
+    EXPECT_TRUE(canBeTapped());
+    receive(GCFailedMsgMessage{});
+    EXPECT_TRUE(canBeTapped());
+    receive(GCLogicOperateFailMessage{});
+    EXPECT_TRUE(canBeTapped());
+    advance(19);
+    EXPECT_FALSE(canBeTapped());
+    advance(1.1f);
+    EXPECT_TRUE(canBeTapped());
 }
 
 TEST_F(Screen, IsFilledAgainAfterABattle) {

@@ -1,9 +1,19 @@
 #include "Trial.ui.h"
+#include "network/arena.h"
+
+bool trialHasNews = false;
 
 class TrialLogic : public TrialBase {
     int taps = 0;
+    void setView() override {
+        dot(view->Btn_Send, [] { return trialHasNews; });
+    }
     void updateView() override { view->Txt_Rank->setString("rank"); }
     void onBtn_HelpClick() override { help({"TrialLogic0", "TrialLogic1"}); }
+    void onBtn_SendClick() override {
+        view->Txt_Rank->setString("sent");
+        rest(view->Btn_Send, GC_RANK_CHANGE);
+    }
     void onPanel_TapClick() override {
         view->Txt_Rank->setString(++taps);
         for (auto* cell : view->Cell_) cell->update({taps});

@@ -31,9 +31,19 @@ class Screens(unittest.TestCase):
         self.assertEqual(said, "")
         self.assertIn("    int id = 3;\n    static constexpr const char* module = \"A\";\n}", (folder / "code/A.ui.h").read_text())
         for more, mistake in [("text Txt", "A.ui:2: error: A is only planned; write screen, dialog or cell when it gets its widgets"),
-                              ("screen A", "A.ui:1: error: A is there now, so it is no longer planned"),
+                              ("screen A", "A.ui:1: error: A is there now: take along what is said of it here, and delete this"),
                               ("planned B\nplanned C B", "A.ui:3: error: there is a B already")]:
             self.assertEqual(generate({"A.ui": f"planned A\n{more}"})[0], mistake)
+
+    def test_a_title_makes_the_frame_of_a_screen(self):
+        bars = "cell GlobalHeadUP\ncell ButtonBack\n"
+        long = ('GlobalHeadUP Node_Head\n  text Title left margin 84 gold24 "One"\n  row right margin 16 gap 24\n    text Txt\n'
+                'ButtonBack Node_BtnBack')
+        said, folder = generate({"A.ui": bars + 'screen A\ntitle "One"\n  text Txt\ntext Last'})
+        self.assertEqual(said, "")
+        short = (folder / "layout/A").read_text()
+        self.assertEqual(short, (generate({"A.ui": f"{bars}screen A\n{long}\ntext Last"})[1] / "layout/A").read_text())
+        self.assertIn("a title is a text", generate({"A.ui": f"{bars}screen A\ntitle One"})[0])
 
     def test_names_in_sources_must_exist(self):
         layout = 'screen A\ntext Txt white20 "One"\ntext Key1 = "1"\nplanned B\n'

@@ -39,6 +39,7 @@ std::optional<BonusIntro> getBounsIntr(int bonusType, int id) {
     }
 }
 
+// The later ones have names, too: they are rewards like the first.
 std::string getCurrencyNameById(int id) {
     static constexpr const char* names[] = {
         "",

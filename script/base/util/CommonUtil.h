@@ -75,6 +75,7 @@ std::vector<Hero> filterHeroListByCountry(std::vector<Hero> heroes, int country,
 
 // The server's days, which are those of UTC+8 and end with their midnight. Times are in seconds since 1970, UTC.
 int getDaysDistance(long long timestamp);  // how many days ago that was; negative when it is yet to come
+inline int getReceiveDay(long long timestamp) { return getDaysDistance(timestamp); }
 inline bool isToday(long long timestamp) { return getDaysDistance(timestamp) == 0; }
 int getServerHour(long long timestamp);
 

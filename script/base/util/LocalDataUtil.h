@@ -17,7 +17,7 @@ long long getBuyTimeCostFromNow(Rows&& rows, Number number, Cost cost, int count
 
 template <class Rows, class Number, class Cost>
 long long getBuyTimeCostFrom0(Rows&& rows, Number number, Cost cost, int count) {
-    return getBuyTimeCostFromNow(rows, number, cost, count, 0);
+    return getBuyTimeCostFromNow(rows, number, cost, count, -1);  // some tables number from 0
 }
 
 }  // namespace LocalDataUtil

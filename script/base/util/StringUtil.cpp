@@ -85,6 +85,12 @@ static std::string fillIn(std::string text, const std::string& before, const std
     return text;
 }
 
+std::vector<std::string> getCharFromString(std::string_view text) {
+    std::vector<std::string> bytes;
+    for (const char byte : text) bytes.emplace_back(1, byte);
+    return bytes;
+}
+
 std::string getReplacedText(std::string text, const std::vector<std::string>& values) { return fillIn(std::move(text), "", values); }
 std::string repeatAndCharText(std::string text, const std::vector<std::string>& values) { return fillIn(std::move(text), "&", values); }
 
@@ -92,7 +98,7 @@ std::vector<std::string> string2Char(std::string_view text) {
     std::vector<std::string> characters;
     while (!text.empty()) {
         const int bytes = std::countl_one(static_cast<unsigned char>(text[0]));  // that the first one claims
-        characters.emplace_back(text.substr(0, bytes < 2 || bytes > 4 ? 1 : bytes));
+        characters.emplace_back(text.substr(0, bytes < 2 || bytes > 4 ? 1 : bytes));  // no character has more than 4
         text.remove_prefix(characters.back().size());
     }
     return characters;

@@ -102,6 +102,7 @@ static std::string dateText(long long timestamp, std::initializer_list<DatePart>
 }
 
 std::string formatTime1(long long timestamp) { return dateText(timestamp, {year, month, day, hour}); }
+// With the same unit behind the day as the others
 std::string formatTime2(long long timestamp) { return dateText(timestamp, {year, month, day, hour, minute, second}); }
 std::string formatTime3(long long timestamp) { return dateText(timestamp, {year, month, day, hour, minute}); }
 std::string formatTime4(long long timestamp) { return dateText(timestamp, {day, hour, minute}); }

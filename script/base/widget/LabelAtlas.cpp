@@ -36,7 +36,8 @@ void LabelAtlas::setString(std::string_view text) {
     if (!strip) return;  // the log has its name
     float x = itemWidth / 2;
     for (const char character : text) {
-        const int code = character == '-' ? '9' + 1 : character == '.' ? '9' + 2 : static_cast<unsigned char>(character);
+        const bool hasOwnPoint = startCharMap <= '.';
+        const int code = character == '-' ? '9' + 1 : character == '.' && !hasOwnPoint ? '9' + 2 : static_cast<unsigned char>(character);
         const PicturePtr glyph = cut(*strip, {static_cast<float>(code - startCharMap) * itemWidth, 0, itemWidth, itemHeight});
         addChild(new Sprite(glyph))->setPosition(x, itemHeight / 2);
         x += itemWidth;

@@ -7,7 +7,7 @@
 #include "engine/draw/Sprite.h"
 
 // Shows a number with the glyphs of a picture: equally wide ones, side by side, in the order of their character codes.
-// The minus sign has the place after "9", and the point the next.
+// The minus sign has the place after "9", and the point the next, unless the first glyph comes before the point.
 class LabelAtlas : public ui::Sprite {
 public:
     // `startCharMap` is the character of the first glyph. Nothing is drawn while a value is missing (empty or 0).

@@ -16,6 +16,8 @@ TableViewExt::TableViewExt(TableViewExtOptions o)
     reloadData();
 }
 
+static constexpr int resizeTag = 900103;  // of the table's action
+
 // Cells
 
 ui::Size TableViewExt::sizeOf(int index) const {
@@ -117,9 +119,15 @@ void TableViewExt::openSecondLevelMenuWithAnimation(int index, ui::Size size) {
     const bool opens = size.height > sizeOf(index).height && options.secendMenuFunc;
     auto resize = std::make_unique<Resize>(1 / 6.f, index, sizeOf(index), size);
     resizing = resize->alive;
-    run(ui::sequence(std::move(resize), ui::call([=, this] {
-                         menus.erase(index);
-                         if (opens) menus.insert(index);
-                         reloadInPlace();
-                     })));
+    const auto end = [=, this] {
+        menus.erase(index);
+        if (opens) menus.insert(index);
+        reloadInPlace();
+    };
+    run(ui::sequence(std::move(resize), ui::call(end)), resizeTag);
+}
+
+void TableViewExt::onExit() {
+    TableView::onExit();
+    stopActionsByTag(resizeTag);  // no other table could open a menu while this one waits
 }

@@ -45,6 +45,8 @@ public:
     explicit TableViewExt(TableViewExtOptions options);
 
     int getCellNum() const { return options.cellNum; }
+    ui::Size getViewSize() const { return getContentSize(); }
+    float getMaxOffset() const { return getContentSize().width - getBegin(options.cellNum); }  // where a horizontal list ends
     void resetListByNumChange(int count);                                // the same count: stays where it is; another: returns to the start
     void resetCellNum(int count, bool keepOffset, bool arrange = true);  // `arrange`: keeps the same cells in view
     void reArrangeCell(int count) { resetCellNum(count, true); }
@@ -57,6 +59,9 @@ public:
     // Gives the cell another size; those beneath move. The animated form also opens the menu, or closes it when the cell shrinks.
     void openSecondLevelMenu(int index, ui::Size size);
     void openSecondLevelMenuWithAnimation(int index, ui::Size size);
+
+protected:
+    void onExit() override;
 
 private:
     class Resize;

@@ -48,6 +48,21 @@ enum class kHomeFuncWarnType {
     kFuguoqiangbing,
     KMana,   // on the friends' screen
     KApply,  // on the friends' screen
+
+    // Those of single screens. The stores' signals say kBattle for most of them.
+    kArena,
+    kPeerless,
+    kJingying,
+    kFengyunji,
+    kZhuanpan,
+    kBagua,
+    kTQT,
+    kInvasion,
+    kDovran,
+    kMatch,
+    kBaguazhen,
+    kBreach,
+    kLuanshi,
 };
 inline constexpr Signal<kHomeFuncWarnType> g_signal_FuncWarnRefresh{90007};
 

@@ -7,14 +7,16 @@
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
 #include "brimvale/language/Lang.h"
-#include "engine/scene/Node.h"
+#include "engine/widget/Button.h"
 #include "mvc/framework/ModuleControl.h"
 #include "mvc/instance/command/Command.h"
+#include "network/login.h"
+#include "network/system.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 
 // Tags of what the base has put somewhere, to find it again.
-static constexpr int refillTag = 900001, everySecondTag = 900002;
+static constexpr int refillTag = 900001, everySecondTag = 900002, dotTag = 900003, showWhileTag = 900004, restTag = 900005;
 
 void BaseLogic::help(std::initializer_list<const char*> texts) {
     GlobalHelp help;
@@ -70,4 +72,40 @@ void BaseLogic::putInto(ui::Node* holder, ui::Node* node) {
 
 void BaseLogic::removeNode(const ui::Weak<ui::Node>& node) {
     if (node) node->removeFromParent();
+}
+
+void BaseLogic::show(const Argument& argument) {
+    if (!argument.empty()) control->update(argument);
+}
+
+void BaseLogic::dot(ui::Node* widget, std::function<bool()> rule) {
+    widget->removeChildByTag(dotTag);
+    auto* dot = widget->addChild(new ui::ImageView("image/ui/common/dot.png"), 1, dotTag);
+    dot->setVisible(false);
+    const ui::Size size = widget->getContentSize();
+    dot->setPosition(size.width - 8, size.height - 8);
+    showWhile(dot, std::move(rule));
+}
+
+void BaseLogic::showWhile(ui::Node* widget, std::function<bool()> rule) {
+    const auto ask = [this, widget, rule = std::move(rule)] {
+        if (control->isTransitionFinished) widget->setVisible(rule());  // before, `arg` isn't there
+    };
+    widget->run(ui::forever(ui::sequence(ui::call(ask), ui::delay(0.5f))), showWhileTag);
+}
+
+// Lies over a button and takes its taps.
+class Rest : public ui::Panel, SignalListener {
+public:
+    Rest(ui::Size size, SignalKey answer) {
+        setContentSize(size);
+        setTouchEnabled(true);
+        on({answer, GC_LOGIC_OPERATE_FAIL, GC_FAILED_MSG, GC_LOGIN_NOTIC_FINISHED}, [this] { removeFromParent(); });
+        after(20, [this] { removeFromParent(); });
+    }
+};
+
+void BaseLogic::rest(ui::Button* button, SignalKey answer) {
+    button->removeChildByTag(restTag);
+    button->addChild(new Rest(button->getContentSize(), answer), 1, restTag);
 }

@@ -8,8 +8,9 @@
 #include "mvc/framework/SignalListener.h"
 
 namespace ui {
+class Button;
 class Node;
-}
+}  // namespace ui
 class BaseControl;
 class ModuleControl;
 
@@ -25,10 +26,14 @@ public:
 
     // Hooks, in the order in which they come. updateView() follows addSlot(): at once, or when a panel has grown.
     virtual void setView() {}                       // once: the widgets are there
+    virtual void addCallBack() {}                   // once: for touches that the layout text doesn't know of
     virtual void requestMsg() {}                    // once: ask the server for what the module needs
     virtual void addSlot() {}                       // the module has entered the scene
     virtual void removeSlot() {}                    // it has left; it may come again
     virtual void destoryModule() {}                 // it closes
+    virtual void show(const Argument& argument);    // it was opened again while nothing lay over it: shows the new argument
+    virtual void hide() {}                          // it was hidden instead of closed; opening it again shows it
+    virtual void reset() {}                         // its host begins anew
     virtual void fill(const Argument&) {}           // for <Name>Base, which keeps it as `arg` and calls updateView()
     virtual Argument sample() const { return {}; }  // what the layout text gives as a sample
 
@@ -64,6 +69,14 @@ protected:
         return node;
     }
     static void removeNode(const ui::Weak<ui::Node>& node);  // if it still exists
+
+    // Asks the rule twice a second while the widget is in the scene. So it only reads: what the server must be asked is asked once.
+    void dot(ui::Node* widget, std::function<bool()> rule);        // puts a red dot on the widget while the rule holds
+    void showWhile(ui::Node* widget, std::function<bool()> rule);  // shows the widget itself, such as a `hidden` dot of the layout text
+
+    // Takes no more taps until the server answers the request just sent with this event, refuses it, or lets the player in anew. After
+    // 20 s in any case: what the client itself held back has no answer.
+    static void rest(ui::Button* button, SignalKey answer);
 
 private:
     friend ModuleControl;

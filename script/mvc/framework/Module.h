@@ -1,7 +1,9 @@
 #pragma once
 
-// What the header of each layout text stands on.
+// What the header of each layout text stands on, with what almost every logic asks: l_profile, l_lang and the other services.
 
+#include "base/Services.h"
+#include "brimvale/language/Lang.h"
 #include "engine/layout/Box.h"
 #include "engine/text/TextField.h"
 #include "engine/widget/Button.h"
@@ -9,6 +11,7 @@
 #include "engine/widget/LoadingBar.h"
 #include "engine/widget/PageView.h"
 #include "mvc/framework/ModuleControl.h"
+#include "profile/Profile.h"
 
 // Widgets named alike and numbered from 1: view->Text_quality[0] is Text_quality1. It holds as many as the module has; a twin
 // may have fewer.

@@ -73,7 +73,12 @@ void ModuleControl::update(const Argument& argument) {
 
 void ModuleControl::show(const Argument& argument) {
     setVisible(true);
-    if (!argument.empty()) update(argument);
+    logic->show(argument);
+}
+
+void ModuleControl::hide() {
+    setVisible(false);
+    logic->hide();
 }
 
 void ModuleControl::destoryModule() {

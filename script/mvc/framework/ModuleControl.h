@@ -30,12 +30,14 @@ public:
 
     void createView(const Argument& argument) override;
     void onEnterTransitionFinish() override;
+    void addCallBack() override { logic->addCallBack(); }
     void requestMsg() override { logic->requestMsg(); }
+    void reset() override { logic->reset(); }
     void addSlot() override;
     void removeSlot() override;
     void destoryModule() override;
     void show(const Argument& argument) override;
-    void hide() override { setVisible(false); }
+    void hide() override;
 
 protected:
     using Names = std::span<const char* const>;

@@ -5,6 +5,7 @@
 #include "base/PanelEnum.h"
 #include "base/Services.h"
 #include "brimvale/guide/model/GuideModel.h"
+#include "engine/layout/Box.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/ListView.h"
 #include "mvc/framework/BaseControl.h"
@@ -13,30 +14,36 @@
 
 static bool isOpen(const ui::Weak<BaseControl>& control) { return control && l_command->getModuleByName(control->name) == control.get(); }
 
-static void lowerTop(ui::Node& node, float by) {
-    const ui::Size size = node.getContentSize();
-    node.setContentSize({size.width, size.height - by});
-    node.setPositionY(node.getPosition().y - std::floor(by * node.getAnchorPoint().y));
+static void lowerAllBefore(const ui::Node& node, float by) {
+    for (const auto& above : node.getParent()->getChildren()) {
+        if (above.get() == &node) return;
+        above->setPositionY(above->getPosition().y - by);
+    }
 }
 
 // Takes the excess from the panel's list or scroll view, and with it from all that it stands in. What is listed before it, and so
-// stands above it, comes down. False when the panel has none.
+// stands above it, comes down; but what a row or column holds, that arranges itself. False when the panel has no list.
 static bool fit(BaseControl& control, float height) {
     ui::Node* child = seekNodeByType<ui::ScrollView>(&control);
     if (!child) child = seekNodeByType<ui::ListView>(&control);
     if (!child) return false;
     const float excess = std::floor(control.getBoundingBox().height - height);
-    lowerTop(*child, excess);
-    for (; child != &control; child = child->getParent()) {
-        ui::Node& parent = *child->getParent();
-        if (parent.getContentSize().height <= 0) continue;
-        lowerTop(parent, excess);
-        for (auto& above : parent.getChildren()) {
-            if (above.get() == child) break;
-            above->setPositionY(above->getPosition().y - excess);
-        }
+    std::vector<std::pair<ui::Node*, float>> shrinking;  // with their new heights
+    for (ui::Node* node = child; node != control.getParent(); node = node->getParent())
+        if (node->getContentSize().height > 0) shrinking.emplace_back(node, node->getContentSize().height - excess);
+
+    for (const auto& [node, newHeight] : shrinking) {
+        const ui::Size size = node->getContentSize();
+        if (size.height > newHeight) node->setContentSize({size.width, newHeight});  // a column has done so itself
+        if (dynamic_cast<ui::Box*>(node->getParent())) continue;
+        node->setPositionY(node->getPosition().y - std::floor(excess * node->getAnchorPoint().y));
+        if (node != &control && node->getParent()->getContentSize().height > 0) lowerAllBefore(*node, excess);
     }
     return true;
+}
+
+void PanelStack::setPanelSize(BaseControl& control, float height) {
+    setPanelSize(control, height, ui::director().screen.height - height / 2);
 }
 
 void PanelStack::setPanelSize(BaseControl& control, float height, float centerY, bool resizeOnly) {
@@ -58,11 +65,12 @@ void PanelStack::transitionFinished(BaseControl& control) {
         l_guideModel->trigger(GuideModel::Condition::PANEL_OPEN, control.name);
     });
     if (control.panelType == PANEL_ALERT) return;
-    if (isOpen(panel)) pushPnale(*panel.get());
+    if (panel) pushPnale(*panel.get());
     panel = &control;
 }
 
 void PanelStack::pushPnale(BaseControl& control) {
+    if (!isOpen(&control)) return;
     panels.push_back(&control);
     control.setVisible(false);
 }

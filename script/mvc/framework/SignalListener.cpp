@@ -28,7 +28,7 @@ void SignalListener::stopListening() {
 
 void SignalListener::send(const RequestRecord& request) { l_msgSender->sendMessage(request); }
 
-void SignalListener::open(const std::string& module, const Argument& argument) { l_command->createModule(module, argument); }
+void SignalListener::openModule(const std::string& module, const Argument& argument) { l_command->createModule(module, argument); }
 
 void SignalListener::close(const std::string& module) { l_command->destoryModule(module); }
 

@@ -48,8 +48,8 @@ protected:
     // Opens a module with its argument, as in open(ArenaquickSet{myRank, rank}), or by its name alone.
     template <class T>
     requires requires { T::module; }
-    static void open(const T& argument) { open(T::module, Argument(argument)); }
-    static void open(const std::string& module, const Argument& argument = {});
+    static void open(const T& argument) { openModule(T::module, argument); }
+    static void open(const std::string& module) { openModule(module, {}); }
     static void close(const std::string& module);
     static void alert(std::string_view text);  // floats by; a text key, or a text that is shown as it is
 
@@ -62,5 +62,7 @@ protected:
     void reportTwins(SignalKey key) const;
 
 private:
+    static void openModule(const std::string& module, const Argument& argument);
+
     std::vector<SignalKey> keys;
 };

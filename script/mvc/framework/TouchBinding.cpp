@@ -47,7 +47,9 @@ static void beginHold(ui::Widget& widget, const PressPtr& press) {
 static void release(ui::Widget& widget, Press& press) {
     widget.stopActionsByTag(holdTag);
     if (press.held) return run(press.handlers.onLongClickEnd);
-    if (!press.over && widget.isTouchEnabled()) run(press.handlers.onClick);
+    if (press.over || !widget.isTouchEnabled()) return;
+    run(press.handlers.onClick);
+    run(press.handlers.onClickEnd);
 }
 
 static void touch(ui::Widget& widget, const PressPtr& press, ui::Touch::Phase phase) {
@@ -70,12 +72,23 @@ void addLongTouchEventListener(ui::Widget* widget, LongTouch handlers) {
 
 // Events
 
-// Buttons show by themselves that they are pressed. Other pictures are darker meanwhile.
-static void showPress(ui::Widget& widget, const ui::Touch& touch, ui::Color usual) {
-    if (dynamic_cast<ui::Button*>(&widget)) return;
-    const auto darker = [](uint8_t part) { return static_cast<uint8_t>(part * 0.75f); };
+// Buttons show by themselves that they are pressed. Other pictures are darker meanwhile, unless they get another colour.
+struct PressedLook {
+    ui::Color usual, dark;
+    bool shown = false;
+};
+static void showPress(ui::Widget& widget, const ui::Touch& touch, PressedLook& look) {
     const bool pressed = touch.phase <= ui::Touch::moved && touch.isStill();
-    widget.setColor(pressed ? ui::Color{darker(usual.r), darker(usual.g), darker(usual.b), usual.a} : usual);
+    if (dynamic_cast<ui::Button*>(&widget) || pressed == look.shown) return;
+    look.shown = pressed;
+    if (pressed) {
+        const auto darker = [](uint8_t part) { return static_cast<uint8_t>(part * 0.75f); };
+        look.usual = widget.getColor();
+        look.dark = {darker(look.usual.r), darker(look.usual.g), darker(look.usual.b), look.usual.a};
+        widget.setColor(look.dark);
+    } else if (widget.getColor() == look.dark) {
+        widget.setColor(look.usual);
+    }
 }
 
 using EventHandler = std::function<void(bool longclick)>;
@@ -92,9 +105,8 @@ static void answer(ui::Widget& widget, const ui::Touch& touch, const EventHandle
 
 void bindEventCallBack(ui::Widget* widget, EventHandler callback, ui::Touch::Phase eventType) {
     if (!widget || !callback) return;
-    widget->onTouch([=, usual = std::make_shared<ui::Color>()](const ui::Touch& touch) {
-        if (touch.phase == ui::Touch::began) *usual = widget->getColor();
-        showPress(*widget, touch, *usual);
+    widget->onTouch([=, look = std::make_shared<PressedLook>()](const ui::Touch& touch) {
+        showPress(*widget, touch, *look);
         answer(*widget, touch, callback, eventType);
     });
 }

@@ -22,5 +22,6 @@ struct LongTouch {
     std::function<void()> onClick;         // it left before that, wherever it was
     std::function<void()> onLongClickEnd;  // it left after that, or the widget takes no touches any more
     float interval = 0.1f;
+    std::function<void()> onClickEnd{};  // after onClick
 };
 void addLongTouchEventListener(ui::Widget* widget, LongTouch handlers);

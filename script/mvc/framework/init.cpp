@@ -11,6 +11,7 @@
 #include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Log.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/Framework.h"
@@ -61,6 +62,7 @@ static void followApplication() {
 
 void startServices() {
     if (l_framework) return;
+    if (hostConfig.reportError) reportErrorsTo([](const std::string& error) { hostConfig.reportError(error, traceback()); });
     bindServices();
     if (!device().isPhone()) hostConfig.DEFAULT_FONTNAME = "image/font/font.ttf";
     std::srand(static_cast<unsigned>(std::time(nullptr)));

@@ -30,8 +30,7 @@ struct ModuleRow {
 };
 extern const ModuleRow moduleConfigAuto[];
 
-// The table that all read: the generated rows, with what is said by hand in ModuleAmendments.h.
+// The table that all read.
 using ModuleTable = std::unordered_map<std::string, ModuleConfigEntry>;
 ModuleTable& moduleConfig();
 const ModuleConfigEntry* findModule(const std::string& name);  // null: no module has this name
-void amend(ModuleTable& table);                                // by what ModuleAmendments.h says

@@ -1,5 +1,7 @@
 #include "mvc/instance/MvcEngine.h"
 
+#include <algorithm>
+
 #include "base/GlobalConfig.h"
 #include "base/PanelEnum.h"
 #include "base/Services.h"
@@ -18,12 +20,25 @@
 
 static ui::Node* findLayer(int tag) {
     ui::Scene* scene = ui::director().runningScene();
-    return scene ? scene->getChildByTag(tag) : nullptr;
+    if (!scene) return nullptr;
+    constexpr int holderOfLayers = 999;  // that some scenes have
+    ui::Node* holder = scene->getChildByTag(holderOfLayers);
+    ui::Node* layer = holder ? holder->getChildByTag(tag) : nullptr;
+    return layer ? layer : scene->getChildByTag(tag);
+}
+
+bool MvcEngine::isInFront(const BaseControl& control) const {
+    if (!control.getParent()) return true;
+    const auto& layer = control.getParent()->drawOrder();
+    return std::none_of(std::ranges::find(layer, &control) + 1, layer.end(), [this](const ui::Node* over) {
+        const auto* other = dynamic_cast<const BaseControl*>(over);
+        return other && getModuleByName(other->name) == other;  // one that is closing doesn't count
+    });
 }
 
 void MvcEngine::createModule(const std::string& name, const Argument& argument) {
     if (const auto open = modules.find(name); open != modules.end()) {
-        if (open->second && currentModule.empty()) return open->second->show(argument);
+        if (open->second && currentModule.empty() && isInFront(*open->second.get())) return open->second->show(argument);
         destoryModule(name);
     }
     const ModuleConfigEntry& entry = *findModule(name);

@@ -17,8 +17,8 @@ struct ModuleConfigEntry;
 // only for modules that exist.
 class MvcEngine : public IMvcEngine {
 public:
-    // Opens the module. If it is open already it is built anew, over the others; but if destoryModule has closed the one built
-    // last, it is only shown. A module may close itself while it opens.
+    // Opens the module, over all others of its layer. If it is open already it is built anew; but if destoryModule has closed the one
+    // built last, and nothing lies over it, it is only shown. A module may close itself while it opens.
     void createModule(const std::string& name, const Argument& argument) override;
     void destoryModule(const std::string& name);
     void deleteModule(const std::string& name) { modules.erase(name); }  // forgets it without closing it
@@ -31,6 +31,7 @@ public:
 private:
     static void putBackground(BaseControl& control, int bgType, ui::Node& layer);
     static void startPanel(BaseControl& control, int panelType);
+    bool isInFront(const BaseControl& control) const;  // of all open modules of its layer
     void close(const std::string& name);
     void useSheets(const ModuleConfigEntry& entry);
     void giveBackSheets(const ModuleConfigEntry& entry);

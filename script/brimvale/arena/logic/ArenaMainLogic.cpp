@@ -10,7 +10,6 @@
 #include "Globalbuyanduse.ui.h"
 #include "Item.ui.h"
 #include "Talk.tables.h"
-#include "base/Services.h"
 #include "base/TagEnum.h"
 #include "base/util/CommonUtil.h"
 #include "brimvale/Peerless/model/PeerlessBgView.h"
@@ -18,7 +17,6 @@
 #include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/Profile.h"
 #include "profile/Profile_Arena.h"
 #include "profile/Profile_CommonShop.h"
 #include "profile/Profile_Role.h"
@@ -36,13 +34,9 @@ class ArenaMainLogic : public ArenaMainBase {
         });
         on(GC_ARENA_INFO, [this](auto& info) { showArena(info); });
         on({GC_RANK_CHANGE, g_signal_ZhanliUpdate}, [] { send(CG_ARENA_INFO{}); });
-        on(g_signal_FuncWarnRefresh, [this] { showWarn(); });
+        showWhile(view->warn, [] { return l_profile->isLit(kHomeFuncWarnType::kArena); });
     }
-    void updateView() override {
-        showWarn();
-        send(CG_ARENA_INFO{});
-    }
-    void showWarn() { view->warn->setVisible(l_profile->commonshop->isShowRedWarn(kShopType::kArenaShop)); }
+    void updateView() override { send(CG_ARENA_INFO{}); }
 
     void showArena(const GCArenaInfoMessage& info) {
         myRank = info.selfRankInfo.rank;

@@ -4,13 +4,11 @@
 #include "ArenaquickSet.ui.h"
 #include "Globalbuyanduse.ui.h"
 #include "Titlecell.ui.h"
-#include "base/Services.h"
 #include "base/effect/EffectManager.h"
 #include "base/theme/Palette.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/global/model/HeroView.h"
 #include "brimvale/global/model/NumberLabel.h"
-#include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Role.h"
 

@@ -1,14 +1,12 @@
 #include <algorithm>
 
 #include "ArenaRank.ui.h"
-#include "base/Services.h"
 #include "base/util/CommonUtil.h"
 #include "base/widget/LabelAtlas.h"
 #include "brimvale/arena/model/ArenaModel.h"
 #include "brimvale/friend/model/PlayerHead.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/NumberLabel.h"
-#include "brimvale/language/Lang.h"
 #include "mvc/instance/command/ListLoader.h"
 
 class ArenaRankLogic : public ArenaRankBase {

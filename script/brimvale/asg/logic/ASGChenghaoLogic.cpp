@@ -1,10 +1,7 @@
 #include "ASGChenghao.ui.h"
 #include "Title.tables.h"
-#include "base/Services.h"
 #include "brimvale/asg/model/ASGFunc.h"
-#include "brimvale/language/Lang.h"
 #include "network/player.h"
-#include "profile/Profile.h"
 #include "profile/Profile_Equip.h"
 #include "profile/Profile_Title.h"
 

@@ -4,7 +4,6 @@
 #include "ASGRank.ui.h"
 #include "ASGzbRankView.ui.h"
 #include "Contend.tables.h"
-#include "base/Services.h"
 #include "base/widget/LabelAtlas.h"
 #include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/asg/model/ASGLocalData.h"
@@ -14,7 +13,6 @@
 #include "brimvale/global/model/ServerLabel.h"
 #include "engine/platform/Log.h"
 #include "engine/widget/ListView.h"
-#include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 #include "profile/Profile_Role.h"
 

@@ -5,13 +5,11 @@
 #include "ASGRank.ui.h"
 #include "ASGRankView.ui.h"
 #include "ASGzbRankView.ui.h"
-#include "base/Services.h"
 #include "base/util/Records.h"
 #include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/common/model/Country.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 
 class ASGRankViewLogic : public ASGRankViewBase {

@@ -1,9 +1,6 @@
 #include "ASGYaoqing.ui.h"
-#include "base/Services.h"
 #include "brimvale/asg/model/ContestClock.h"
 #include "brimvale/asg/model/ContestStage.h"
-#include "brimvale/language/Lang.h"
-#include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 
 class ASGYaoqingLogic : public ASGYaoqingBase {

@@ -1,13 +1,11 @@
 #include "ASGChenghao.ui.h"
 #include "ASG_JiFenHuigu.ui.h"
 #include "Title.tables.h"
-#include "base/Services.h"
 #include "brimvale/asg/model/ASGLocalData.h"
 #include "brimvale/asg/model/ContestClock.h"
 #include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/global/model/HeroView.h"
 #include "brimvale/global/model/ServerLabel.h"
-#include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 
 class ASG_JiFenHuiguLogic : public ASG_JiFenHuiguBase {

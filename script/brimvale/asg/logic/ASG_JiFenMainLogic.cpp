@@ -4,14 +4,12 @@
 #include "ASG_Prize.ui.h"
 #include "CShopMainView.ui.h"
 #include "FormationMain.ui.h"
-#include "base/Services.h"
 #include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/asg/model/ContestClock.h"
 #include "brimvale/asg/model/ContestPurchase.h"
 #include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/enum/kShopType.h"
 #include "network/player.h"
-#include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 #include "profile/Profile_Role.h"
 
@@ -79,9 +77,8 @@ LOGIC(ASG_JiFenStanding)
 
 class ASG_JiFenWaysLogic : public ASG_JiFenWaysBase {
     void setView() override {
-        on({g_signal_onDrawPrize, GC_DAILY_DATA_INFO}, [this] { updateView(); });
+        showWhile(view->warn, [] { return l_profile->asg->canShowPrizeWarn(); });
     }
-    void updateView() override { view->warn->setVisible(l_profile->asg->canShowPrizeWarn()); }
 
     void onButton_FlagClick() override { open(ASG_Prize{}); }
     void onButton_RankClick() override { open(ASGRankView{}); }

@@ -3,12 +3,9 @@
 #include "ASG_Prize.ui.h"
 #include "Contend.tables.h"
 #include "Item.ui.h"
-#include "base/Services.h"
 #include "brimvale/global/model/ItemInfo.h"
-#include "brimvale/language/Lang.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/player.h"
-#include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 
 static const auto& prizes = contend_ContendScoreMatchWinCountBonusTemplateVO;

@@ -1,8 +1,6 @@
 #include "ASG_SelectCountry.ui.h"
-#include "base/Services.h"
 #include "brimvale/common/model/Country.h"
 #include "brimvale/global/model/GlobalFunc.h"
-#include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 
 class ASG_SelectCountryLogic : public ASG_SelectCountryBase {

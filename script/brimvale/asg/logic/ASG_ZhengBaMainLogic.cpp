@@ -2,14 +2,12 @@
 #include "ASG_ZhengBaMain.ui.h"
 #include "CShopMainView.ui.h"
 #include "FormationMain.ui.h"
-#include "base/Services.h"
 #include "brimvale/asg/model/ContestClock.h"
 #include "brimvale/asg/model/ContestPurchase.h"
 #include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/enum/kShopType.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/player.h"
-#include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 
 class ASG_ZhengBaMainLogic : public ASG_ZhengBaMainBase {

@@ -6,14 +6,11 @@
 #include "ASGame_Main.ui.h"
 #include "ASGzbjiangli.ui.h"
 #include "CShopMainView.ui.h"
-#include "base/Services.h"
 #include "brimvale/asg/model/ContestClock.h"
 #include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/enum/kShopType.h"
-#include "brimvale/language/Lang.h"
 #include "mvc/instance/command/Command.h"
 #include "network/player.h"
-#include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 
 class ASGame_MainLogic : public ASGame_MainBase {
@@ -25,7 +22,8 @@ class ASGame_MainLogic : public ASGame_MainBase {
             updateView();
             showLetter();
         });
-        on({g_signal_onDrawPrize, GC_DAILY_DATA_INFO}, [this] { showDots(); });
+        showWhile(view->Image_18, [this] { return contest.canShowScoreWarn(); });
+        showWhile(view->Image_19, [this] { return contest.canShowChampionWarn(); });
         on(g_signal_invited, [this] {
             isLetterNew = true;
             showLetter();
@@ -40,14 +38,8 @@ class ASGame_MainLogic : public ASGame_MainBase {
     void updateView() override {
         showContestTime(view->Text_Time1_1, view->Text_Time1_2, ContestStage::scoreMatch);
         showContestTime(view->Text_Time2_1, view->Text_Time2_2, ContestStage::championship);
-        showDots();
         view->Text_country->setString(contest.getCountry() ? l_lang->getText("ASGame_MainLogic3", {contest.getCountryName()})
                                                            : l_lang->getText("ASGame_MainLogic4"));
-    }
-
-    void showDots() {
-        view->Image_18->setVisible(contest.canShowScoreWarn());
-        view->Image_19->setVisible(contest.canShowChampionWarn());
     }
 
     // The letter and the stage in which it counts come in any order. After a lost connection the letter comes again.

@@ -6,16 +6,13 @@
 #include "Item.ui.h"
 #include "Title.tables.h"
 #include "Titlecell.ui.h"
-#include "base/Services.h"
 #include "base/widget/LabelAtlas.h"
 #include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/asg/model/ASGLocalData.h"
 #include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/NumberLabel.h"
-#include "brimvale/language/Lang.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 
 class ASGzbRankViewLogic : public ASGzbRankViewBase {

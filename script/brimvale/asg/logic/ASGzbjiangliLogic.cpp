@@ -2,11 +2,9 @@
 #include "ASGRankView.ui.h"
 #include "ASGzbjiangli.ui.h"
 #include "Contend.tables.h"
-#include "base/Services.h"
 #include "base/util/Records.h"
 #include "brimvale/asg/model/ASGFunc.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 
 class ASGzbjiangliLogic : public ASGzbjiangliBase {

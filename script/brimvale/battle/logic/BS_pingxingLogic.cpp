@@ -1,7 +1,5 @@
 #include "BattleResult.ui.h"
-#include "base/Services.h"
 #include "base/theme/Palette.h"
-#include "brimvale/language/Lang.h"
 
 class BS_pingxingLogic : public BS_pingxingBase {
     void updateUI(bool isWin, bool isCrossTeam) override {

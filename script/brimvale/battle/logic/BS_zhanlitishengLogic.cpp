@@ -1,10 +1,8 @@
 #include "BattleResult.ui.h"
-#include "base/Services.h"
 #include "brimvale/homemain/model/HomeFeatures.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/TouchBinding.h"
 #include "mvc/instance/ModuleConfig.h"
-#include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 
 class BS_zhanlitishengLogic : public BS_zhanlitishengBase {

@@ -1,9 +1,7 @@
 #include "BattleResult.ui.h"
 #include "Item.ui.h"
-#include "base/Services.h"
 #include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/global/model/GlobalFunc.h"
-#include "brimvale/language/Lang.h"
 
 using Kind = kBattleSmallType;
 

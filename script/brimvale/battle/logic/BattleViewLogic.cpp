@@ -7,17 +7,14 @@
 #include "Item.ui.h"
 #include "Npc.tables.h"
 #include "Skill.tables.h"
-#include "base/Services.h"
 #include "brimvale/battle/model/Fight.h"
 #include "brimvale/battle/model/Place.h"
 #include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/homemain/model/LoadingView.h"
-#include "brimvale/language/Lang.h"
 #include "engine/draw/Sprite.h"
 #include "mvc/instance/Sound/SoundEnum.h"
 #include "mvc/instance/Sound/SoundManager.h"
 #include "mvc/instance/command/Command.h"
-#include "profile/Profile.h"
 #include "profile/Profile_Role.h"
 
 class BattleViewLogic : public BattleViewBase {

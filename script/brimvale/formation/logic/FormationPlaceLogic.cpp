@@ -1,9 +1,6 @@
 #include "FormationMain.ui.h"
-#include "base/Services.h"
 #include "base/theme/Colors.h"
 #include "brimvale/global/model/HeroView.h"
-#include "brimvale/language/Lang.h"
-#include "profile/Profile.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_Hero.h"
 

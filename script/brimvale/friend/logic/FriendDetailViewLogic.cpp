@@ -1,11 +1,8 @@
 #include "FriendDetailView.ui.h"
 #include "Item.ui.h"
 #include "Titlecell.ui.h"
-#include "base/Services.h"
 #include "brimvale/global/model/GlobalFunc.h"
-#include "brimvale/language/Lang.h"
 #include "network/chat.h"
-#include "profile/Profile.h"
 #include "profile/Profile_Friend.h"
 
 class FriendDetailViewLogic : public FriendDetailViewBase {

@@ -1,7 +1,5 @@
 #include "AlertTxt.ui.h"
-#include "base/Services.h"
 #include "engine/scene/Director.h"
-#include "profile/Profile.h"
 #include "profile/Profile_Login.h"
 
 // Each message is a line on the layer itself: it stays when the next message opens the module anew, and moves up. The module is

@@ -2,7 +2,6 @@
 
 #include "GlobalBonus.ui.h"
 #include "Item.ui.h"
-#include "base/Services.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/Command.h"
 

@@ -3,13 +3,11 @@
 #include "Funcshow.tables.h"
 #include "Globalsuoyin.ui.h"
 #include "Item.ui.h"
-#include "base/Services.h"
 #include "base/TagEnum.h"
 #include "base/util/CommonUtil.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ItemInfo.h"
-#include "brimvale/language/Lang.h"
 #include "brimvale/shop/model/ShopFunc.h"
 #include "engine/platform/Log.h"
 

@@ -1,6 +1,4 @@
 #include "Globalyesorno.ui.h"
-#include "base/Services.h"
-#include "brimvale/language/Lang.h"
 
 class GlobalyesornoLogic : public GlobalyesornoBase {
     void updateView() override {

@@ -1,6 +1,4 @@
 #include "Globalyesornomark.ui.h"
-#include "base/Services.h"
-#include "brimvale/language/Lang.h"
 #include "mvc/instance/Sound/SoundManager.h"
 
 class GlobalyesornomarkLogic : public GlobalyesornomarkBase {

@@ -3,11 +3,9 @@
 #include "Currency.tables.h"
 #include "GlobalDetailBg.ui.h"
 #include "IcoCapita.ui.h"
-#include "base/Services.h"
 #include "base/TagEnum.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "engine/platform/Log.h"
-#include "profile/Profile.h"
 #include "profile/Profile_Role.h"
 
 class IcoCapita1Logic : public IcoCapita1Base {

@@ -1,9 +1,7 @@
 #include "GlobalDetailBg.ui.h"
 #include "Item.ui.h"
-#include "base/Services.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/ItemInfo.h"
-#include "brimvale/language/Lang.h"
 #include "brimvale/shop/model/ShopFunc.h"
 
 class ItemPanelLogic : public ItemPanelBase {

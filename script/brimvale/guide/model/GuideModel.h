@@ -27,7 +27,7 @@ public:
 
     void showOpeningBattle() { l_command->createModule("CreateMain"); }  // which leads to the new role
 
-    bool guideOpen = false;      // it is on
+    bool guideOpen = false;      // it is on; while it isn't, new players need not wait for it, with the back key for example
     int guideId = 0;             // the step that runs; 0 or less: none
     int endStepId = 1;           // the last one
     std::vector<int> guideInfo;  // those finished

@@ -9,9 +9,6 @@
 
 HomeEntry::HomeEntry(ui::Button& b) : feature(homeFeature(b.getName().text())), button(b) {
     const ui::Size size = button.getContentSize();
-    dot = button.addChild(new ui::ImageView("image/ui/common/dot.png"));
-    dot->setPosition(size.width - 8, size.height - 8);
-    dot->setVisible(false);
     lock = button.addChild(new ui::ImageView("image/ui/common/badge.png"));
     lock->setContentSize({84, 26});
     lock->setPosition(size.width / 2, size.height / 2);
@@ -38,4 +35,4 @@ void HomeEntry::refresh() {
     level->setString(l_lang->getText("HomeMainViewLogic1", {opening}));
 }
 
-void HomeEntry::showWarn(bool told) { dot->setVisible(isOpen() && (feature.hasNews ? feature.hasNews() : told)); }
+bool HomeEntry::hasNews() const { return feature.warn && isOpen() && l_profile->isLit(*feature.warn); }

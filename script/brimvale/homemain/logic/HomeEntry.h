@@ -8,19 +8,18 @@ class ImageView;
 class Text;
 }  // namespace ui
 
-// The button of a feature on the home screen, with its red dot and the level that opens it.
+// The button of a feature on the home screen, with the level that opens it.
 class HomeEntry {
 public:
     explicit HomeEntry(ui::Button& b);
     void refresh();
-    void showWarn(bool told);  // told: the stores say that the feature has news
-
-    const HomeFeature& feature;
+    bool hasNews() const;
 
 private:
     bool isOpen() const;
 
+    const HomeFeature& feature;
     ui::Button& button;
-    ui::ImageView *dot, *lock;
+    ui::ImageView* lock;
     ui::Text* level;
 };

@@ -1,26 +1,20 @@
-#include <set>
-
 #include "HomeMainView.ui.h"
 #include "IcoCapita.ui.h"
 #include "Item.ui.h"
-#include "base/Services.h"
 #include "base/TagEnum.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/homemain/logic/HomeEntry.h"
-#include "brimvale/language/Lang.h"
 #include "brimvale/scene/Scenery.h"
 #include "mvc/framework/TouchBinding.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "network/player.h"
-#include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Login.h"
 #include "profile/Profile_Role.h"
 
 class HomeMainViewLogic : public HomeMainViewBase {
     std::vector<HomeEntry> entries;
-    std::set<kHomeFuncWarnType> warns;  // that the stores have told of
     std::string timeOfDay;
 
     void setView() override {
@@ -32,11 +26,6 @@ class HomeMainViewLogic : public HomeMainViewBase {
         on({GC_OPEN_NEW_FUNC_LIST, g_signal_OPEN_FUNC_ARRIVE, g_signale_GCSysFuncChange, g_signale_InitTopBtns,
             g_signal_refresh_homemainview_module},
            [this] { showFeatures(); });
-        on(g_signal_FuncWarning, [this](const FuncWarning& warning) {
-            warning.isShow ? (void)warns.insert(warning.funcWarnType) : (void)warns.erase(warning.funcWarnType);
-            showWarns();
-        });
-        on(g_signal_FuncWarnRefresh, [this] { showWarns(); });
     }
 
     // Screens that aren't there yet have no button.
@@ -49,7 +38,8 @@ class HomeMainViewLogic : public HomeMainViewBase {
             }
             auto& button = static_cast<ui::Button&>(*each);
             button.setSwallowTouches(false);  // a list slides under the finger
-            entries.emplace_back(button);
+            const HomeEntry& entry = entries.emplace_back(button);
+            dot(&button, [entry] { return entry.hasNews(); });
             bindEventCallBack(&button, [module] { enter(module); });
         }
     }
@@ -87,10 +77,6 @@ class HomeMainViewLogic : public HomeMainViewBase {
     void showFeatures() {
         for (HomeEntry& entry : entries) entry.refresh();
         centerPlaces();
-        showWarns();
-    }
-    void showWarns() {
-        for (HomeEntry& entry : entries) entry.showWarn(entry.feature.warn && warns.contains(*entry.feature.warn));
     }
 
     static void enter(const std::string& module) {

@@ -1,7 +1,5 @@
 #include "NoticeTicker.ui.h"
-#include "base/Services.h"
 #include "base/widget/RichLabel.h"
-#include "profile/Profile.h"
 #include "profile/Profile_Login.h"
 
 class NoticeTickerLogic : public NoticeTickerBase {

@@ -2,11 +2,8 @@
 
 #include "Gamefunc.tables.h"
 #include "PlayerLevelUp.ui.h"
-#include "base/Services.h"
 #include "base/widget/LabelAtlas.h"
 #include "brimvale/global/model/NumberLabel.h"
-#include "brimvale/language/Lang.h"
-#include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Role.h"
 

@@ -11,6 +11,5 @@ struct HomeFeature {
     int func = 0;                           // the function of the game that opens it (kGameFuncType); 0: it is always open
     int sysFunc = -1;                       // what the server can switch off (kSysFuncTypeSwitch); -1: nothing
     std::optional<kHomeFuncWarnType> warn;  // of its red dot
-    bool (*hasNews)() = nullptr;            // whether the dot shows; null: the stores tell it with g_signal_FuncWarning
 };
 const HomeFeature& homeFeature(std::string_view module);

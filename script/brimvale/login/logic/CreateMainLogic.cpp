@@ -2,15 +2,12 @@
 #include "GlobalHeadUP.ui.h"
 #include "Hero.tables.h"
 #include "Item.ui.h"
-#include "base/Services.h"
 #include "base/TagEnum.h"
 #include "base/util/Bonus.h"
 #include "brimvale/common/model/Country.h"
 #include "brimvale/homemain/model/LoadingView.h"
-#include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
 #include "network/login.h"
-#include "profile/Profile.h"
 #include "profile/Profile_Login.h"
 
 class CreateMainLogic : public CreateMainBase {

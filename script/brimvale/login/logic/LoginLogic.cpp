@@ -2,10 +2,8 @@
 
 #include "Login.ui.h"
 #include "base/GlobalConfig.h"
-#include "base/Services.h"
 #include "brimvale/login/model/ServerLook.h"
 #include "network/LoginProxy.h"
-#include "profile/Profile.h"
 #include "profile/Profile_Login.h"
 
 class LoginLogic : public LoginBase {

@@ -1,14 +1,11 @@
 #include "GlobalHeadUP.ui.h"
 #include "Item.ui.h"
 #include "Login.ui.h"
-#include "base/Services.h"
 #include "base/TagEnum.h"
 #include "brimvale/common/model/Country.h"
-#include "brimvale/language/Lang.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/login.h"
 #include "profile/EndOfLogin.h"
-#include "profile/Profile.h"
 #include "profile/Profile_Login.h"
 
 class LoginRolesLogic : public LoginRolesBase {

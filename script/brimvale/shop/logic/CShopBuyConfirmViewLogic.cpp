@@ -5,15 +5,12 @@
 #include "GlobalCount.ui.h"
 #include "Globalsuoyin.ui.h"
 #include "Item.tables.h"
-#include "base/Services.h"
 #include "base/TagEnum.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ItemInfo.h"
-#include "brimvale/language/Lang.h"
 #include "brimvale/shop/model/ShopFunc.h"
 #include "network/item.h"
-#include "profile/Profile.h"
 #include "profile/Profile_Role.h"
 
 class CShopBuyConfirmViewLogic : public CShopBuyConfirmViewBase {

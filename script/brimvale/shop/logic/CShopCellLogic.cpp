@@ -1,12 +1,9 @@
 #include "CShopMainView.ui.h"
 #include "Item.ui.h"
-#include "base/Services.h"
 #include "base/theme/Palette.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ItemInfo.h"
-#include "brimvale/language/Lang.h"
 #include "brimvale/shop/model/ShopFunc.h"
-#include "profile/Profile.h"
 #include "profile/Profile_CommonShop.h"
 #include "profile/Profile_Role.h"
 

@@ -1,9 +1,8 @@
 #include "CShopMainView.ui.h"
 #include "GlobalTab.ui.h"
-#include "base/Services.h"
 #include "base/TagEnum.h"
 #include "mvc/instance/ModuleConfig.h"
-#include "profile/Profile.h"
+#include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_CommonShop.h"
 
 class CShopMainViewLogic : public CShopMainViewBase {
@@ -14,7 +13,8 @@ class CShopMainViewLogic : public CShopMainViewBase {
     }
 
     void updateView() override {
-        view->Text_title->setString(Profile_CommonShop::getShopTitle(arg.shopType));
+        view->Title->setString(Profile_CommonShop::getShopTitle(arg.shopType));
+        view->Tabs->update({Profile_CommonShop::getShopTapsData(arg.shopType), [this](int chosen) { choose(chosen); }, tab});
         showMoney();
         showGoods();
         l_profile->commonshop->getShopDataByType(arg.shopType);
@@ -29,27 +29,13 @@ class CShopMainViewLogic : public CShopMainViewBase {
     }
 
     void showGoods() {
-        showTabs();
-        view->ListView_goods->removeAllItems();
-        const auto* shop = l_profile->commonshop->getShopDataByShopType(arg.shopType);
-        if (!shop) return;
-        auto* goods = new ui::Box(ui::Box::grid, 10, 2);
-        for (const ShopBuyInfo& each : shop->buyInfoList)
-            if (Profile_CommonShop::getItemTapsIndex(arg.shopType, each.goodsId) == tab)
-                goods->addChild(create(CShopCell{arg.shopType, each.goodsId}));
-        view->ListView_goods->pushBackCustomItem(goods);
+        asynLoadListView(view->ListView_goods, l_profile->commonshop->getGoods(arg.shopType, tab),
+                         [this](int goodsId) { return create(CShopCell{arg.shopType, goodsId}); }, {.columns = 2});
     }
 
-    void showTabs() {
-        view->Row_taps->removeAllChildren();
-        int place = 0;
-        for (const std::string& name : Profile_CommonShop::getShopTapsData(arg.shopType)) {
-            ++place;
-            view->Row_taps->addChild(create(GlobalTab{name, place == tab, [this, place] { choose(place); }}));
-        }
-    }
-    void choose(int place) {
-        tab = place;
+    void choose(int chosen) {
+        tab = chosen;
+        view->ListView_goods->jumpToTop();
         showGoods();
     }
 };

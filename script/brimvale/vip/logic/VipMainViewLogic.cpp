@@ -4,11 +4,8 @@
 #include "Item.ui.h"
 #include "Vip.tables.h"
 #include "VipMainView.ui.h"
-#include "base/Services.h"
 #include "base/TagEnum.h"
-#include "brimvale/language/Lang.h"
 #include "network/payment.h"
-#include "profile/Profile.h"
 #include "profile/Profile_Recharge.h"
 #include "profile/Profile_Role.h"
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "base/Signal.h"
+#include "engine/layout/Layout.h"
 #include "engine/scene/Ref.h"
 #include "mvc/framework/Argument.h"
 #include "mvc/instance/MvcEngine.h"
@@ -28,6 +29,7 @@ public:
     void destoryModulesOnOtherLayer(const std::vector<int>& keptLayers);
     void showGameMain();  // back to the home screen
 
+    static ui::Widget* createView(const std::string& module) { return ui::createLayout(module); }  // only what it looks like
     BaseControl* getModuleByName(const std::string& name) const { return engine.getModuleByName(name); }  // null: not open
     bool isOpen(std::initializer_list<const char*> names) const;  // one of these
     std::vector<std::string> getAllModule() const { return engine.getAllModule(); }

@@ -5,12 +5,14 @@
 #include <vector>
 
 #include "base/Services.h"
+#include "engine/layout/Box.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/ListView.h"
 #include "mvc/instance/command/Command.h"
 
 static constexpr int loadingTag = 900102;  // of the list's action
 static constexpr float hiddenPause = 5;    // seconds between two items of a list that other modules cover
+static constexpr float columnGap = 10;
 
 // Where lists were scrolled to when their filling began. Another filling may begin before that one ends.
 static std::vector<std::pair<ui::Weak<ui::ListView>, ui::Vec2>> places;
@@ -47,20 +49,30 @@ public:
 private:
     bool isSeen() const { return l_command->isTopModule(&list); }
 
+    void add(ui::Node* item) {
+        if (how.columns == 1) return (void)list.pushBackCustomItem(item);
+        if (!row || std::ssize(row->getChildren()) == how.columns) {
+            const ui::Rect cell = item->getBoundingBox();
+            row = list.pushBackCustomItem(new ui::Box(ui::Box::grid, columnGap, how.columns));
+            row->setContentSize({how.columns * (cell.width + columnGap) - columnGap, cell.height});  // also when it isn't full
+        }
+        row->addChild(item);
+    }
+
     int screenful() const {
         if (list.getItems().empty()) return count;
         const ui::Rect item = list.getItems().front()->getBoundingBox();
         const ui::Size view = list.getContentSize();
         const float items =
             std::ceil(list.getDirection() == ui::ScrollView::horizontal ? view.width / item.width : view.height / item.height);
-        return items < count ? static_cast<int>(items) : count;
+        return std::min(static_cast<int>(items) * how.columns, count);
     }
 
     void buildUpTo(int end) {
         for (; next < end; ++next) {
             ui::Node* item = build(next);
             if (!item) continue;
-            list.pushBackCustomItem(item);
+            add(item);
             if (how.onItem) how.onItem(item, next);
         }
         lastTime = ui::director().clock();
@@ -84,6 +96,7 @@ private:
     const std::function<ui::Node*(int)> build;
     const ListLoading how;
     int next = 0;
+    ui::Box* row = nullptr;  // of several columns
     double lastTime = 0;
 };
 

@@ -11,6 +11,7 @@ class Node;
 
 struct ListLoading {
     bool slow = false;                                        // one item a frame even while it can be seen
+    int columns = 1;                                          // how many items stand side by side
     std::function<void(ui::Node* item, int index)> onItem{};  // it is in the list
     std::function<void()> onDone{};                           // the last one is
 };

@@ -114,9 +114,12 @@ static bool isWellHelped(const HeroRecord& hero, int openSlots) {
     return true;
 }
 
-static HeroDotList findAssistants() {
+struct AssistantDots {
     HeroDotList dots;
     bool isOnHomeScreen = false;
+};
+static AssistantDots checkAssistants() {
+    auto [dots, isOnHomeScreen] = AssistantDots();
     for (const auto& hero : HeroQueries::getAllSZHerosListWithoutLeader()) {
         const int openSlots = HeroQueries::getOpenViceSlots(levelOf(hero));
         if (hero.quality < kQuality::kPurple || isWellHelped(hero, openSlots)) continue;
@@ -131,9 +134,16 @@ static HeroDotList findAssistants() {
             isOnHomeScreen |= wantsGood && !isOneUseful;
         }
     }
+    return {dots, isOnHomeScreen};
+}
+
+static HeroDotList findAssistants() {
+    const auto [dots, isOnHomeScreen] = checkAssistants();
     CommonUtil::refreshHomeFuncWarn(kHomeFuncWarnType::KLegatus, isOnHomeScreen);
     return dots;
 }
+
+bool HeroDots::wantsGoodAssistants() { return checkAssistants().isOnHomeScreen; }
 
 // Awakening
 

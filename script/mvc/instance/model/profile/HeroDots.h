@@ -47,6 +47,7 @@ public:
     HeroDots();
     void checkDot();
     void checkWeaponDot();  // only this list
+    static bool wantsGoodAssistants();  // somebody who fights could be helped by a better hero, though not by a more useful one
     void clear() { results = {}; }
 
 private:

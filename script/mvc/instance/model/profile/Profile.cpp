@@ -1,5 +1,7 @@
 #include "profile/Profile.h"
 
+#include <algorithm>
+
 #include "engine/platform/Log.h"
 #include "profile/allStores.h"
 
@@ -18,6 +20,14 @@ Profile::Profile() {
     if (stores.size() != storeCount) printError("%d of %d stores have a field in Profile.h", stores.size(), storeCount);
 }
 Profile::~Profile() = default;
+
+bool Profile::isLit(kHomeFuncWarnType kind) const {
+    return std::ranges::any_of(stores, [kind](const auto& store) { return store->isLit(kind); });
+}
+
+bool Profile::canBeLit(kHomeFuncWarnType kind) const {
+    return std::ranges::any_of(stores, [kind](const auto& store) { return store->lightsKind(kind); });
+}
 
 void Profile::clear() {
     for (const auto& store : stores) store->clear();

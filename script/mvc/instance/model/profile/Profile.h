@@ -4,6 +4,7 @@
 #include <vector>
 
 class BaseStore;
+enum class kHomeFuncWarnType;
 
 // The player's state as the server told it (l_profile), one store for each domain of the game:
 //
@@ -23,8 +24,10 @@ class Profile {
 public:
     Profile();
     ~Profile();
-    void clear();            // back at the login scene
-    void connectionEnded();  // what was asked for won't come
+    void clear();                                 // back at the login scene
+    void connectionEnded();                       // what was asked for won't come
+    bool isLit(kHomeFuncWarnType kind) const;     // a store has news for the red dots of this kind
+    bool canBeLit(kHomeFuncWarnType kind) const;  // a store has a rule for them
 
     class Profile_Login* login = load;                      // connection, login, role entry, notices
     class Profile_DailyTask* dailyTask = load;              // quests and achievements

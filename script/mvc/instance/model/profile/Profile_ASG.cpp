@@ -21,6 +21,7 @@
 #include "profile/ReachedRewards.h"
 
 Profile_ASG::Profile_ASG() {
+    lights(kHomeFuncWarnType::kASG, [this] { return canShowScoreWarn() || canShowChampionWarn(); });
     on(GC_CONTEND_ACT_INFO, [this](auto& info) {
         actInfo = info;
         refreshWarn(kHomeFuncWarnType::kASG);

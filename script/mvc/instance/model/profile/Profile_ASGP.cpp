@@ -7,6 +7,7 @@
 #include "base/util/Records.h"
 #include "base/util/StringUtil.h"
 #include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Settings.h"
@@ -21,6 +22,7 @@
 static const auto& honors = teamfight_CrossTeamHonorTemplateVO;
 
 Profile_ASGP::Profile_ASGP() {
+    lights(kHomeFuncWarnType::kBattle, [this] { return asgpWarn(); });
     on(GC_TEAM_INFO, [this](auto& info) {
         if (info.teamType != teamType) return;
         setTeam(info.team);

@@ -35,6 +35,15 @@ static constexpr GmActKind gmActKinds[] = {
 };
 
 Profile_Activity::Profile_Activity() {
+    using enum kHomeFuncWarnType;
+    lights(kActivity, [this] { return hasHubNews(); });
+    lights(KFestiveActivity, [this] { return isShowFestivalActRedWarn(); });
+    lights(kSevenDay, [this] { return isOneReached(kActType::SEVEN_DAY); });
+    lights(KSecondWeek, [this] { return isOneReached(kActType::SEVEN_DAY_SECOND_SEASON); });
+    lights(kSignIn, [this] { return getNormalChkinWarn() || getSuperChkinWarn(); });
+    lights(kFirstCharge, [this] { return firstChargeState.canDraw == 1; });
+    lights(KLottery, [this] { return checkLotteryWarn(); });
+    
     on(GC_ACTIVITY_LIST, [this](auto& list) {
         tActivityList[list.activityType] = list;
         listGmActs();
@@ -148,6 +157,19 @@ bool Profile_Activity::checkGMActRedState(const GmActInfo& activity, bool festiv
 
 static bool isAskedFor(const GmActInfo& activity, int type, int actId) {
     return activity.actType == type && (actId == 0 || activity.actId == actId);
+}
+
+bool Profile_Activity::hasHubNews() const {
+    return isShowJuBaoPenWarn() || isShowDinnerWarn() || isShowLuxuryDinnerWarn() || isShowSingleFoundationWarn() ||
+           isShowQuanMinFoundationWarn() || isShowWeiXinShareRedWarn() || isShowLuckyCharmRedWarn() || isKongmingWarn() ||
+           isShowGmLoginGiftWarn() || isShowAccumulatedChargeWarn() || isShowFuncJoinWarn() || isShowSingleChargeWealWarn() ||
+           isShowOpenServerRaceWarn() || isLuxurylandingWarn() || isShowTianTianFanliRedWarn();
+}
+
+bool Profile_Activity::isOneReached(int type) const {
+    for (const auto& activity : valueOf(tActivityList, type).activityList)
+        if (findBy(activity.targetList, &ActivityTargetState::curState, kActGainStateType::FINISH)) return true;
+    return false;
 }
 
 bool Profile_Activity::checkGMActRedWarn(int type, int actId, bool festival) const {

@@ -33,6 +33,7 @@ static auto orderOf(const GuildMemberEntry& member) {
 }
 
 Profile_Alliance::Profile_Alliance() {
+    lights(kHomeFuncWarnType::kAlliance, [this] { return isPalyerJoinAlliance() && hasNews(); });
     // Looking for a guild
     on(GC_REQUEST_GUILD_LIST, [this](auto& page) { hear(page); });
     on(GC_SEARCH_GUILD_RESULT, [](auto& result) { open(AllianceSearchView{result.guilds}); });
@@ -186,6 +187,12 @@ bool Profile_Alliance::isCanGuildWarBattleRedWarn() {
 bool Profile_Alliance::isShowGuildWarQuestRedWarn() { return isWarOpen() && isLit(9); }
 bool Profile_Alliance::isCanGetAllianceSacrifice() { return l_profile->character->getGuildPrayState() == 0; }
 bool Profile_Alliance::isCanBattleAllianceRaid() { return l_profile->role->getGuildRaidChagCnt() > 0; }
+
+bool Profile_Alliance::hasNews() const {
+    return isHaveApplyers() || isCanGetAllianceSacrifice() || isCanGetAllianceSacrificeGift() || isCanGetAllianceBonus() ||
+           isCanGetAllianceRaidBonus() || isCanBattleAllianceRaid() || isShowGuildLimitShopWarn() || isCanGetRedPacketBonus() ||
+           isCanGetRedPacketAchievement() || isCanGuildWarBattleRedWarn() || isShowGuildWarQuestRedWarn() || checkGuildActWarn();
+}
 
 bool Profile_Alliance::checkGuildActWarn() {
     const auto isReached = [](int type) {

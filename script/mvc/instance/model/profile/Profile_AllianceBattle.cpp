@@ -27,6 +27,7 @@ static void update(Guilds& guilds, const Guilds& news) {
 }
 
 Profile_AllianceBattle::Profile_AllianceBattle() {
+    lights(kHomeFuncWarnType::kAlliance, [this] { return allianceBattleWarn(); });
     on(GC_GUILD_WAR_ACT_STATUS, [this](auto& status) { hear(status); });
     on(GC_GUILD_WAR_SELF_INFO, [this](auto& info) { guildWarSelfInfo = info.selfInfo; });
     on(GC_GUILD_WAR_ADD_TIME, [this] {

@@ -3,11 +3,20 @@
 #include "AllianceCave.tables.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
+#include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
 
+static bool isOpen() {
+    const auto& common = *l_profile->common;
+    return common.isGameFuncOpen(kGameFuncType::kLianMengDongKu) && common.checkSysFuncIsOpen(kSysFuncTypeSwitch::ALLIANCE_CAVE);
+}
+
 Profile_AllianceCave::Profile_AllianceCave() {
+    lights(kHomeFuncWarnType::kAlliance, [this] { return isOpen() && (attackTimesWarn() || dongkuSpecialWarn() || isDongKuWarn()); });
     on(GC_GUILD_CAVE_STATUS, [this](auto& news) { status = news; });
     on(GC_GUILD_CAVE_SELF_INFO, [this](auto& info) { selfInfo = info; });
     on(GC_GUILD_CAVE_PANEL, [this](auto& panel) { levels = panel.levels; });

@@ -26,6 +26,7 @@ static const auto& items = assault_ChongFengItemInfoTemplateVO;
 static const auto& starRewards = assault_ChongFengStarRewardTemplateVO;
 
 Profile_Assault::Profile_Assault() {
+    lights(kHomeFuncWarnType::kBattle, [this] { return allWarnForZhengZhan(); });
     on(GC_CHONGFENGXIANZHEN_PANEL, [this](auto& panel) {
         starSum = panel.totalStarsCount;
         stageRecords = panel.stageInfo;

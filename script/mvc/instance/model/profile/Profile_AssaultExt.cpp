@@ -19,6 +19,7 @@ static constexpr int layers = 10, layersToWin = 7;
 static int layerOf(int roadblockId) { return roadblockId / 100; }
 
 Profile_AssaultExt::Profile_AssaultExt() {
+    lights(kHomeFuncWarnType::kBattle, [this] { return redDot(); });
     on(GC_OPEN_XIANGFAN_DECISIVE_ENGAGEMENT, [this](auto& panel) { hear(panel); });
     on(GC_CHANGE_XIANGFAN_DECISIVE_ENGAGEMENT_DIFFICULTY, [this](auto& change) {
         difficultyNow = change.currentDifficulty;

@@ -20,6 +20,10 @@
 static constexpr int ranksHere = 4, ranksEverywhere = 5;  // kinds of ranking
 
 Profile_Babel::Profile_Babel() {
+    lights(kHomeFuncWarnType::kBattle, [this] {
+        if (!isKnown && isShowShortCur() && !std::exchange(hasAsked, true)) checkDot(nullptr);
+        return isKnown && isShowShortCur();
+    });
     on(GC_TOWER_STATUS, [this](auto& now) { status = now; });
     on(GC_TOWER_SELF_INFO, [this](auto& info) { hear(info); });
     on(GC_TOWER_REQUEST_HELP_LIST, [this](auto& list) { helpList = list.helps; });

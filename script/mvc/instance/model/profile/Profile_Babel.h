@@ -22,6 +22,7 @@ struct BabelState {
 };
 struct BabelRequests {
     std::function<void()> dotCallback;
+    bool hasAsked = false;  // how the player does, for the red dot
 };
 
 inline constexpr Signal<> g_signal_UPDATE_BABEL_NOWPASSLEVEL{46001};

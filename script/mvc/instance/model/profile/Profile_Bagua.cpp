@@ -4,6 +4,7 @@
 
 #include "base/Services.h"
 #include "base/util/Records.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "network/Layout.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
@@ -12,6 +13,7 @@
 static bool isEmpty(const BonusEntry& card) { return card.bonusType == 0 && card.bonusId == 0 && card.bonusCount == 0; }
 
 Profile_Bagua::Profile_Bagua() {
+    lights(kHomeFuncWarnType::kBagua, [] { return isShowWarn(); });
     on(GC_RICH_BASE_INFO, [this](auto& info) { reactiveTable.set("baseInfo", toValue(info)); });
     on(GC_RICH_CHOOSE_CARD_INFO, [this](auto& info) {
         cards = info;

@@ -20,6 +20,8 @@
 static constexpr int highestWeaponLevel = 10;
 
 Profile_BattleField::Profile_BattleField() {
+    lights(kHomeFuncWarnType::kAlliance, [this] { return setWarnFunc(); });
+    lights(kHomeFuncWarnType::kWuqiku, [this] { return checkWeaponDot(); });
     on(GC_ENTER_MAP_INFO, [this](auto& record) { hear(record); });
     on(GC_UPDATE_PLAYER_INFO, [this](auto& update) { self = update.player; });
     on(GC_UPDATE_ALLIANCE_INFO, [this](auto& update) { selfGuild = update.alliance; });

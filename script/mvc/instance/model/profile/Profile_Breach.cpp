@@ -22,6 +22,7 @@
 #include "profile/ScreenHelpers.h"
 
 Profile_Breach::Profile_Breach() {
+    lights(kHomeFuncWarnType::kBreach, [this] { return breachWarn(); });
     on(GC_BREACH_TEAM_INFO, [this](auto& team) { hearTeam(team); });
     on(GC_CROSS_TEAM_INVITATION, [this](auto& list) {
         if (hear(list)) emit(g_signal_FuncWarnRefresh);

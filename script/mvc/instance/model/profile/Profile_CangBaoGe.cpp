@@ -15,6 +15,7 @@
 static const auto& stars = sixdoor_SixDoorUpgradeConsumeTemplateVO;
 
 Profile_CangBaoGe::Profile_CangBaoGe() {
+    lights(kHomeFuncWarnType::kpetWarn_cangbaoge, [this] { return allRedDot(); });
     const auto tell = [](const SixDoorChange& change) {
         emit(g_signal_GC_UPDATE_SIX_DOOR_TREASURE_INFO, change);
         refreshWarn(kHomeFuncWarnType::kpetWarn_cangbaoge);

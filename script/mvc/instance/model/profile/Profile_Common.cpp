@@ -10,6 +10,7 @@
 #include "base/Json.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
+#include "base/widget/ScreenLog.h"
 #include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kGameRedNotic.h"
@@ -100,6 +101,13 @@ Profile_Common::Profile_Common() {
         refreshWarn(kTask);
     });
     on(GC_GAME_NOTIFICATION, [this](auto& notification) { hear(notification); });
+}
+
+const std::deque<std::string>& Profile_Common::getDebugContent() { return screenLogLines(); }
+
+void Profile_Common::clear() {
+    Store::clear();
+    screenLogLines().clear();
 }
 
 void Profile_Common::startFunc(int funcId) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <map>
 #include <set>
 
@@ -76,6 +77,8 @@ public:
     // The function that has just opened, to be shown to the player.
     int getNewOpenFuncId() const { return newOpenFuncId; }
     void clearNewOpenFuncId() { newOpenFuncId = 0; }
+    static const std::deque<std::string>& getDebugContent();  // what the screen log shows: the newest last
+    void clear() override;
     bool isShowNewFuncAni() const;
 
     using CommonState::LIMIT_BUY_SHOP_ITEM_REFRESH_BEENSHOW, CommonState::ACT_MAIN_VIEW_OPENED, CommonState::ACT_FESTIVAL_VIEW_OPEN,

@@ -28,6 +28,8 @@
 // What the server tells
 
 Profile_CommonShop::Profile_CommonShop() {
+    lights(kHomeFuncWarnType::kArena, [this] { return isShowRedWarn(kShopType::kArenaShop); });
+    lights(kHomeFuncWarnType::kPeerless, [this] { return isShowPeerlessRedWarn(); });
     on(GC_BATTLE_SHOP_INFO, [this](auto& info) {
         shops[info.shopType] = info;
         asked.erase(info.shopType);
@@ -171,6 +173,13 @@ ShopCondition Profile_CommonShop::checkIsCanBuy(int kind, int goodsId) {
 }
 
 // Red dots
+
+std::vector<int> Profile_CommonShop::getGoods(int kind, int tab) const {
+    std::vector<int> ids;
+    for (const ShopBuyInfo& goods : valueOf(shops, kind).buyInfoList)
+        if (getItemTapsIndex(kind, goods.goodsId) == tab) ids.push_back(goods.goodsId);
+    return ids;
+}
 
 template <class Test>
 bool Profile_CommonShop::hasGoods(int kind, int tab, Test test) const {

@@ -42,6 +42,7 @@ public:
     using Order = std::function<bool(const ShopBuyInfo& a, const ShopBuyInfo& b)>;            // a stands before b
     const GCBattleShopInfoMessage* getShopDataByShopType(int kind, const Order& order = {});  // null until it has come
     const ShopBuyInfo* getShopItemBuyInfo(int kind, int goodsId) const;                       // null: it isn't among the goods
+    std::vector<int> getGoods(int kind, int tab) const;                                       // what stands on this page, from 1 on
 
     void requestAllianceShopList(MerchantReceiver receiver = {});  // the guild's travelling merchant, whose goods have their own table
 

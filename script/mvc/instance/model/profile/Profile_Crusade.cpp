@@ -16,6 +16,7 @@ using Section = GCCrusadePanelMessage::Sections;
 static const auto& rewards = crusade_CrusadeStarTotalBonuseTemplateVO;
 
 Profile_Crusade::Profile_Crusade() {
+    lights(kHomeFuncWarnType::kBattle, [this] { return allWarnForCrusade(); });
     on(GC_CRUSADE_PANEL, [this](auto& all) {
         panel = all;
         refreshWarn(kHomeFuncWarnType::kBattle);

@@ -26,6 +26,8 @@ static void takeBoxes(Quests& boxes, int& score, const Quests& told) {
 }
 
 Profile_DailyTask::Profile_DailyTask() {
+    lights(kHomeFuncWarnType::kTask, [this] { return hasReward(); });
+    lights(kHomeFuncWarnType::kCwar, [this] { return isCWarShowWar(); });
     on(GC_DAILY_QUEST_LIST, [this](auto& list) {
         takeBoxes(bonuses, score, list.bonuses);
         quests = list.quests;
@@ -143,6 +145,12 @@ bool Profile_DailyTask::isQuestOpen(int questID) {
 bool Profile_DailyTask::isCWarShowWar() const {
     const auto waits = [](const Quests& list) { return findBy(list, &QuestState::status, reached) != nullptr; };
     return l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::WORLD_WAR) && (waits(cwar_quests) || waits(cwar_bonuses));
+}
+
+bool Profile_DailyTask::hasReward() const {
+    for (const auto* quests : {&getDailyList(), &getAchievementsList(), &getBonuses()})
+        if (findBy(*quests, &QuestState::status, reached)) return true;
+    return false;
 }
 
 void Profile_DailyTask::setCwarWarInfor() {

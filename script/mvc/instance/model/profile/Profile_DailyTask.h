@@ -52,6 +52,7 @@ public:
     }
     static std::string getItemName(int kind, int id);  // of a currency or an item; "" for other rewards
 
+    bool hasReward() const;      // for a quest of today, an achievement, or points
     bool isCWarShowWar() const;  // the country war has a reward for the player
     static void setCwarWarInfor();
     static void sendQuestGetMessage(int questId) { send(CG_GET_QUEST_BONUS{questId}); }

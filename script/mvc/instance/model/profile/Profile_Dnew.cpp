@@ -6,9 +6,11 @@
 #include "base/Services.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "profile/Profile.h"
+#include "profile/Profile_DailyRaid.h"
 #include "profile/Profile_Role.h"
 
 Profile_Dnew::Profile_Dnew() {
+    lights(kHomeFuncWarnType::kDailyRaid, [this] { return isShowDailyRaidWarn() || Profile_DailyRaid::isShowDailyRaidWarn(); });
     on(GC_DAILY_NEW_RAID_STATE, [this](auto& state) {
         opened = state.todayOpendRaidId;
         finished = state.todayFiniedRaidId;

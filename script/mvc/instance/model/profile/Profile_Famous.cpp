@@ -5,12 +5,14 @@
 #include "base/Services.h"
 #include "base/util/FuncCfg.h"
 #include "base/util/Records.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/language/Lang.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Role.h"
 
 Profile_Famous::Profile_Famous() {
+    lights(kHomeFuncWarnType::kStarHero, [this] { return checkHasBonusAll(); });
     on(GC_FAMOUS_RAID_DATA, [this](auto& data) {
         for (const auto& chapter : data.chapters) chapters[chapter.id] = chapter;
     });

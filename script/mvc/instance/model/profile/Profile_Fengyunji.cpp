@@ -5,6 +5,7 @@
 #include "History.tables.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
@@ -12,6 +13,7 @@
 using Quest = GCFengyunQuestListMessage::QuestList;
 
 Profile_Fengyunji::Profile_Fengyunji() {
+    lights(kHomeFuncWarnType::kFengyunji, [this] { return isWarn(); });
     on(GC_FENGYUN_QUEST_LIST, [this](auto& quests) { list = quests; });
     on(GC_FENGYUN_QUEST, [this](auto& change) {
         update = change;

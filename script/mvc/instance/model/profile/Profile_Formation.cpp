@@ -23,6 +23,7 @@ static auto columnOf(Columns& columns, int64_t heroUuid) {
 }
 
 Profile_Formation::Profile_Formation() {
+    lights(kHomeFuncWarnType::kFormation, [this] { return canFieldHero(); });
     on(GC_BATTLE_COLUMN_LIST, [this](auto& list) { replaceColumns(list.battleColumnList); });
     on(GC_BATTLE_COLUMN_UPDATE, [this](auto& update) { replaceColumn(update.battleColumnList); });
     on(g_signal_equip_wear, [this](const EquipSlotChange& change) { onEquipWear(change); });
@@ -127,6 +128,11 @@ std::vector<HeroRecord> Profile_Formation::getHeroListOff() const {
     for (const auto& hero : l_profile->hero->heroList)
         if (hero.battleState == 3) heroes.push_back(hero);
     return heroes;
+}
+
+bool Profile_Formation::canFieldHero() const {
+    const auto isFree = [](const BattleColumn& column) { return !column.heroUuid && !getOpenLevel(column.index); };
+    return std::ranges::any_of(columnList, isFree) && !getHeroListOff().empty();
 }
 
 // Equipment

@@ -53,6 +53,7 @@ public:
     int getHolyAnimalByHeroUUID(int64_t heroUuid) const;
     void clearHolyAnimalByHeroUUID(int64_t heroUuid);
     std::vector<HeroRecord> getHeroListOff() const;  // heroes that neither fight nor help
+    bool canFieldHero() const;                       // a place is free, and a hero too
 
     // Equipment
     const std::vector<std::string>& getEquipListByHeroId(int64_t heroUuid) const { return getColumnOf(heroUuid).equipUuids; }

@@ -18,6 +18,10 @@
 using enum kHomeFuncWarnType;
 
 Profile_Friend::Profile_Friend() {
+    lights(kHomeFuncWarnType::kFriend, [this] { return haveMana() && haveManaNum(); });
+    lights(kHomeFuncWarnType::KMana, [this] { return haveMana() && haveManaNum(); });
+    lights(kHomeFuncWarnType::KFriend, [this] { return !friendIsFull() && haveApply(); });
+    lights(kHomeFuncWarnType::KApply, [this] { return !friendIsFull() && haveApply(); });
     on(GC_FRIEND_LIST_INFO, [this](auto& list) {
         friendList = list.friendList;
         std::ranges::sort(friendList, sortFriendFun);

@@ -13,6 +13,7 @@ using Game = kFuGuoQiangBingType;
 using RankBonus = Profile_Fuguoqiangbing::RankBonus;
 
 Profile_Fuguoqiangbing::Profile_Fuguoqiangbing() {
+    lights(kHomeFuncWarnType::kFuguoqiangbing, [this] { return isShowWarn(); });
     on(GC_RICH_ACT_STATUS, [this](auto& game) {
         statuses[game.funcType] = game.status;
         emit(g_signale_InitTopBtns);

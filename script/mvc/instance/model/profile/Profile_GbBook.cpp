@@ -26,6 +26,7 @@ static const auto& templates = generalbook_SoldierBookTemplateVO;
 static const auto& items = item_ItemTemplateVO;
 
 Profile_GbBook::Profile_GbBook() {
+    lights(kHomeFuncWarnType::KGbBook, [this] { return homeMainWarn(); });
     const auto tell = [] {
         emit(g_signal_RESET_BOOK_INFO);
         refreshWarn(kHomeFuncWarnType::KGbBook);

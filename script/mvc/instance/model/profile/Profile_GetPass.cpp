@@ -7,6 +7,7 @@
 #include "brimvale/enum/kHomeFuncWarnType.h"
 
 Profile_GetPass::Profile_GetPass() {
+    lights(kHomeFuncWarnType::KGetPass, [this] { return checkGatPassBtnWarnIsShow(); });
     on(GC_OVERCOME_CHAPTER_INFO, [this](auto& info) {
         chapterInfos.clear();
         for (const auto& chapter : info.chapterInfos) chapterInfos[chapter.chapterId] = chapter;

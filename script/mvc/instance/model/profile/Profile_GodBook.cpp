@@ -6,6 +6,7 @@
 #include "base/Services.h"
 #include "base/util/Records.h"
 #include "brimvale/enum/kGameRedNotic.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "network/item.h"
 #include "profile/Profile.h"
@@ -18,6 +19,9 @@ static constexpr int mostStars = 5;
 static const auto& cards = godbook_GodHeroBookPropertyCardTemplateVO;
 
 Profile_GodBook::Profile_GodBook() {
+    lights(kHomeFuncWarnType::KShenJiang, [] {
+        return isShowBookLightRedWarn() || isShowGodBookAchievementRedWarn() || isShowGodBookBattleRedWarn() || isShowGodBookRecruitRedWarn();
+    });
     on(GC_GOD_HERO_BOOK_PANEL, [this](auto& panel) {
         _nGodHeroBookValue = panel.godHeroBookValue;
         _godHeroBookAchievement = panel.godHeroBookAchievement;

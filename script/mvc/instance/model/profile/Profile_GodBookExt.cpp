@@ -22,6 +22,7 @@ static void tellGain(int64_t gain) {
 }
 
 Profile_GodBookExt::Profile_GodBookExt() {
+    lights(kHomeFuncWarnType::KShenJiang, [this] { return isShowRedWarn() || isShowGodBookAchievementRedWarn(); });
     const auto tell = [](int chapter = 0) {
         emit(g_signal_God_Hero_Legend_Fram_Update, chapter);
         refreshWarn(kHomeFuncWarnType::KShenJiang);

@@ -10,6 +10,7 @@
 #include "network/activity.h"
 
 Profile_Groupon::Profile_Groupon() {
+    lights(kHomeFuncWarnType::kGroupon, [this] { return isActionOpen() && haveReward(); });
     on(GC_GROUP_BUY_INFO, [this](auto& info) {
         groupBuyInfo = info;
         if (const auto callback = std::exchange(panelCallback, nullptr)) guarded(callback);

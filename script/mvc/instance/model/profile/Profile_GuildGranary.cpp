@@ -13,6 +13,7 @@
 #include "profile/Profile_Role.h"
 
 Profile_GuildGranary::Profile_GuildGranary() {
+    lights(kHomeFuncWarnType::kAlliance, [this] { return phase.status != 0 && isGuildFoodWarn(); });
     on(GC_FOOD_WAR_ACT_STATUS, [this](auto& status) { phase = status; });
     on(GC_FOOD_WAR_SELF_INFO, [this](auto& info) {
         self = info;

@@ -21,6 +21,8 @@
 using enum kHomeFuncWarnType;
 
 Profile_Hero::Profile_Hero() {
+    lights(kHomeFuncWarnType::KEmail, [this] { return GAME_HAS_NEW_MAIL; });
+    lights(kHomeFuncWarnType::KLegatus, HeroDots::wantsGoodAssistants);
     on(GC_HERO_LIST, [this](auto& list) {
         for (const auto& hero : list.heros) {
             put(hero);

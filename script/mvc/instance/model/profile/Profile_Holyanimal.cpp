@@ -27,6 +27,7 @@ static BeastInfo withQuality(BeastInfo beast) {
 }
 
 Profile_Holyanimal::Profile_Holyanimal() {
+    lights(kHomeFuncWarnType::KAnimal, [this] { return isHolyAnimalWarn(); });
     const auto refresh = [] { refreshWarn(kHomeFuncWarnType::KAnimal); };
 
     on(GC_BEAST_LIST, [this](auto& list) {

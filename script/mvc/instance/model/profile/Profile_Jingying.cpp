@@ -5,11 +5,13 @@
 #include "Eliteraid.tables.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Famous.h"
 #include "profile/Profile_Talk.h"
 
 Profile_Jingying::Profile_Jingying() : Campaign({.raidType = 2, .chapters = eliteraid_EliteChapterTemplateVO, .firstKey = 1000}) {
+    lights(kHomeFuncWarnType::kJingying, [this] { return checkHasBonusAll(); });
     on(GC_FOREIGN_ENEMY_INVADE, [this](auto& invasion) {
         enemies = invasion.invadeInfo;
         std::ranges::sort(enemies, {}, &IntKeyValue::key);

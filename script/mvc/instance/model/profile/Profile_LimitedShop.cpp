@@ -7,6 +7,7 @@
 #include "profile/Profile_Common.h"
 
 Profile_LimitedShop::Profile_LimitedShop() {
+    lights(kHomeFuncWarnType::kLimitedShop, [this] { return checkGoodsRefreshWarn() || checkAllFuliWarn() || checkLismitedChargeWarn(); });
     on(GC_LIMIT_BUY, [this](auto& info) {
         shopPanelInfo = info;
         emit(g_signale_GC_LIMIT_BUY);

@@ -12,6 +12,7 @@
 #include "profile/ReachedRewards.h"
 
 Profile_Luanshi::Profile_Luanshi() {
+    lights(kHomeFuncWarnType::kLuanshi, [this] { return rewardWarn(); });
     on(GC_LUANSHI_STATUS, [this](auto& change) {
         status = change;
         emit(g_signal_action_status_luanshi);

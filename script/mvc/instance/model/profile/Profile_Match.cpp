@@ -3,12 +3,14 @@
 #include "base/Json.h"
 #include "base/Services.h"
 #include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
 
 Profile_Match::Profile_Match() {
+    lights(kHomeFuncWarnType::kMatch, [] { return getRewardTimes(); });
     on(GC_LEITAI_PANEL, [this](auto& info) {
         panel = info;
         if (const auto own = json2tableOrNull(info.extraInfo)["myStage"].toInt()) ownStage = static_cast<int>(own);

@@ -10,6 +10,7 @@
 #include "profile/Profile_Character.h"
 
 Profile_NewSign::Profile_NewSign() {
+    lights(kHomeFuncWarnType::kNewSign, [this] { return newSignWarn() || newSignBoxWarn(); });
     on(GC_EXPEDITION_REGIST_PANEL, [this](auto& panel) {
         newSignInfo = panel;
         refreshWarn(kHomeFuncWarnType::kNewSign);

@@ -1,11 +1,14 @@
 #include "profile/Profile_Pet.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "Item.tables.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
 #include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kGameRedNotic.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "network/player.h"
 #include "profile/Profile.h"
@@ -16,6 +19,10 @@
 static constexpr int battleStateProperty = 1108;
 
 Profile_Pet::Profile_Pet() {
+    lights(kHomeFuncWarnType::kPet, [] {
+        const auto isNoticed = [](int notice) { return l_profile->common->isShowWarn(notice); };
+        return std::ranges::any_of(std::views::iota(int{kGameRedNotic::ASSISTANT_PET_CAN_UP}, kGameRedNotic::LAST_PET + 1), isNoticed);
+    });
     on(GC_PET_LIST, [this](auto& list) { tPetList = list.pets; });
     on(GC_PET_ADD, [this](auto& news) { putBy(tPetList, &PetRecord::petUUID, news.pet); });
     on(GC_PET_DELETE, [this](auto& gone) { removeBy(tPetList, &PetRecord::petUUID, gone.petUUID); });

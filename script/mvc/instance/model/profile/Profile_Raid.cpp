@@ -5,6 +5,7 @@
 #include "Raid.tables.h"
 #include "base/Services.h"
 #include "base/util/StringUtil.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Talk.h"
 #include "profile/StageProgress.h"
@@ -14,6 +15,7 @@ static const auto& stages = raid_RaidTemplateVO;
 Profile_Raid::Profile_Raid() : Campaign({.raidType = 1, .chapters = raid_ChapterTemplateVO, .firstKey = 1, .apart = 1001}) {}
 
 void Profile_Raid::clear() {
+    lights(kHomeFuncWarnType::kBattle, [this] { return checkHasBonusAll(); });
     Campaign::clear();
     static_cast<RaidMarks&>(*this) = {};
 }

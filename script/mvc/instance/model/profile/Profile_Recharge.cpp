@@ -6,6 +6,7 @@
 #include "engine/platform/Device.h"
 
 Profile_Recharge::Profile_Recharge() {
+    lights(kHomeFuncWarnType::kRecharge, [this] { return getDingyueRedDot(); });
     on(GC_MONTH_CARD_STATUS_LIST, [this](auto& list) { monthCard = list.cards; });
 
     on(GC_MONTH_CARD_STATUS, [this](auto& status) {

@@ -45,6 +45,7 @@ static RoleRecord makeRole(const GCCharacterDetailInfoMessage& detail) {
 }
 
 Profile_Role::Profile_Role() {
+    lights(kHomeFuncWarnType::kRecharge, [this] { return getMeirifuliWarn() || getYuekaWarn() || getVipShopWarn() || getVipLibaoWarn(); });
     on(GC_CHARACTER_DETAIL_INFO, [this](auto& detail) {
         role = makeRole(detail);
         send(CG_ENTER_GAME{});

@@ -12,6 +12,7 @@
 static constexpr int highestLevel = 50;
 
 Profile_Soul::Profile_Soul() {
+    lights(kHomeFuncWarnType::kSoul, [this] { return getsoulWarn(); });
     on(GC_SOUL_POWER_PANEL, [this](auto& news) {
         panel = news;
         refreshWarn(kHomeFuncWarnType::kSoul);

@@ -8,6 +8,7 @@
 #include "brimvale/enum/kActGainStateType.h"
 #include "brimvale/enum/kActStateType.h"
 #include "brimvale/enum/kActType.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Activity.h"
 #include "profile/Profile_Role.h"
@@ -16,6 +17,7 @@ constexpr int terrace = kActType::BRONZE_TERRACE;
 
 // The store of activities has heard of its lists and updates before.
 Profile_TQT::Profile_TQT() {
+    lights(kHomeFuncWarnType::kTQT, [this] { return isOpen() && (getAcountNum() || canAccent() || buildBox()); });
     on(GC_ACTIVITY_LIST, [](auto& list) {
         if (list.activityType == terrace) emit(g_signal_actList_Back);
     });

@@ -17,6 +17,7 @@
 #include "profile/Profile_Role.h"
 
 Profile_Tiger::Profile_Tiger() {
+    lights(kHomeFuncWarnType::kAlliance, [this] { return isCanBattle() || isCanGetTigerWarBonus(); });
     // The boss
     on(GC_HULAO_BOSS_INFO, [this](auto& info) {
         static_cast<GCHulaoBossInfoMessage&>(boosInfo) = info;
@@ -118,7 +119,7 @@ bool Profile_Tiger::newHuLaoRedDot() const { return isShowNewHuLaoEnter() && new
 bool Profile_Tiger::isCanBattle() const {
     if (!isFuncOpen() || l_profile->activity->getHuLaoActState() != kActStateType::OPEN) return false;
     if (!ChargeTimeRecoverInfo) {
-        send(CG_OPEN_HULAO_BIGWAR_PANEL_MSG{});
+        if (!std::exchange(hasAsked, true)) send(CG_OPEN_HULAO_BIGWAR_PANEL_MSG{});
         return false;
     }
     return ChargeTimeRecoverInfo->curChargeTimes > 0 || newHuLaoRedDot();

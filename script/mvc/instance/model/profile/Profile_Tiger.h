@@ -23,6 +23,9 @@ struct TigerState {
     GCNewHulaoInfoMessage newMode;
     int64_t activityEndTime = 0;
 };
+struct TigerRequests {
+    mutable bool hasAsked = false;  // for what is left of the charges, by the red dot
+};
 
 inline constexpr Signal<TigerState::BossInfo> g_signal_HuLaoBossInfo{31000};
 inline constexpr Signal<> g_signal_remainTimes{31001};
@@ -39,7 +42,7 @@ inline constexpr Signal<> g_signal_new_hulao_nextChallengeCountRecoverTime{31011
 inline constexpr Signal<> g_signal_new_hulao_hurtSum{31012};
 
 // The war at the tiger pass, against a boss whom all players charge. The newer mode of it has charges of its own.
-class Profile_Tiger : public Store<TigerState> {
+class Profile_Tiger : public Store<TigerState, TigerRequests> {
 public:
     Profile_Tiger();
     using TigerState::activityEndTime;
@@ -68,7 +71,7 @@ public:
     static void buyNewHuLaoChallengeCount(int count) { send(CG_BUY_NEW_HULAO_CHALLENGE_COUNT{count}); }
 
     // Red dots
-    bool isCanBattle() const;  // asks the server if it doesn't know
+    bool isCanBattle() const;  // asks the server once if it doesn't know
     bool newHuLaoRedDot() const;
     bool isCanGetTigerWarBonus() const;
     bool getTigerBonusRedStatus(int place) const;  // from 1 on

@@ -16,6 +16,7 @@ static const auto& patterns = totem_TotemBattlePatternTemplateVO;
 static const auto& talents = totem_TotemTalentTemplateVO;
 
 Profile_Totem::Profile_Totem() {
+    lights(kHomeFuncWarnType::KTotem, [this] { return setPatternsWarn() || battlePatternWarn(); });
     const auto tell = [] {
         emit(g_signal_SET_TOTEM_PANEL);
         refreshWarn(kHomeFuncWarnType::KTotem);

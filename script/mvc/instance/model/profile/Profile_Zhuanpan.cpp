@@ -1,12 +1,14 @@
 #include "profile/Profile_Zhuanpan.h"
 
 #include "base/Services.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "network/Layout.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Fuguoqiangbing.h"
 
 Profile_Zhuanpan::Profile_Zhuanpan() {
+    lights(kHomeFuncWarnType::kZhuanpan, [this] { return isShowWarn(); });
     on(GC_RICH_BASE_INFO, [this](auto& info) { reactiveTable.set("baseInfo", toValue(info)); });
     on(GC_RICH_ROULETTE_RESULT, [this](auto& spins) {
         result = spins;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <unordered_map>
 
 #include "mvc/framework/SignalListener.h"
@@ -13,9 +14,17 @@ class BaseStore : public SignalListener {
 public:
     virtual void clear() {}            // back at the login scene. The other stores may be cleared already, or not yet.
     virtual void connectionEnded() {}  // what was asked for won't come
+    bool lightsKind(kHomeFuncWarnType kind) const;
+    bool isLit(kHomeFuncWarnType kind) const;
 
 protected:
-    static void refreshWarn(kHomeFuncWarnType kind);  // something changed that a red dot on the home screen depends on
+    // Red dots of this kind show while the rule holds; several rules and stores may light one. Where a dot is in sight, the rule is asked
+    // twice a second. So it only reads: what the server must be asked is asked once, at the login or when a screen opens.
+    void lights(kHomeFuncWarnType kind, std::function<bool()> rule) { lightRules.emplace_back(kind, std::move(rule)); }
+    static void refreshWarn(kHomeFuncWarnType kind);  // screens that show more than the dot of this kind show it anew
+
+private:
+    std::vector<std::pair<kHomeFuncWarnType, std::function<bool()>>> lightRules;
 };
 
 struct NoRequests {};
