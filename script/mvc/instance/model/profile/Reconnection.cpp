@@ -39,7 +39,12 @@ static void reconnect() {
 
 void Reconnection::askToReconnect(const std::string& question, std::function<void()> yes, const std::string& yesTitle) {
     isAskingToWait = false;
-    open(Globalyesorno{l_lang->getText(question), yes, [] { l_profile->login->showLoginScene(); }, yesTitle});
+    const auto no = [this] {
+        isAskingToWait = false;  // the next login may have come as far within a second
+        waited = 0;
+        l_profile->login->showLoginScene();
+    };
+    open(Globalyesorno{l_lang->getText(question), yes, no, yesTitle});
     l_loadingView->removeLoading();
 }
 
