@@ -55,21 +55,29 @@ struct Style {
 
 }  // namespace
 
+// What code chooses.
+struct Svg::Choice {
+    const SvgColors& colors;
+    const Change& change;
+    const Path& sign;
+};
+
 // A group has no path, and what doesn't form a group has nothing inside.
 struct Svg::Shape {
     Path path;
     Style style;
-    bool isBody = false, isLight = false;
+    bool isBody = false, isLight = false, isSign = false;
     Shading shading;
     float opacity = 1;
     std::optional<Path> cut;
     std::vector<Shape> inside;
 
-    void draw(Brush& brush, const SvgColors& colors, const Change& change) const;
+    void draw(Brush& brush, const Choice& choice) const;
 
 private:
-    void drawFaded(Brush& brush, const SvgColors& colors, const Change& change) const;
-    void drawPath(Brush& brush, const SvgColors& colors, const Change& change) const;
+    void drawFaded(Brush& brush, const Choice& choice) const;
+    void drawPath(Brush& brush, const Choice& choice) const;
+    Path chosenPath(const Choice& choice) const;
 };
 
 namespace {
@@ -225,6 +233,8 @@ private:
             const float share = digits < word.size() ? number(word.substr(digits)) / 100 : 0.3f;
             if (word == "body")
                 shape.isBody = true;
+            else if (word == "sign")
+                shape.isSign = true;
             else if (const auto* known = std::ranges::find(colorWords, word); known != std::end(colorWords))
                 shape.style.color = *known, shape.style.tone = 0;
             else if (name == "dark")
@@ -351,24 +361,34 @@ private:
 
 static Color toned(Color color, float tone) { return tone < 0 ? dark(color, -tone) : light(color, tone); }
 
-void Svg::Shape::draw(Brush& brush, const SvgColors& colors, const Change& change) const {
-    if (!cut) return drawFaded(brush, colors, change);
-    const auto untilEnd = brush.cut(change ? cut->changed(change) : *cut);
-    drawFaded(brush, colors, change);
+void Svg::Shape::draw(Brush& brush, const Choice& choice) const {
+    if (!cut) return drawFaded(brush, choice);
+    const auto untilEnd = brush.cut(choice.change ? cut->changed(choice.change) : *cut);
+    drawFaded(brush, choice);
 }
 
-void Svg::Shape::drawFaded(Brush& brush, const SvgColors& colors, const Change& change) const {
-    if (inside.empty()) return drawPath(brush, colors, change);
+void Svg::Shape::drawFaded(Brush& brush, const Choice& choice) const {
+    if (inside.empty()) return drawPath(brush, choice);
     const auto drawInside = [&] {
-        for (const Shape& shape : inside) shape.draw(brush, colors, change);
+        for (const Shape& shape : inside) shape.draw(brush, choice);
     };
     if (opacity >= 1) return drawInside();
     const auto untilEnd = brush.faded(opacity);
     drawInside();
 }
 
-void Svg::Shape::drawPath(Brush& brush, const SvgColors& colors, const Change& change) const {
-    const Path there = change ? path.changed(change) : path;
+Path Svg::Shape::chosenPath(const Choice& choice) const {
+    if (!isSign || choice.sign.empty()) return choice.change ? path.changed(choice.change) : path;
+    constexpr float signHeight = 20;
+    const Rect box = path.bounds();
+    const float scale = box.height / signHeight;
+    const Vec2 middle{box.x + box.width / 2, box.y + box.height / 2};
+    return choice.sign.changed([&](Vec2 p) { return Vec2{middle.x + p.x * scale, middle.y + p.y * scale}; });
+}
+
+void Svg::Shape::drawPath(Brush& brush, const Choice& choice) const {
+    const Path there = chosenPath(choice);
+    const SvgColors& colors = choice.colors;
     const auto chosen = colors.find(style.color);
     const auto colorOf = [&](const Fill& fill) { return chosen == colors.end() ? *fill.color : toned(chosen->second, style.tone); };
     const auto paintOf = [&](const Fill& fill, float share) {
@@ -400,7 +420,8 @@ Svg::Svg(std::string_view text) : all(std::make_unique<Shape>()) {
     reader.readAll(root, {}, all->inside);
 }
 
-void Svg::draw(Brush& brush, const SvgColors& colors, const Change& change) const { all->draw(brush, colors, change); }
+void Svg::draw(Brush& brush, const SvgColors& colors, const Change& change) const { all->draw(brush, {colors, change, {}}); }
+void Svg::draw(Brush& brush, const SvgColors& colors, const Path& sign) const { all->draw(brush, {colors, {}, sign}); }
 
 Pictures::Drawn Svg::picture(float density) const {
     Brush brush({box.width, box.height}, density);

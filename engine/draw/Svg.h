@@ -27,10 +27,13 @@ public:
 
     using Change = std::function<Vec2(Vec2)>;  // moves points, as when clothes are drawn for a wider person
     void draw(Brush& brush, const SvgColors& colors = {}, const Change& change = {}) const;
+    // With another sign in the place of its own, the shape of the class "sign". It is given 20 high, around the origin.
+    void draw(Brush& brush, const SvgColors& colors, const Path& sign) const;
     Pictures::Drawn picture(float density = screenDensity()) const;
 
 private:
     struct Shape;
+    struct Choice;
     std::unique_ptr<Shape> all;
 };
 

@@ -118,6 +118,13 @@ TEST(Svg, TakesTheColoursThatCodeChooses) {
     EXPECT_EQ(drawn.at(2, 2), empty);
 }
 
+TEST(Svg, ShowsAnotherSignWhereItsOwnStands) {
+    const Svg svg(picture("<rect class='sign' x='8' y='8' width='4' height='4'/>"));
+    const auto shown = [&](const Path& sign) { return covered(draw([&](Brush& brush) { svg.draw(brush, {}, sign); })); };
+    EXPECT_EQ(shown({}), 16);
+    EXPECT_EQ(shown("M-10,-10 H0 V10 H-10Z"), 8) << "as high as its own";
+}
+
 TEST(Svg, TellsWhatItDoesNotKnow) {
     const std::pair<const char*, const char*> cases[] = {
         {"<text>a</text>", "<text>"},

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/theme/PictureName.h"
+#include "base/theme/Things.h"
 #include "engine/draw/Pictures.h"
 
 // Everything that the theme can draw. Which name gets which is told in Theme.cpp.
@@ -52,8 +53,7 @@ Drawn sky(const PictureName& name);     // over a meadow, a strip that goes on i
 Drawn head(const PictureName& name);
 Drawn body(const PictureName& name);
 Drawn figure(const PictureName& name);  // see FigurePicture.h
-Drawn currency(const PictureName& name);
-Drawn item(const PictureName& name);
+Drawn thing(const Thing& thing);
 Drawn beast(const PictureName& name);
 Drawn feature(const PictureName& name);
 Drawn country(const PictureName& name);  // what it is known for

@@ -105,38 +105,13 @@ static char32_t pick(std::u32string_view emojis, const PictureName& name) {
     return number >= 1 && number <= emojis.size() ? emojis[number - 1] : pick(emojis, name.seed);
 }
 
-// Round, with a square hole.
-static Drawn coin(Color color) {
-    const Circle body{{40, 40}, 29};
-    const Box hole{31, 31, 18, 18, 2};
-    Painter painter({80, 80});
-    painter.draw(Circle{{40, 43}, 29}, palette::shadow, 6);
-    const auto pierced = [&](Vec2 p) { return std::max(body(p), -hole(p)); };
-    painter.draw(pierced, {lighter(color, 0.35f), darker(color, 0.2f)});
-    painter.draw(outline(body, 4), {darker(color, 0.1f), darker(color, 0.4f)});
-    painter.draw(outline(hole.grown(4), 4), {darker(color, 0.35f), darker(color, 0.1f)});
-    return painter.take();
-}
-
-// The player's purse, by the number of the currency.
-Drawn currency(const PictureName& name) {
-    constexpr std::u32string_view others =
-        U"🍗⚡🏅🏰🚩🥁⭐⭐🏟👻💂🎖✨🍀🎫🥇🧠🤝💚🧭🧱🛡📜🐾📦💎🍶🗺🔮👑🎈⚔🪙";
-    constexpr int firstOther = 4;
-    if (name.number < 3) return coin({240, 188, 70});
-    if (name.number == 3) return coin({190, 198, 210});
-    const size_t other = name.number - firstOther;
-    return other < others.size() ? icon(others[other], 80) : item(name);
-}
-
-// The game's tables give each item the number of the icon that suits it: 101 a sword, 102 a helmet... Below 100 are currencies.
-Drawn item(const PictureName& name) {
-    constexpr std::u32string_view items =
-        U"🗡🪖🥋👢💍📿🔨🏹🪄🛡📜📖🧪🍶🍞🍖🍎🐟🍯🎁🗝🎫🏅💎🪨🔥🪶🍀🧵🚩🔔🕯⏳🧭🏮⭐👻🐾🧩👛🥕"
-        U"🌰"
-        U"🥇"
-        U"🧱🐎🌉🌊⚒🌋👣🌲";
-    return icon(pick(items, name), 80);
+Drawn thing(const Thing& thing) {
+    ui::Brush brush({80, 80});
+    {
+        const auto there = brush.at({40, 40});
+        draw(brush, thing);
+    }
+    return brush.take();
 }
 
 Drawn feature(const PictureName& name) {

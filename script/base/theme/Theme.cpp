@@ -1,6 +1,7 @@
 #include "base/theme/Theme.h"
 
 #include "base/theme/Drawings.h"
+#include "base/theme/Things.h"
 
 using namespace drawings;
 
@@ -43,8 +44,6 @@ static constexpr struct {
     {"halfbody body", body},
     {"figure", figure},
     {"animals animal beast pet", beast},
-    {"capital coin gold", currency},
-    {"item costitem icon", item},
     {"suoyinicon", feature},
     {"country", country},
 };
@@ -56,7 +55,7 @@ Drawn drawPicture(std::string_view text) {
     for (const std::string& word : name.words) {
         for (const auto& rule : rules)
             if (hasWord(rule.words, word)) return rule.draw(name);
-        if (const char32_t emoji = emojiFor(word)) return icon(emoji, 80);
+        if (const auto found = thingOf(word, name.number)) return thing(*found);
     }
     const bool effect = name.folderWords == 0 && !text.starts_with("image/");  // its frames are numbers in a sheet, as in "4005/B/0001.png"
     if (!effect) return unknown(name);

@@ -1,0 +1,22 @@
+#include <gtest/gtest.h>
+
+#include "base/theme/Theme.h"
+
+static std::string look(const std::string& name) {
+    const auto pixels = drawPicture(name).bitmap.pixels;
+    return {reinterpret_cast<const char*>(pixels.data()), pixels.size() * sizeof(ui::Color)};
+}
+
+TEST(Things, AreToldApartByTheirNumber) {
+    std::set<std::string> looks;
+    constexpr int count = 108;  // outlines, colours and signs
+    for (int number = 0; number < count; ++number) looks.insert(look("image/item/flag" + std::to_string(number + 1) + ".png"));
+    EXPECT_EQ(looks.size(), count);
+}
+
+TEST(Things, AreFoundByAWordByTheirFoldersNumberAndByTheirOwn) {
+    EXPECT_EQ(look("image/ui/shop/potion3.png"), look("image/flask3.png"));
+    EXPECT_EQ(look("image/costitem/capital_3.png"), look("image/silver.png"));
+    EXPECT_EQ(look("image/item/10203.png"), look("image/helmet3.png")) << "the third of the second family";
+    EXPECT_NE(look("image/item/610203.png"), look("image/helmet3.png")) << "a piece of it";
+}
