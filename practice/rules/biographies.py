@@ -1,20 +1,22 @@
 """The biographies of heroes: stories of checkpoints, each with several fights."""
 from types import SimpleNamespace
 
-from game import Bonus, Part, Refusal, answer, tables
+from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables
 from rules import battles, counters
 
 TRIES = 5             # a day
-PURCHASES, REVIVALS = 111, 112  # counters
+PURCHASES, REVIVALS = 111, 112  # counter; price list
+ENOUGH = 4            # of the six opponents must be beaten in a run
+MOST_REVIVALS = 3     # in a run
 ALL = 100             # percent of a checkpoint
 SCALE = 10            # levels of difficulty, from 1
 
 
 class Biographies(Part):
-    """{checkpoint: how much of it is done, the most difficult time, and whether it was rewarded}, and the run"""
+    """{checkpoint: how much of it is done, the most difficult times, and whether it was rewarded}, and the run"""
 
     def new(self, role):
-        return {"done": {}, "difficulty": 1, "bracket": 1, "tries": TRIES, "run": {}}
+        return {"done": {}, "difficulty": 1, "bracket": 1, "tries": TRIES, "run": {}, "revivals": 0}
 
     def begin_day(self, role, now):
         now["tries"] = max(now["tries"], TRIES)
@@ -67,7 +69,7 @@ def enter(role, ask):
     if not own["tries"]:
         raise Refusal("That was all for today.")
     own["tries"] -= 1
-    own["run"] = {"checkpoint": ask.fbTemplateId, "beaten": []}
+    own |= {"run": {"checkpoint": ask.fbTemplateId, "beaten": []}, "revivals": 0}
 
 
 @answer("CG_FB_BATTLE")
@@ -85,11 +87,14 @@ def fight(role, ask):
 def end(role, checkpoint, npc, won):
     own = role.biographies
     if won and own["run"]:
-        all, _ = armies(role, checkpoint)
         own["run"]["beaten"].append(npc)
+        wins = len(own["run"]["beaten"])
         done = own["done"].setdefault(checkpoint, {"reductionDegree": 0, "maxDifficulty": 0, "isReceiveAward": 0})
-        done["reductionDegree"] = max(done["reductionDegree"], ALL * len(own["run"]["beaten"]) // len(all))
-        done["maxDifficulty"] = max(done["maxDifficulty"], own["difficulty"])
+        done["reductionDegree"] = max(done["reductionDegree"], ALL * wins // ENOUGH)
+        if wins == ENOUGH:
+            done |= {"clearance": 1, "maxDifficulty": max(done["maxDifficulty"], own["difficulty"]),
+                     "maxLevelId": max(done.get("maxLevelId", 0), own["bracket"])}
+            own["run"] = {}
     battles.tell_result(role, battles.Kind.kDovran, won)
 
 
@@ -129,5 +134,9 @@ def buy(role, ask):
 
 @answer("CG_RESURRECTION")
 def revive(role, ask):
-    counters.buy(role, REVIVALS, 1)
-    role.tell("GC_RESURRECTION_NUM", resurrectionNum=1)
+    own = role.biographies
+    if not own["run"] or own["revivals"] == MOST_REVIVALS:
+        raise Refusal("Nobody gets up more often than that.")
+    role.pay([Bonus(CURRENCY, GOLD, counters.price(REVIVALS, own["revivals"]))])
+    own["revivals"] += 1
+    role.tell("GC_RESURRECTION_NUM", resurrectionNum=MOST_REVIVALS - own["revivals"])

@@ -1,3 +1,5 @@
+import json
+
 from practising import RulesTest
 from game import CURRENCY, ITEM
 from rules import melee, teams
@@ -129,10 +131,12 @@ class InvasionTest(ContestsTest):
 
 class BiographyTest(ContestsTest):
     def test_a_chapter_is_finished_fight_by_fight(self):
-        for army in (101, 201, 301, 401, 601, 801):
+        for army in (101, 801, 301, 201):
             self.assertRefused(self.anna, "CG_RECEIVE_AWARD", checkpointId=1101)
             told = self.win("CG_FB_BATTLE", checkpointId=1101, npcId=army)
-        self.assertIn('"reductionDegree": 100', told["GC_FB_CHECKPOINT_INFO"].dovrandelInfoJson)
+        done = json.loads(told["GC_FB_CHECKPOINT_INFO"].dovrandelInfoJson)["11"]["1101"]
+        self.assertEqual((done["reductionDegree"], done["clearance"], done["maxDifficulty"], done["maxLevelId"]), (100, 1, 1, 1))
+        self.assertRefused(self.anna, "CG_RESURRECTION")
         self.ask(self.anna, "CG_RECEIVE_AWARD", checkpointId=1101)
         self.assertRefused(self.anna, "CG_RECEIVE_AWARD", checkpointId=1101)
         self.assertTrue(self.told("CG_SWEEP_AWAY_FB", checkpointId=1101)["GC_SWEEP_AWAY_FB"].result)
