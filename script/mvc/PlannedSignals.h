@@ -39,8 +39,6 @@ inline constexpr Signal<> g_signal_Fuben_remove_newcarapter_effect{21004};
 inline constexpr Signal<> g_signal_ShangDui_Select_Back{23000};
 inline constexpr Signal<> g_signal_GuiMo_Select_Back{23001};
 inline constexpr Signal<> g_signal_JiaoMie_Select_Back{23002};
-inline constexpr Signal<> g_signal_skillUpgrade{23003};
-inline constexpr Signal<> g_signal_onConvoyCityChange{23004};
 
 inline constexpr Signal<> g_signal_formation_onitemclick_back{24000};
 

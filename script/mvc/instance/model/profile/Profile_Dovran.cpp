@@ -1,0 +1,107 @@
+#include "profile/Profile_Dovran.h"
+
+#include <algorithm>
+
+#include "base/Json.h"
+#include "base/Services.h"
+#include "base/util/Records.h"
+#include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/enum/kSysFuncTypeSwitch.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Character.h"
+#include "profile/Profile_Common.h"
+
+Profile_Dovran::Profile_Dovran() {
+    lights(kHomeFuncWarnType::kDovran, [this] { return getDOvranFastBtnState(); });
+    on(GC_DOVRANDEL_INFO, [this](auto& record) { setDovranData(record); });
+    on(GC_FB_CHECKPOINT_INFO, [this](auto& change) { decodeJsonData(change.dovrandelInfoJson); });
+    on(GC_FB_AVAILABLE_NUMBER_INFO, [this](auto& change) { setRefreshNums(change.availableNumber); });
+    on(g_signal_dovran_battle_end, [this](bool hasWon) { handleBattleResult(hasWon); });
+}
+
+void Profile_Dovran::clear() {
+    Store::clear();
+    attacked = 0;
+    result = {};
+}
+
+bool Profile_Dovran::isFuncOpen() {
+    const auto& common = *l_profile->common;
+    return common.isGameFuncOpen(kGameFuncType::kDovRanDel) && common.checkSysFuncIsOpen(kSysFuncTypeSwitch::DOVRAN);
+}
+
+void Profile_Dovran::setDovranData(const GCDovrandelInfoMessage& record) {
+    info = record;
+    if (!std::exchange(isKnown, true)) {  // from then on the screens know better what the player has chosen
+        hardIndex = std::max<int>(record.difficulty, 1);
+        levelIndex = std::max(record.levelTemplateId, 1);
+        setRefreshNums(record.availableNumber);
+    }
+    progress.clear();
+    decodeJsonData(record.dovrandelInfoJson);
+    emit(g_signal_dovran_data_back);
+}
+
+void Profile_Dovran::setRefreshNums(int left) {
+    challenges = left;
+    emit(g_signal_dovran_times_refresh);
+}
+
+// Progress
+
+static BiographyProgress readProgress(const Value& entry) {
+    return {
+        .reductionDegree = static_cast<int>(entry["reductionDegree"].toInt()),
+        .clearance = entry["clearance"].toInt() != 0,
+        .maxDifficulty = static_cast<int>(entry["maxDifficulty"].toInt()),
+        .maxLevelId = static_cast<int>(entry["maxLevelId"].toInt()),
+        .isReceiveAward = entry["isReceiveAward"].toInt() != 0,
+    };
+}
+
+void Profile_Dovran::decodeJsonData(const std::string& json) {
+    for (const auto& [story, checkpoints] : json2tableOrNull(json).pairs())
+        for (const auto& [checkpoint, entry] : checkpoints.pairs()) {
+            const auto now = readProgress(entry);
+            const auto [held, isNew] = progress[static_cast<int>(story.toInt())].try_emplace(static_cast<int>(checkpoint.toInt()), now);
+            const auto& before = held->second;
+            if (before.reductionDegree < now.reductionDegree || before.maxDifficulty < now.maxDifficulty) held->second = now;
+        }
+}
+
+const std::map<int, BiographyProgress>& Profile_Dovran::getDecodeDataById(int story) const { return valueOf(progress, story); }
+
+void Profile_Dovran::setIsGetBonus(bool isReceived, int checkpoint) {
+    received[checkpoint] = isReceived;
+    auto* checkpoints = findIn(progress, checkpoint / 100);
+    auto* held = checkpoints ? findIn(*checkpoints, checkpoint) : nullptr;
+    if (held && isReceived) held->isReceiveAward = true;
+    emit(g_signal_update_dov_bonus);
+}
+
+bool Profile_Dovran::judgeGetBonusById(int checkpoint) const { return valueOf(received, checkpoint); }
+
+// Prices
+
+int Profile_Dovran::getDovranBuyCostByNum(int count) {
+    return Profile_Character::getBuyNextCountCost(DailyCounter::DOVRAN_BUY_FBTIMES, l_profile->character->getDovranHasBuyTimes(), count);
+}
+
+int Profile_Dovran::getDovranFuhuoByNum(int count) const {
+    return Profile_Character::getBuyNextCountCost(DailyCounter::DOVRAN_FUHUO_TIMES, 3 - resumeTimes, count);
+}
+
+// Red dots
+
+static bool isRewardReady(const std::map<int, BiographyProgress>& checkpoints) {
+    constexpr int all = 100;
+    return std::ranges::any_of(
+        checkpoints, [](const auto& checkpoint) { return checkpoint.second.reductionDegree == all && !checkpoint.second.isReceiveAward; });
+}
+
+bool Profile_Dovran::isShowWarnById(int story) const { return isFuncOpen() && isRewardReady(getDecodeDataById(story)); }
+
+bool Profile_Dovran::isShowWarMainWarn() const {
+    return isFuncOpen() && (challenges > 0 || std::ranges::any_of(progress, [](const auto& story) { return isRewardReady(story.second); }));
+}
