@@ -1,7 +1,8 @@
-"""Finds names in the sources that nobody has: text keys, modules, and layouts without a logic. A mistyped one would only show
-when a player gets there."""
+"""Finds names in the sources that nobody has: text keys, modules, pictures, and layouts without a logic. A mistyped one would only
+show when a player gets there."""
 import re
 
+import pictures
 from source import Mistake
 
 # Those behind -> are asked of a service, the others of a screen's own base.
@@ -9,6 +10,7 @@ CALL = re.compile(r"""(?: -> (?:(getText|setString) | createModule|destoryModule
                         | (?<![\w.:>]) (?:(alert|help) | open|close|create|isOpen) )\(""", re.VERBOSE)
 TOKEN = re.compile(r'"((?:[^"\\\n]|\\.)*)"|[^"]')
 NUMBERED = re.compile(r'"(\w*[A-Za-z_])\d+"')
+PICTURE = re.compile(r'"(image/[^"]*?)(\.png|\.jpg|(?<=\w)"(?=\s*\+))')  # the last kind is followed by a number
 
 
 def check_names(screens, paths):
@@ -19,9 +21,11 @@ def check_names(screens, paths):
         begun.update(re.findall(r": public (\w+)Base\b", text))
         if "tests" in path.parts:
             continue  # they make up names of their own
-        missing = {(text.count("\n", 0, at) + 1, reason) for at, reason in [*find_in_calls(screens, text), *find_in_lists(screens, text)]}
+        found = [*find_in_calls(screens, text), *find_in_lists(screens, text), *find_pictures(text)]
+        missing = {(text.count("\n", 0, at) + 1, reason) for at, reason in found}
         yield from (Mistake(path, line, reason) for line, reason in missing)
     for _, module in screens.with_logic():
+        yield from find_looks(module.widgets)
         if (module.needs_logic or module.name in begun) and module.name not in logics:
             yield module.line.mistake(f"{module.name} has no logic: no source says LOGIC({module.name})")
 
@@ -47,6 +51,23 @@ def find_in_lists(screens, text):
         name = found.group().strip('"')
         if found[1] in series and name not in screens.texts and name not in screens.modules:
             yield found.start(), f"there is no text {name}"
+
+
+def find_pictures(text):
+    for found in PICTURE.finditer(text):
+        if found[1].rpartition("/")[2] in ("%d", "%s"):
+            continue  # a table says which, and is checked
+        name = re.sub(r"%\w+", "1", found[1]) + (found[2] if found[2][0] == "." else "1.png")
+        if not pictures.is_known(name):
+            yield found.start(), pictures.advice(name)
+
+
+def find_looks(widgets):
+    for widget in widgets:
+        name = f"image/ui/{widget.words.get('look')}.png"
+        if widget.kind in ("image", "bar", "check") and "look" in widget.words and not pictures.is_known(name):
+            yield widget.line.mistake(pictures.advice(name))
+        yield from find_looks(widget.children)
 
 
 def literals(text, at):

@@ -2,6 +2,8 @@
 The table files tell what holds for a column. docs/tables.md shows how."""
 import re
 
+import pictures
+
 # The kinds of rewards: how rows call them, their number, and the table whose rows they are.
 KINDS = {"money": (1, "currency"), "item": (2, "Item_ItemTemplateVO"), "hero": (3, "Hero_HeroTemplateVO"), "exp": (4, None),
          "piece": (5, "Robtreasure_TreasurePieceTemplateVO"), "vipExp": (6, None), "choice": (7, "Dropgroup_CharChooseBoxTemplateVO"),
@@ -49,7 +51,12 @@ class Known:
 def check_targets(table, own, known):
     for column, (target, place) in {**rewards(table), **table.targets}.items():
         if target.startswith("image/"):
-            yield from ((row.line_of(column), f"there is no {column} for {target}") for row in own.values() if not row.get(column))
+            for row in own.values():
+                picture = target.replace("*", str(row.get(column)))
+                if not row.get(column):
+                    yield row.line_of(column), f"there is no {column} for {target}"
+                elif not pictures.is_known(picture):
+                    yield row.line_of(column), pictures.advice(picture)
             continue
         targets = [WORDS.get(word, word if "_" in word else f"{table.name.partition('_')[0]}_{word}") for word in target.split("|")]
         yield from ((place, f"there is no {one} to point to") for one in targets if one not in known)

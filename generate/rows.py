@@ -6,6 +6,7 @@ import os
 import re
 import sqlite3
 
+import pictures
 from references import KINDS, check_references
 from source import Line, Mistake, Mistakes, read_lines
 
@@ -124,8 +125,22 @@ def read_cell(table, field, cell, numbers, line):
         if len(parts) != len(columns):
             raise line.mistake(f"{entry} has not the parts {', '.join(columns)}")
         for column, part in zip(columns, parts):
-            row[column] = value(part, table.all_columns()[column], numbers, line)
+            type = table.all_columns()[column]
+            if type == "int" and table.targets.get(column, [""])[0].startswith("image/"):
+                part = thing(part, numbers, line)
+            row[column] = value(part, type, numbers, line)
     return row
+
+
+def thing(text, numbers, line):
+    """The number of a picture that is called by its family: "ring3", or "ring{a}"."""
+    text = re.sub(r"{([^{}]+)}", lambda found: work_out(found[1], numbers, line), text)
+    if not text[0].isalpha():
+        return text
+    number = pictures.number_of(text)
+    if number is None:
+        raise line.mistake(f"{text} is no thing: {pictures.NAMES} lists the families, and a number from 1 to 99 may follow")
+    return number
 
 
 def split(kind, entry):

@@ -54,6 +54,9 @@ class Screens(unittest.TestCase):
             ('alert(formatText(l_lang->getText("Key4"), {"free"}))', "there is no text Key4"),
             ('getText("Kee" + std::to_string(n))', "there is no text Kee..."),
             ('const char* names[] = {"Key1", "Key7", "A7"}', "there is no text Key7"),
+            ('load("image/ui/shop/potion3.png")', ""), ('load("image/ui/flask" + std::to_string(n))', ""),
+            ('load("image/ui/potoin%d.png")',
+             "nothing is drawn for image/ui/potoin1.png: call it by one of the words in image/family/names.txt, or add its family there"),
             ('l_command->createModule("C")', "there is no module C; if it is still to come, a layout text says: planned C"),
         ]:
             said, _ = generate({"A.ui": layout, "A.cpp": f"LOGIC(A)\nl_lang->{line};" if line.startswith("get") else f"LOGIC(A)\n{line};"},

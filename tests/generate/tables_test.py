@@ -62,7 +62,7 @@ class Tables(unittest.TestCase):
     def test_rows_keep_what_the_table_says(self):
         tables = """TeamVO
     int leader -> HeroVO
-    int badge -> image/ui/*.png
+    int badge -> image/item/*.png
     int kind -> HeroVO.quality
     int list_ goodType goodId -> reward goodCount 0..1
     bonus prize 0
@@ -76,15 +76,17 @@ HeroVO
         hero = "key quality\n61 4\n"
         row = "key badge leader kind list prize first last\n"
         for rows, mistakes in [
-            ("3 1 61 4 money:7:1,exp:1:9 money:3:5 1 5\n4 1 0 4 - - 6 6\n5 1 0 0 - - 1 9", ""),
-            ("3 0", "there is no badge for image/ui/*.png"),
-            ("3 1 62", "leader of key 3 is 62, which is no Hero_HeroVO"),
-            ("3 1 - 5", "kind of key 3 is 5, which is no Hero_HeroVO.quality"),
-            ("3 1 - - 99:1:1", "list_goodId0 of key 3 is 1, which is no reward"),
-            ("3 1 - - - money:10:5", "prize_bonusId0 of key 3 is 10, which is no currency"),
-            ("3 1 - - - - 5 4", "first of key 3 is 5, above last 4"),
-            ("3 1 - - - - 1 5\n4 1 - - - - 5 6", "first of key 4 is 5, and another row goes to 5"),
-            ("3 1\n5 1", "the keys are 3.., but 4 is missing"),
+            ("3 sword1 61 4 money:7:1,exp:1:9 money:3:5 1 5\n4 sword{2*key} 0 4 - - 6 6\n5 sword3_piece 0 0 - - 1 9", ""),
+            ("3 0", "there is no badge for image/item/*.png"),
+            ("3 sward3", "sward3 is no thing: image/family/names.txt lists the families, and a number from 1 to 99 may follow"),
+            ("3 7", "nothing is drawn for image/item/7.png: call it by one of the words in image/family/names.txt, or add its family there"),
+            ("3 sword 62", "leader of key 3 is 62, which is no Hero_HeroVO"),
+            ("3 sword - 5", "kind of key 3 is 5, which is no Hero_HeroVO.quality"),
+            ("3 sword - - 99:1:1", "list_goodId0 of key 3 is 1, which is no reward"),
+            ("3 sword - - - money:10:5", "prize_bonusId0 of key 3 is 10, which is no currency"),
+            ("3 sword - - - - 5 4", "first of key 3 is 5, above last 4"),
+            ("3 sword - - - - 1 5\n4 sword - - - - 5 6", "first of key 4 is 5, and another row goes to 5"),
+            ("3 sword\n5 sword", "the keys are 3.., but 4 is missing"),
         ]:
             said = generate({"Hero.tables": tables, "Hero_HeroVO.rows": hero, "Hero_TeamVO.rows": row + rows}, "--rows", ".")[0]
             self.assertEqual(said.partition("error: ")[2], mistakes)

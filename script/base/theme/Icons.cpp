@@ -97,35 +97,20 @@ Drawn icon(char32_t emoji, float size) {
     return painter.take();
 }
 
-static char32_t pick(std::u32string_view emojis, uint32_t seed) { return emojis[seed % emojis.size()]; }
-
-// The one with the last two digits of the name's number.
-static char32_t pick(std::u32string_view emojis, const PictureName& name) {
-    const size_t number = name.number % 100;
-    return number >= 1 && number <= emojis.size() ? emojis[number - 1] : pick(emojis, name.seed);
+// What stands alone on a screen is larger than an icon.
+static bool isLarge(const PictureName& name) {
+    constexpr std::string_view folders = "animals city fyj god martialskills raidcity six smithy spiritual totem tqt";
+    return std::ranges::any_of(name.words, [&](const std::string& word) { return hasWord(folders, word); });
 }
 
-Drawn thing(const Thing& thing) {
-    ui::Brush brush({80, 80});
+Drawn thing(const Thing& thing, const PictureName& name) {
+    const float size = isLarge(name) ? 160 : 80;
+    ui::Brush brush({size, size});
     {
-        const auto there = brush.at({40, 40});
+        const auto there = brush.at({size / 2, size / 2}, size / 80);
         draw(brush, thing);
     }
     return brush.take();
-}
-
-Drawn feature(const PictureName& name) {
-    return icon(pick(U"🏯🏹⚔🛡🎁🏆🐉🐯🗺🎲🎪🏮🔨📜🧧🎯⛩🚩👑🍶", name.seed), 80);
-}
-
-Drawn country(const PictureName& name) {
-    constexpr std::u32string_view signs = U"🛡🌊🔥🌲";
-    return icon(name.number >= 1 && name.number <= 4 ? signs[name.number - 1] : U'🏯', 80);
-}
-
-// So it is with beasts: 1 a stag, 2 an otter, 3 a fox, 4 a wren, 5 what lives in the lake, 6 a hound; from 7 on, what lives in caves.
-Drawn beast(const PictureName& name) {
-    return icon(pick(U"🦌🦦🦊🐦🐉🐺🦇👻🦀🍄🐙🐻🐅🐎🐂🦅🐢🐘🦁🐒🦚🐍🐗", name), 160);
 }
 
 }  // namespace drawings

@@ -43,9 +43,6 @@ static constexpr struct {
     {"head portrait avatar", head},
     {"halfbody body", body},
     {"figure", figure},
-    {"animals animal beast pet", beast},
-    {"suoyinicon", feature},
-    {"country", country},
 };
 
 Drawn drawPicture(std::string_view text) {
@@ -55,7 +52,7 @@ Drawn drawPicture(std::string_view text) {
     for (const std::string& word : name.words) {
         for (const auto& rule : rules)
             if (hasWord(rule.words, word)) return rule.draw(name);
-        if (const auto found = thingOf(word, name.number)) return thing(*found);
+        if (const auto found = thingOf(word, name.number)) return thing(*found, name);
     }
     const bool effect = name.folderWords == 0 && !text.starts_with("image/");  // its frames are numbers in a sheet, as in "4005/B/0001.png"
     if (!effect) return unknown(name);
