@@ -209,7 +209,7 @@ class Reader:
     def read_widgets(self, module, lines):
         if module.kind == PLANNED and lines:
             raise lines[0].mistake(f"{module.name} is only planned; write screen, dialog or cell when it gets its widgets")
-        lines = with_title(numbered(lines))
+        lines = with_title(with_pairs(numbered(lines)))
         module.widgets, rest = self.read_children(module, lines, lines[0].indent if lines else 0, module.kind)
         if rest:
             raise rest[0].mistake("this line is indented less than those before it")
@@ -368,6 +368,24 @@ def with_title(lines):
         for other in below:
             other.indent += 1  # they lie in the row
         result += [bar, text, *([row] if below else []), *below, way_out]
+    return result
+
+
+def with_pairs(lines):
+    """Writes pairs out: a caption, and the value that the logic fills in, beside or below it."""
+    result = []
+    for line in lines:
+        if line.words[0] != "pair":
+            result.append(line)
+            continue
+        if len(line.words) < 4 or line.words[2][0] != '"':
+            raise line.mistake('a pair is a caption and a value, as in: pair Text_power "Power" Text_number')
+        _, name, caption, value, *words = line.words
+        sides = " ".join(word for word in words if word in ("left", "right"))
+        look = " ".join(word for word in words if word not in ("below", "left", "right"))
+        parts = [(0, f"column {sides} gap 4" if "below" in words else f"row {sides} gap 8"), (2, f"text {name} grey16 {caption}"),
+                 (2, f"text {value} {look} later")]
+        result += [Line(line.path, line.number, " " * (line.indent + deeper) + words) for deeper, words in parts]
     return result
 
 

@@ -5,6 +5,7 @@
 #include "GlobalTab.ui.h"
 #include "Globalsuoyin.ui.h"
 #include "Player.h"
+#include "Price.ui.h"
 #include "base/Services.h"
 #include "brimvale/enum/kShopType.h"
 #include "brimvale/homemain/model/LoadingView.h"

@@ -7,10 +7,12 @@
 #include "ASG_SelectCountry.ui.h"
 #include "ASG_ZhengBaMain.ui.h"
 #include "ASGame_Main.ui.h"
+#include "AttributeList.ui.h"
 #include "BattleResult.ui.h"
 #include "GameTest.h"
 #include "Globalbuycishu.ui.h"
 #include "HomeMainView.ui.h"
+#include "Person.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
 #include "base/Services.h"
@@ -28,9 +30,10 @@
 TEST_F(GameTest, ATitleTellsWhatItIsGoodFor) {
     auto* runnerUp = open(ASGChenghao{102});
     EXPECT_EQ(runnerUp->Text_Title->getString(), "Runner-up of the Sand");
-    EXPECT_EQ(runnerUp->Text_31->getString(), "Attack +350");
-    EXPECT_EQ(runnerUp->Text_35->getString(), "Health +3500");
-    EXPECT_FALSE(runnerUp->Text_39->isVisible());
+    const auto attributes = cells<AttributeListCell>(runnerUp);
+    ASSERT_EQ(attributes.size(), 2u);
+    EXPECT_EQ(attributes[1]->Text_name->getString(), "Health");
+    EXPECT_EQ(attributes[1]->Text_now->getString(), "+3500");
     EXPECT_EQ(runnerUp->Text_56->getString(), "It lasts for 7 days");
     EXPECT_FALSE(runnerUp->Button_1->isVisible());
     EXPECT_EQ(open(ASGChenghao{301})->Text_56->getString(), "It lasts for ever");
@@ -267,9 +270,11 @@ TEST_F(ContestScreensTest, TheNextStageIsAskedForWhenItsTimeHasCome) {
     open(ASGame_Main{});
     setPhase(Profile_ASG::SCORE_MATCH);
     EXPECT_TRUE(sent(CG_CONTEND_OPEN_ACT_PANEL{}));
-    advance(59);
+    sleep(59);
+    advance(2);
     EXPECT_FALSE(sent(CG_CONTEND_OPEN_ACT_PANEL{}));
-    advance(3);
+    sleep(1);
+    advance(2);
     EXPECT_TRUE(sent(CG_CONTEND_OPEN_ACT_PANEL{}));
 }
 
@@ -279,8 +284,8 @@ TEST_F(ContestScreensTest, OpponentsAreFoughtOnceAndCanBeChanged) {
     EXPECT_FALSE(match->Node_enemy1->isVisible());
     setCounter(fights, 2);
     meet(true);
-    EXPECT_EQ(match->Node_enemy3->Text_playerName->getString(), "Ada");
-    EXPECT_EQ(match->Node_enemy3->Text_cost2->getString(), "44");
+    EXPECT_EQ(match->Node_enemy3->Panel_1->Text_name->getString(), "Ada");
+    EXPECT_EQ(match->Node_enemy3->Panel_1->Text_note->getString(), "Score 44");
     tap(match->Node_enemy2->Panel_1);
     EXPECT_FALSE(sent(CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT{2})) << "he is beaten";
     tap(match->Node_enemy3->Panel_1);

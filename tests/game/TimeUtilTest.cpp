@@ -119,17 +119,29 @@ TEST_F(TimeUtilTest, StoppingTheNodeInATickEndsTheCountdown) {
     EXPECT_FALSE(ended);
 }
 
-TEST_F(TimeUtilTest, ALabelCountsDownToATimeOfTheServer) {
-    setServerTime(1'000'000);
+TEST_F(TimeUtilTest, ALabelCountsDownToAMomentOfTheServersClock) {
     int done = 0;
+    const auto timeIs = [](long long now) {
+        setServerTime(now);
+        wait(0.05);
+    };
+    setServerTime(1'000'000);
     tickView(label, 1'000'000, [&] { ++done; });
     EXPECT_EQ(label->getString(), "before");
-    tickView(label, 1'000'600, [&] { ++done; });
+    countdown(label, 1'000'600, [&] { ++done; });
     EXPECT_EQ(label->getString(), "00:10:00");
-    tickView(label, 1'000'002, [&] { ++done; });
-    wait(1.1);
+
+    timeIs(1'000'599);  // the phone has slept
     EXPECT_EQ(label->getString(), "00:00:01");
-    wait(3);
+    countdown(
+        label, 1'000'630, [&] { done += 10; }, [](long long left) { return std::to_string(left) + " s"; });
+    EXPECT_EQ(label->getString(), "31 s");
+    timeIs(1'009'999);
+    EXPECT_EQ(label->getString(), "0 s");
+    EXPECT_EQ(done, 10) << "the second countdown ended the first";
+
+    countdown(label, 1'000'000, [&] { ++done; });
+    timeIs(1'010'000);
     EXPECT_EQ(label->getString(), "00:00:00");
-    EXPECT_EQ(done, 1) << "the second countdown ended the first";
+    EXPECT_EQ(done, 10) << "whoever asks the server for a new time at the end would ask in each frame";
 }

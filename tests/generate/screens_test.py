@@ -45,6 +45,14 @@ class Screens(unittest.TestCase):
         self.assertEqual(short, (generate({"A.ui": f"{bars}screen A\n{long}\ntext Last"})[1] / "layout/A").read_text())
         self.assertIn("a title is a text", generate({"A.ui": f"{bars}screen A\ntitle One"})[0])
 
+    def test_a_pair_is_a_caption_and_its_value(self):
+        cells = ('cell A\npair Txt_a "Power" Txt_b gold20\npair Txt_c "Rank" Txt_d below left\n',
+                 'cell A\nrow gap 8\n  text Txt_a grey16 "Power"\n  text Txt_b gold20 later\n'
+                 'column left gap 4\n  text Txt_c grey16 "Rank"\n  text Txt_d later\n')
+        short, long = [(generate({"A.ui": cell})[1] / "layout/A").read_text() for cell in cells]
+        self.assertEqual(short, long)
+        self.assertIn("a pair is a caption and a value", generate({"A.ui": "cell A\npair Txt_a Txt_b"})[0])
+
     def test_names_in_sources_must_exist(self):
         layout = 'screen A\ntext Txt white20 "One"\ntext Key1 = "1"\nplanned B\n'
         for line, mistake in [

@@ -1,6 +1,8 @@
 #include "base/util/TimeUtil.h"
 
+#include <algorithm>
 #include <initializer_list>
+#include <utility>
 
 #include "base/Services.h"
 #include "brimvale/language/Lang.h"
@@ -51,14 +53,44 @@ static void count(TickParams params, double nothing) {
 void tick(TickParams params) { count(std::move(params), 0); }
 void tickV2(TickParams params) { count(std::move(params), 0.0001); }
 
-void tickView(ui::Text* label, long long endTimestamp, std::function<void()> onDone) {
-    const auto show = [label](double left) { label->setString(formatTimeInterval4(static_cast<long long>(left))); };
+// Asks the clock in each frame, since it goes on while the phone sleeps and shows none.
+class ClockCountdown : public ui::Action {
+public:
+    ClockCountdown(long long e, std::function<void()> a, std::function<std::string(long long)> f)
+        : end(e), atEnd(std::move(a)), format(std::move(f)) {}
+
+    void start(Run& run) override { show(run.node); }
+    float play(Run& run, float) override {
+        show(run.node);
+        if (shown > 0) return running;
+        if (atEnd) guarded(atEnd);
+        return 0;
+    }
+
+private:
+    void show(ui::Node& label) {
+        const long long left = std::max(0LL, end - getNowTimeStamp());
+        if (left != std::exchange(shown, left)) static_cast<ui::Text&>(label).setString(format(left));
+    }
+
+    const long long end;
+    long long shown = -1;
+    const std::function<void()> atEnd;
+    const std::function<std::string(long long)> format;
+};
+
+void countdown(ui::Text* label, long long end, std::function<void()> atEnd, std::function<std::string(long long)> format) {
+    constexpr int countdownTag = 900006;
+    label->stopActionsByTag(countdownTag);
+    if (end > getNowTimeStamp())
+        label->run(std::make_unique<ClockCountdown>(end, std::move(atEnd), std::move(format)), countdownTag);
+    else
+        label->setString(format(0));
+}
+
+void tickView(ui::Text* label, long long end, std::function<void()> atEnd) {
     label->stopAllActions();
-    tickV2({.node = label,
-            .timeToEnd = static_cast<double>(endTimestamp - getNowTimeStamp()),
-            .startCallback = show,
-            .tickCallback = show,
-            .finishCallback = std::move(onDone)});
+    if (end > getNowTimeStamp()) countdown(label, end, std::move(atEnd));
 }
 
 IntervalTime getIntervalTime(long long seconds) {

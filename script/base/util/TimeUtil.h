@@ -28,9 +28,6 @@ struct TickParams {
 void tickV2(TickParams params);
 void tick(TickParams params);  // even the trace of time that ten tenths taken from one leave gets a tick of its own
 
-// Shows on a label how long it is until a time on the server's clock. A time that has passed changes nothing.
-void tickView(ui::Text* label, long long endTimestamp, std::function<void()> onDone = {});
-
 struct IntervalTime {
     long long day;
     int hour, minus, second;
@@ -40,6 +37,12 @@ std::string formatTimeInterval1(long long seconds);  // 03:05:09, without the da
 std::string formatTimeInterval2(long long seconds);  // 1 d 03:05:09
 std::string formatTimeInterval3(long long seconds);  // 03:05:09
 std::string formatTimeInterval4(long long seconds);  // with the days, if there are any
+
+// Shows on a label how long it is until a moment of the server's clock, and does then what is to be done; nothing when the moment has
+// passed before. It is right as soon as the phone has slept. A format is one of the above, or what makes a sentence of the seconds.
+void countdown(ui::Text* label, long long end, std::function<void()> atEnd = {},
+               std::function<std::string(long long seconds)> format = formatTimeInterval4);
+void tickView(ui::Text* label, long long end, std::function<void()> atEnd = {});  // likewise, but leaves the label alone when it has passed
 
 std::string formatTime1(long long timestamp);  // 2024-05-31 17 h
 std::string formatTime2(long long timestamp);  // 2024-05-31 17 h 04 min 09 s

@@ -1,8 +1,7 @@
-#include <algorithm>
-
 #include "ArenaquickSet.ui.h"
 #include "Hero.tables.h"
 #include "Item.ui.h"
+#include "Rewards.ui.h"
 #include "base/Json.h"
 #include "base/TagEnum.h"
 #include "base/Value.h"
@@ -72,15 +71,7 @@ class ArenaquickLogic : public ArenaquickBase {
         const double more = sum.getjingyan * l_profile->hero->getLeaderProp()[HeroProperty::expBonus] / 10000.;
         view->expVal_add->setVisible(more > 0);
         view->expVal_add->setString(l_lang->getText("Arenaquickcell1Logic0", {more}));
-        showIcons(GlobalFunc::addUp(sum.bonus));
-    }
-
-    void showIcons(const std::vector<BonusEntry>& bonuses) {
-        constexpr float icon = 98, gap = 12, widest = 520;
-        view->ListView_1->removeAllItems();
-        for (const BonusEntry& bonus : bonuses) view->ListView_1->pushBackCustomItem(GlobalFunc::getItemView(bonus));
-        view->ListView_1->setContentSize({std::min(widest, bonuses.size() * (icon + gap) - gap), icon});
-        view->ListView_1->setVisible(!bonuses.empty());
+        view->Row_rewards->update({GlobalFunc::addUp(sum.bonus)});
     }
 
     void showTrial() {

@@ -1,4 +1,5 @@
 #include "ASGChenghao.ui.h"
+#include "AttributeList.ui.h"
 #include "Title.tables.h"
 #include "brimvale/asg/model/ASGFunc.h"
 #include "network/player.h"
@@ -17,15 +18,7 @@ class ASGChenghaoLogic : public ASGChenghaoBase {
         view->Text_30->setString(titles.getTitleInnerDesc(arg.id));
         view->Text_56->setString(duration(titles.getDuration(arg.id)));
         view->Button_1->setVisible(arg.isDump);
-        showAttributes(Profile_Equip::readKeys(titles.getAddonAttributes(arg.id)));
-    }
-
-    void showAttributes(const std::vector<AttributeLine>& lines) {
-        ui::Text* const labels[] = {view->Text_31, view->Text_35, view->Text_39, view->Text_33, view->Text_37, view->Text_37_Copy};
-        for (size_t i = 0; i < std::size(labels); ++i) {
-            labels[i]->setVisible(i < lines.size());
-            if (i < lines.size()) labels[i]->setString(lines[i].name + " " + lines[i].valuestr());
-        }
+        view->Node_attributes->update({Profile_Equip::readKeys(titles.getAddonAttributes(arg.id))});
     }
 
     static std::string duration(double days) {

@@ -1,18 +1,13 @@
 #include "ASG_JiFenMain.ui.h"
-#include "brimvale/global/model/HeroView.h"
-#include "brimvale/global/model/NumberLabel.h"
-#include "brimvale/global/model/ServerLabel.h"
+#include "Person.ui.h"
 #include "profile/Profile_ASG.h"
 
 class ASG_JiFenEnemyLogic : public ASG_JiFenEnemyBase {
     void updateView() override {
         const auto& rival = arg.rival;
-        showServerName(view->Text_serverName, rival.serverId);
-        view->Text_playerName->setString(rival.name);
-        view->Text_cost2->setString(Profile_ASG::getWinScore(static_cast<double>(rival.firstAtk)));
-        view->Image_2_Copy->setVisible(rival.killed);
-        refill(view->Text_zhanli, createZhanliLabel(rival.firstAtk));
-        refill(view->Panel_1, new HeroView(rival.masterTempId))->setPosition(110, 0);
+        const int score = Profile_ASG::getWinScore(static_cast<double>(rival.firstAtk));
+        view->Panel_1->update({rival.masterTempId, rival.name, rival.firstAtk, l_lang->getText("ASG_JiFenEnemyLogic1", {score}),
+                               rival.serverId, rival.killed});
     }
 
     void onPanel_1Click() override {

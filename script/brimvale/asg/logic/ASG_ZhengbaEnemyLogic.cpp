@@ -1,15 +1,11 @@
 #include "ASG_ZhengBaMain.ui.h"
-#include "brimvale/global/model/HeroView.h"
-#include "brimvale/global/model/NumberLabel.h"
-#include "brimvale/global/model/ServerLabel.h"
+#include "Person.ui.h"
 
 class ASG_ZhengbaEnemyLogic : public ASG_ZhengbaEnemyBase {
     void updateView() override {
-        showServerName(view->Text_serverName, arg.rival.serverId);
-        view->Text_rank->setString(arg.rival.rank);
-        view->Text_playerName->setString(arg.rival.name);
-        refill(view->Text_zhanli, createZhanliLabel(arg.rival.firstAtk));
-        refill(view->Panel_1, new HeroView(arg.rival.masterTempId))->setPosition(85, 0);
+        const auto& rival = arg.rival;
+        const std::string name = l_lang->getText("ASG_ZhengbaEnemyLogic1", {rival.rank, rival.name});
+        view->Panel_1->update({.hero = rival.masterTempId, .name = name, .power = rival.firstAtk, .serverId = rival.serverId});
     }
 
     void onPanel_1Click() override {

@@ -21,6 +21,7 @@ class GlobalsuoyinLogic : public GlobalsuoyinBase {
         const int64_t count = arg.count < 0 ? ShopFunc::getItemCount(arg.templateId, type) : arg.count;
         view->Text_count->setString(l_lang->getText("GlobalsuoyinLogic0", {GlobalFunc::getBigNumberDec(count)}));
         showPlaces(ItemPlace::find(type, arg.templateId));
+        if (view->ListView_1->getItems().empty() && type == TagEnum::CURRENCY) view->Text_where->setString(info.desc);
         view->Button_1->setVisible(arg.clickcallback != nullptr);
         view->Button_1->setString(arg.clickbtntxt);
     }

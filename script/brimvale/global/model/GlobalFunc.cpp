@@ -37,6 +37,11 @@ ItemControl* getItemView(const BonusEntry& bonus) {
     return getItemView(Item{.type = bonus.bonusType, .id = bonus.bonusId, .count = bonus.bonusCount});
 }
 
+std::string getEmblem(int icon) {
+    constexpr int emblems = 4;
+    return formatText("image/ui/Alliance/lm-hz%d.png", {std::clamp(icon, 1, emblems)});
+}
+
 void markRow(ui::ImageView* row, bool isMarked) { row->loadTexture(isMarked ? "image/ui/common/row_on.png" : "image/ui/common/row.png"); }
 
 std::vector<BonusEntry> addUp(std::vector<BonusEntry> bonuses) {

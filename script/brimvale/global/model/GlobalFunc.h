@@ -24,6 +24,8 @@ std::string getBigNumberDec(long long number);  // the value and its unit: "250K
 ItemControl* getItemView(const Item& item);  // an icon, see Item.ui
 ItemControl* getItemView(const BonusEntry& bonus);
 
+std::string getEmblem(int icon);  // the picture of a guild's emblem
+
 void markRow(ui::ImageView* row, bool isMarked);  // as the player's own, or as what he has chosen
 
 std::vector<BonusEntry> addUp(std::vector<BonusEntry> bonuses);  // one entry for each thing

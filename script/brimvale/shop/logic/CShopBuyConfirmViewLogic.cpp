@@ -3,12 +3,12 @@
 #include "CShopBuyConfirmView.ui.h"
 #include "CShopMainView.ui.h"
 #include "GlobalCount.ui.h"
-#include "Globalsuoyin.ui.h"
 #include "Item.tables.h"
-#include "base/TagEnum.h"
+#include "Price.ui.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ItemInfo.h"
+#include "brimvale/global/model/Payment.h"
 #include "brimvale/shop/model/ShopFunc.h"
 #include "network/item.h"
 #include "profile/Profile_Role.h"
@@ -40,26 +40,12 @@ class CShopBuyConfirmViewLogic : public CShopBuyConfirmViewBase {
         const std::string own = GlobalFunc::getBigNumberDec(ShopFunc::getItemCount(id, arg.itemdata.type));
         const double whole = arg.isSuiPian ? item_ItemTemplateVO.getComposeNeedCount(id) : 0;
         view->Text_own->setString(l_lang->getText(whole > 0 ? "CShopBuyConfirmViewLogic1" : "CShopBuyConfirmViewLogic0", {own, whole}));
-        view->Node_price->update({arg.costdata, count});
-    }
-
-    // If not, the player hears what is missing.
-    bool canPay(const Profile_CommonShop::Cost& cost) const {
-        constexpr int gold = 1;
-        const int64_t price = ShopFunc::priceOf(cost, count);
-        if (cost.type == TagEnum::CURRENCY && cost.id == gold) return l_profile->role->chkGolEnough(price);
-        if (ShopFunc::getItemCount(cost.id, cost.type) >= price) return true;
-        if (cost.type == TagEnum::ITEM)
-            open(Globalsuoyin{cost.id});
-        else
-            alert(l_lang->getText("CShopBuyConfirmViewLogic2", {GlobalFunc::getItemInfo(cost.type, cost.id).itemname}));
-        return false;
+        view->Node_price->update({ShopFunc::priceOf(arg.costdata, count)});
     }
 
     void onButton_noClick() override { close(); }
     void onButton_yesClick() override {
-        for (const auto& cost : arg.costdata)
-            if (!canPay(cost)) return;
+        if (!canPay(ShopFunc::priceOf(arg.costdata, count))) return;
         close();  // first: what follows may open the next dialog
         if (arg.callback) arg.callback(count);
     }

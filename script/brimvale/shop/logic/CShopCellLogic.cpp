@@ -1,7 +1,6 @@
 #include "CShopMainView.ui.h"
 #include "Item.ui.h"
-#include "base/theme/Palette.h"
-#include "brimvale/global/model/GlobalFunc.h"
+#include "Price.ui.h"
 #include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/shop/model/ShopFunc.h"
 #include "profile/Profile_CommonShop.h"
@@ -20,7 +19,7 @@ class CShopCellLogic : public CShopCellBase {
     }
 
     void refresh() {
-        view->Node_price->update({Profile_CommonShop::getItemCostByShopItemId(arg.shopType, arg.goodsId)});
+        view->Node_price->update({ShopFunc::priceOf(Profile_CommonShop::getItemCostByShopItemId(arg.shopType, arg.goodsId))});
         const auto condition = Profile_CommonShop::checkIsCanBuy(arg.shopType, arg.goodsId);
         const int limit = Profile_CommonShop::getItemCanBuyNum(arg.shopType, arg.goodsId);
         const auto* bought = l_profile->commonshop->getShopItemBuyInfo(arg.shopType, arg.goodsId);
@@ -33,21 +32,3 @@ class CShopCellLogic : public CShopCellBase {
     void onBtn_buyClick() override { ShopFunc::askHowMany(arg.shopType, arg.goodsId); }
 };
 LOGIC(CShopCell)
-
-class CShopPriceLogic : public CShopPriceBase {
-    void updateView() override {
-        for (int place = 0; place < view->Text_cost.size(); ++place) {
-            const bool isThere = place < std::ssize(arg.costs);
-            view->Img_cost[place]->setVisible(isThere);
-            view->Text_cost[place]->setVisible(isThere);
-            if (!isThere) continue;
-            const auto& cost = arg.costs[place];
-            const int64_t price = ShopFunc::priceOf(cost, arg.amount);
-            view->Img_cost[place]->loadTexture(GlobalFunc::getItemInfo(cost.type, cost.id).icon);
-            view->Text_cost[place]->setString(GlobalFunc::getBigNumberDec(price));
-            view->Text_cost[place]->setTextColor(ShopFunc::getItemCount(cost.id, cost.type) < price ? palette::red : palette::white);
-        }
-        view->setContentSize({view->Row_costs->getContentSize().width, view->getContentSize().height});
-    }
-};
-LOGIC(CShopPrice)

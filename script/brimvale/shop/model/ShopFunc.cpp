@@ -22,8 +22,10 @@ int64_t ShopFunc::getItemCount(int id, int type) {
 
 static constexpr double inexact = 1e-6;  // 2.1 * 10 can be a little more than 21, and 21 / 2.1 a little less than 10
 
-int64_t ShopFunc::priceOf(const Profile_CommonShop::Cost& cost, int amount) {
-    return static_cast<int64_t>(std::ceil(cost.count * amount - inexact));
+std::vector<GameTable::Bonus> ShopFunc::priceOf(const std::vector<Profile_CommonShop::Cost>& costs, int amount) {
+    std::vector<GameTable::Bonus> price;
+    for (const auto& cost : costs) price.push_back({cost.type, cost.id, std::ceil(cost.count * amount - inexact)});
+    return price;
 }
 
 int ShopFunc::affordable(const std::vector<Profile_CommonShop::Cost>& costs) {

@@ -6,8 +6,8 @@ namespace ShopFunc {
 
 int64_t getItemCount(int id, int type);  // how many the player has; type: see TagEnum::GainItemType
 
-// Prices are rounded up when all is added up, as the server does.
-int64_t priceOf(const Profile_CommonShop::Cost& cost, int amount);
+// Of so many together. Each currency is rounded up when all is added up, as the server does.
+std::vector<GameTable::Bonus> priceOf(const std::vector<Profile_CommonShop::Cost>& costs, int amount = 1);
 int affordable(const std::vector<Profile_CommonShop::Cost>& costs);  // how many the player can pay
 
 void askHowMany(int shopType, int goodsId);  // then buys them, in one of the common shops

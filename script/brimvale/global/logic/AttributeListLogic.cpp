@@ -1,0 +1,46 @@
+#include <algorithm>
+
+#include "AttributeList.ui.h"
+#include "base/theme/Palette.h"
+
+class AttributeListLogic : public AttributeListBase {
+    float width = 0;
+
+    void setView() override { width = view->getContentSize().width; }
+
+    void updateView() override {
+        std::vector<AttributeLine> lines = arg.now;
+        for (const AttributeLine& line : arg.next)
+            if (!find(arg.now, line)) lines.push_back(line);
+        view->Column_lines->removeAllChildren();
+        for (const AttributeLine& line : lines) add(line, find(arg.now, line), find(arg.next, line));
+        view->setContentSize(view->Column_lines->getContentSize());
+    }
+    void add(const AttributeLine& line, const AttributeLine* now, const AttributeLine* next) {
+        const bool grows = next && (!now || next->value > now->value);
+        view->Column_lines->addChild(
+            create(AttributeListCell{width, line.name, now ? now->valuestr() : "", next ? next->valuestr() : "", grows}));
+    }
+    static const AttributeLine* find(const std::vector<AttributeLine>& lines, const AttributeLine& same) {
+        const auto found = std::ranges::find_if(lines, [&](const AttributeLine& line) {
+            return line.order == same.order && line.symbol == same.symbol && line.name == same.name;
+        });
+        return found == lines.end() ? nullptr : &*found;
+    }
+};
+LOGIC(AttributeList)
+
+class AttributeListCellLogic : public AttributeListCellBase {
+    void updateView() override {
+        const float height = view->getContentSize().height;
+        view->setContentSize({arg.width, height});
+        view->Row_line->setContentSize({arg.width, height});
+        view->Text_name->setString(arg.name);
+        view->Text_now->setString(arg.now);
+        view->Text_arrow->setVisible(!arg.next.empty());
+        view->Text_next->setVisible(!arg.next.empty());
+        view->Text_next->setString(arg.next);
+        view->Text_next->setTextColor(arg.grows ? palette::green : palette::white);
+    }
+};
+LOGIC(AttributeListCell)

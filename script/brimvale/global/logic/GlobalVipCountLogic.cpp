@@ -1,0 +1,10 @@
+#include "GlobalVipCount.ui.h"
+
+class GlobalVipCountLogic : public GlobalVipCountBase {
+    void onButton_noClick() override { close(); }
+    void onButton_yesClick() override {
+        close();
+        open("VipMainView");
+    }
+};
+LOGIC(GlobalVipCount)

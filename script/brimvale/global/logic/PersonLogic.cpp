@@ -1,0 +1,32 @@
+#include "Person.ui.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/global/model/HeroView.h"
+#include "brimvale/global/model/NumberLabel.h"
+#include "brimvale/global/model/ServerLabel.h"
+#include "engine/platform/Log.h"
+
+class PersonLogic : public PersonBase {
+    void updateView() override {
+        refill(view->Node_hero, new HeroView(arg.hero))->setPosition(100, 0);
+        refill(view->Node_power, createZhanliLabel(arg.power));
+        view->Text_name->setString(arg.name);
+        view->Text_note->setString(arg.note);
+        view->Img_beaten->setVisible(arg.isBeaten);
+        if (arg.serverId) showServerName(view->Text_server, arg.serverId);
+    }
+};
+LOGIC(Person)
+
+class PersonCardLogic : public PersonCardBase {
+    void updateView() override {
+        view->Img_body->loadTexture(formatText("image/hero/halfbody/%d.png", {arg.icon}));
+        view->Img_body->setGray(arg.isBeaten);
+        view->Img_beaten->setVisible(arg.isBeaten);
+        view->Text_name->setString(arg.name);
+        view->Text_name->setTextColor(kQualityFontColor3b(arg.quality));
+        view->Text_number->setString(GlobalFunc::getBigNumberDec(arg.power));
+        view->Text_note->setString(arg.note);
+    }
+};
+LOGIC(PersonCard)

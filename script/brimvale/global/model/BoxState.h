@@ -1,0 +1,3 @@
+#pragma once
+
+enum class BoxState { ready = 1, closed, taken };

@@ -1,0 +1,41 @@
+#include "brimvale/global/model/Payment.h"
+
+#include <algorithm>
+
+#include "Globalbuyanduse.ui.h"
+#include "Globalsuoyin.ui.h"
+#include "brimvale/global/model/GoldConfirm.h"
+#include "brimvale/shop/model/ShopFunc.h"
+#include "mvc/instance/command/Command.h"
+#include "profile/Profile_Role.h"
+
+static bool isEnough(const Item& cost) { return ShopFunc::getItemCount(cost.id, cost.type) >= cost.count; }
+static bool isCurrency(const Item& thing, std::initializer_list<int> ids) {
+    return thing.type == TagEnum::CURRENCY && std::ranges::find(ids, thing.id) != ids.end();
+}
+static bool isGold(const Item& thing) { return isCurrency(thing, {1, 2, 41}); }
+
+bool hasAll(const Items& costs) { return std::ranges::all_of(costs, isEnough); }
+
+void tellWhereToGet(const Item& thing) {
+    enum { food = 4, energy = 5 };
+    if (isGold(thing)) return l_command->createModule("VipMainView");
+    if (isCurrency(thing, {food, energy}))
+        return l_command->createModule(Globalbuyanduse::module, Globalbuyanduse{thing.id == food ? 1 : 2});
+    l_command->createModule(Globalsuoyin::module, Globalsuoyin{.templateId = thing.id, .type = thing.type});
+}
+
+bool canPay(const Items& costs) {
+    const auto missing = std::ranges::find_if_not(costs, isEnough);
+    if (missing == costs.end()) return true;
+    if (isGold(*missing)) return l_profile->role->chkGolEnough(missing->count);
+    tellWhereToGet(*missing);
+    return false;
+}
+
+void pay(const Items& costs, std::function<void()> buy) {
+    if (!canPay(costs)) return;
+    int64_t gold = 0;
+    for (const Item& cost : costs) gold += isGold(cost) ? cost.count : 0;
+    gold > 0 ? showConstMoneyConfirmDialog(static_cast<int>(gold), std::move(buy)) : buy();
+}

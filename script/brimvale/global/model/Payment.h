@@ -1,0 +1,16 @@
+#pragma once
+
+#include <functional>
+
+#include "brimvale/global/model/Items.h"
+
+// Whatever is bought or raised goes this way, with the costs that its Price shows:
+//
+//     pay(costs, [id] { send(CG_UPGRADE_CITY{id}); });
+//
+// It tells a player who has too little what is missing, asks before gold is spent, and only then runs what follows.
+void pay(const Items& costs, std::function<void()> buy);
+
+bool canPay(const Items& costs);  // if not, the player is told what is missing and where to get it
+bool hasAll(const Items& costs);  // says nothing: for red dots and buttons
+void tellWhereToGet(const Item& thing);
