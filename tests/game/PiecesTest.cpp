@@ -1,6 +1,7 @@
 #include "AttributeList.ui.h"
 #include "GameTest.h"
 #include "Globalsuoyin.ui.h"
+#include "Globalyesorno.ui.h"
 #include "Globalyesornomark.ui.h"
 #include "Player.h"
 #include "Price.ui.h"
@@ -54,7 +55,7 @@ TEST_F(PriceTest, IsPaidOnlyByWhoHasAllOfItAndAgreesToSpendGold) {
 
     setRole(Profile_Role::GOLDOFCHARGE, 29);
     buy(Items::gold(30));
-    EXPECT_TRUE(isOpen("Globalyesorno")) << "he may buy gold";
+    tap(opened<Globalyesorno>()->Button_no);  // he doesn't want to buy gold
     setRole(Profile_Role::GOLDOFCHARGE, 50);
     buy({{2, stone, 5}, {1, 1, 30}, {1, 41, 20}});
     EXPECT_EQ(opened<Globalyesornomark>()->Text_1->getString(), "Spend 50 gold?");

@@ -14,8 +14,9 @@ class RewardsLogic : public RewardsBase {
         view->List_icons->removeAllItems();
         float width = 0;
         for (const Item& item : arg.items) {
-            auto* icon = view->List_icons->pushBackCustomItem(GlobalFunc::getItemView(item));
+            auto* icon = GlobalFunc::getItemView(item);
             icon->setScale(most.height / icon->getContentSize().height);
+            view->List_icons->pushBackCustomItem(icon);
             width += most.height + gap;
         }
         width = std::max(0.f, width - gap);
