@@ -27,12 +27,6 @@ Drawn tile(const PictureName& name);   // the ground inside such a frame
 Drawn button(const PictureName& name);
 
 // Marks.
-Drawn dot(const PictureName& name);    // something is new here
-Drawn point(const PictureName& name);  // before a line of a list
-Drawn lamp(const PictureName& name);   // white, to be given a colour
-Drawn lock(const PictureName& name);
-Drawn check(const PictureName& name);
-Drawn star(const PictureName& name);
 Drawn badge(const PictureName& name);
 Drawn shadow(const PictureName& name);
 Drawn light(const PictureName& name);    // numbered pictures show it grow and fade

@@ -103,14 +103,6 @@ static bool isLarge(const PictureName& name) {
     return std::ranges::any_of(name.words, [&](const std::string& word) { return hasWord(folders, word); });
 }
 
-Drawn thing(const Thing& thing, const PictureName& name) {
-    const float size = isLarge(name) ? 160 : 80;
-    ui::Brush brush({size, size});
-    {
-        const auto there = brush.at({size / 2, size / 2}, size / 80);
-        draw(brush, thing);
-    }
-    return brush.take();
-}
+Drawn thing(const Thing& thing, const PictureName& name) { return picture(thing, isLarge(name) ? 2 : 1); }
 
 }  // namespace drawings

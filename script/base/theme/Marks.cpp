@@ -6,61 +6,6 @@ using namespace paint;
 
 namespace drawings {
 
-Drawn dot(const PictureName&) {
-    Painter painter({22, 22});
-    painter.draw(Circle{{11, 12}, 8}, palette::shadow, 4);
-    painter.draw(Circle{{11, 11}, 8}, palette::white);
-    painter.draw(Circle{{11, 11}, 6.3f}, {{240, 92, 74}, {206, 50, 42}});
-    return painter.take();
-}
-
-Drawn point(const PictureName&) {
-    Painter painter({14, 14});
-    painter.draw(Polygon{{{7, 1}, {13, 7}, {7, 13}, {1, 7}}}, palette::edge);
-    return painter.take();
-}
-
-Drawn lamp(const PictureName&) {
-    Painter painter({14, 14});
-    painter.draw(Circle{{7, 7}, 5}, Color{255, 255, 255, 90}, 4);
-    painter.draw(Circle{{7, 7}, 3.6f}, Color{255, 255, 255});
-    return painter.take();
-}
-
-Drawn lock(const PictureName&) {
-    const Fill metal{{236, 206, 146}, {176, 138, 80}};
-    Painter painter({40, 44});
-    painter.draw(Box{5, 19, 30, 22, 5}, palette::shadow, 6);
-    painter.draw(outline(Box{11, 4, 18, 26, 9}, 4), {{206, 212, 222}, {120, 130, 146}});
-    painter.draw(Box{6, 18, 28, 21, 5}, metal);
-    painter.draw(outline(Box{6, 18, 28, 21, 5}, 1), Color{110, 80, 44});
-    painter.draw(Circle{{20, 27}, 3}, palette::ink);
-    painter.draw(Stroke{{{20, 28}, {20, 33}}, 2.4f}, palette::ink);
-    return painter.take();
-}
-
-Drawn check(const PictureName&) {
-    const Stroke stroke{{{9, 21}, {17, 29}, {32, 11}}, 6};
-    Painter painter({40, 40});
-    painter.draw(stroke, palette::shadow, 7);
-    painter.draw(stroke, {{166, 226, 140}, {96, 176, 92}});
-    return painter.take();
-}
-
-Drawn star(const PictureName& name) {
-    Polygon shape;
-    for (int corner = 0; corner < 10; ++corner) {
-        const float angle = corner * 0.62832f, reach = corner % 2 ? 6.4f : 13.f;
-        shape.corners.push_back({16 + std::sin(angle) * reach, 17 - std::cos(angle) * reach});
-    }
-    const bool off = name.has("off") || name.has("empty") || name.has("gray") || name.has("grey");
-    const auto rounded = [&](Vec2 p) { return shape(p) - 1.5f; };
-    Painter painter({32, 32});
-    painter.draw(rounded, palette::shadow, 4);
-    painter.draw(rounded, off ? Fill{{92, 102, 120}, {66, 76, 94}} : Fill{{255, 232, 140}, {238, 160, 54}});
-    return painter.take();
-}
-
 Drawn badge(const PictureName&) {
     const Box body{1, 1, 44, 26, 13};
     Painter painter({46, 28});

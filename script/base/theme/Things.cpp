@@ -77,15 +77,17 @@ const Names& names() {
     return known;
 }
 
-const std::vector<const Svg*>& outlinesOf(std::string_view family) {
-    static auto& known = *new std::map<std::string_view, std::vector<const Svg*>>;
-    std::vector<const Svg*>& outlines = known[family];
-    if (!outlines.empty()) return outlines;
-    const std::string first = folder + std::string(family);
-    outlines.push_back(&ui::svg(first + ".svg"));
-    for (int next = 2; files().exists(first + std::to_string(next) + ".svg"); ++next)
-        outlines.push_back(&ui::svg(first + std::to_string(next) + ".svg"));
-    return outlines;
+std::string fileOf(std::string_view family, int outline) {
+    return folder + std::string(family) + (outline > 1 ? std::to_string(outline) : "") + ".svg";
+}
+
+int countOutlines(std::string_view family) {
+    static auto& known = *new std::map<std::string_view, int>;
+    int& count = known[family];
+    if (count == 0) do
+            ++count;
+        while (files().exists(fileOf(family, count + 1)));
+    return count;
 }
 
 // Colours that are told apart at a glance, and what stands out on them.
@@ -123,19 +125,42 @@ std::optional<Thing> thingOf(std::string_view word, int number) {
     return {};
 }
 
-// Neighbours differ in all three, and none of the first hundred is the same.
-static void drawWhole(ui::Brush& brush, const Thing& thing) {
-    const auto& outlines = outlinesOf(thing.family);
-    if (thing.which <= 0) return outlines[0]->draw(brush);
-    const int count = static_cast<int>(outlines.size()), n = thing.which - 1, round = n / static_cast<int>(std::size(dresses));
-    const Dress& dress = dresses[n % std::size(dresses)];
-    outlines[(n + round) % count]->draw(brush, {{"first", dress.first}, {"second", dress.second}, {"third", dress.metal}},
-                                        signOf(n + round / count));
-}
+namespace {
+
+// What a number chooses. Neighbours differ in all three, and none of the first hundred is the same.
+struct Choice {
+    explicit Choice(const Thing& thing) : isPlain(thing.which <= 0) {
+        const int count = isPlain ? 1 : countOutlines(thing.family), n = isPlain ? 0 : thing.which - 1, round = n / colors;
+        drawing = &ui::svg(fileOf(thing.family, 1 + (n + round) % count));
+        dress = &dresses[n % colors];
+        sign = n + round / count;
+    }
+    void draw(ui::Brush& brush) const {
+        if (isPlain) return drawing->draw(brush);
+        drawing->draw(brush, {{"first", dress->first}, {"second", dress->second}, {"third", dress->metal}}, signOf(sign));
+    }
+    static constexpr int colors = std::size(dresses);
+    const bool isPlain;
+    const Svg* drawing;
+    const Dress* dress;
+    int sign;
+};
+
+}  // namespace
 
 void draw(ui::Brush& brush, const Thing& thing) {
-    if (!thing.isPiece) return drawWhole(brush, thing);
+    if (!thing.isPiece) return Choice(thing).draw(brush);
     const auto there = brush.at({3, 3}, 1.1f);
     const auto piece = brush.cut("M-40,-40 H16 L8,-22 L18,-8 L4,4 L10,16 L-6,20 L-10,34 L-40,24Z");
-    drawWhole(brush, thing);
+    Choice(thing).draw(brush);
+}
+
+ui::Pictures::Drawn picture(const Thing& thing, float scale) {
+    const ui::Rect box = Choice(thing).drawing->box;
+    ui::Brush brush({box.width * scale, box.height * scale});
+    {
+        const auto there = brush.at({-box.x * scale, -box.y * scale}, scale);
+        draw(brush, thing);
+    }
+    return brush.take();
 }

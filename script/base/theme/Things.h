@@ -15,4 +15,5 @@ struct Thing {
 
 std::optional<Thing> thingOf(std::string_view word, int number = 0);  // what a word of a name and the name's number mean
 
-void draw(ui::Brush& brush, const Thing& thing);  // 64 wide, around the origin
+void draw(ui::Brush& brush, const Thing& thing);  // around the origin; most are 64 wide
+ui::Pictures::Drawn picture(const Thing& thing, float scale = 1);
