@@ -59,9 +59,10 @@ TEST_F(EquipTest, PiecesCountAsWhatTheyHaveGrownInto) {
     EXPECT_EQ(Profile_Equip::getBlueAndGreenAndCanRecoveryNum(), 1);
 
     receive(GCBattleColumnListMessage{{{.index = 1, .heroUuid = 7, .equipUuids = {"hammer", "", "gone"}}}});
-    EXPECT_EQ(l_profile->formation->equipIsPutOnHero(20711, 7)->uuid, "hammer");
-    EXPECT_EQ(l_profile->formation->equipIsPutOnHero(20511, 7), nullptr);
-    EXPECT_EQ(l_profile->formation->equipIsPutOnHero(0, 7), nullptr);
+    EXPECT_EQ(l_profile->formation->equipIsPutOnHero(20711, 7).uuid, "hammer");
+    EXPECT_EQ(l_profile->formation->equipIsPutOnHero(20711, 7).templateId, 20711);
+    EXPECT_EQ(l_profile->formation->equipIsPutOnHero(20511, 7).uuid, "");
+    EXPECT_EQ(l_profile->formation->equipIsPutOnHero(0, 7).uuid, "");
 }
 
 TEST_F(EquipTest, LevelsAddToWhatAPieceGives) {
@@ -69,16 +70,20 @@ TEST_F(EquipTest, LevelsAddToWhatAPieceGives) {
         create table Item_ItemTemplateVO as select 7 key, '301+' baseAttributes_amendKey0, 100 baseAttributes_amendValue0,
             '305+' baseAttributes_amendKey1, 50 baseAttributes_amendValue1, '301+' enhancePerLevelAddArrtribute_amendKey0,
             8 enhancePerLevelAddArrtribute_amendValue0, '306+' refinePerLevelAttributes_amendKey0, 0.5 refinePerLevelAttributes_amendValue0;
-        create table Item_EquipSuitTemplateVO as select 12 key, '301+' suitAttribute2_amendKey0, 5 suitAttribute2_amendValue0,
-            '303+' suitAttribute2_amendKey2, 6 suitAttribute2_amendValue2 union all select 13, '301+', 5, '303+', 6)");
+        create table Item_EquipSuitTemplateVO as select 12 key, 6 suitIds0, 7 suitIds1, '301+' suitAttribute2_amendKey0,
+            5 suitAttribute2_amendValue0, '303+' suitAttribute2_amendKey1, 6 suitAttribute2_amendValue1, '304+' suitAttribute2_amendKey2,
+            7 suitAttribute2_amendValue2 union all select 13, 7, 0, '301+', 5, '303+', 6, '304+', 7 union all select 14, 0, 7, '301+', 5, '',
+            0, '304+', 7)");
     using Equip = Profile_Equip;
     EXPECT_EQ(textOf(Equip::getEquipEnhanceAddAttributesWithTempId(7, 10)), "301:80 305:50 ");
     EXPECT_EQ(textOf(Equip::getEquipEnhanceAddAttributesWithTempId(7, 10, true)), "301:180 305:50 ");
     EXPECT_EQ(textOf(Equip::getEquipRefineAddAttributesWithTempId(7, 10)), "306:5 ");
     EXPECT_EQ(textOf(Equip::getEquipRefineAddAttributesWithTempId(7, 10, true)), "301:100 305:50 306:5 ");
     EXPECT_EQ(textOf(Equip::getEquipRefineAddAttributesWithTempId(8, 10, true)), "");
-    EXPECT_EQ(textOf(Equip::getEquipSuitAttrs(2, 12)), "301:5 ");
-    EXPECT_EQ(textOf(Equip::getEquipSuitAttrs(2, 13)), "301:5 303:6 ");
+    EXPECT_EQ(textOf(Equip::getEquipSuitAttrs(2, 12)), "301:5 303:6 ");
+    EXPECT_EQ(textOf(Equip::getEquipSuitAttrs(2, 13)), "301:5 303:6 304:7 ");
+    EXPECT_EQ(textOf(Equip::getEquipSuitAttrs(2, 14)), "301:5 ") << "an empty one ends the list";
+    EXPECT_EQ(Equip::getEquipSuitListFromId(7), 12) << "the first of its suits";
 }
 
 TEST_F(EquipTest, ThePlayerHearsHowWorkTurnsOut) {

@@ -73,9 +73,9 @@ TEST_F(FormationTest, ColumnsAreFoundByHeroAndIndex) {
 }
 
 TEST_F(FormationTest, EquipmentIsWornAndTakenOff) {
-    for (const auto& [column, slot] : {std::pair{3, 1}, {9, 1}, {2, 0}, {2, 3}, {2, 1}})
+    for (const auto& [column, slot] : {std::pair{3, 1}, {9, 1}, {2, 0}, {2, 7}, {2, 1}, {2, 4}})
         emit(g_signal_equip_wear, EquipSlotChange{column, slot, "axe"});
-    EXPECT_EQ(formation.getEquipListByHeroId(2), (std::vector<std::string>{"axe", "helmet"}));
+    EXPECT_EQ(formation.getEquipListByHeroId(2), (std::vector<std::string>{"axe", "helmet", "", "axe"}));
     EXPECT_EQ(formation.getEquipOwnerId("axe"), 2);
     EXPECT_EQ(formation.getEquipOwnerId(""), 0);
 

@@ -178,7 +178,10 @@ TEST_F(HeroDotsTest, BetterGodWeaponsAreWorthADot) {
     receive(GCBattleColumnListMessage{{{.index = 1, .heroUuid = bram, .godWeaponUuid = "worn"}}});
     EXPECT_EQ(check(&HeroDotResults::weapons), "2:0 ");
     receive(grow(P::level, 49));
-    emit(g_signal_Hero_Dot_CacheInfo, HeroDot::weapons);
+    emit(g_signal_Hero_Dot_CacheInfo, HeroDot::assistants);
+    EXPECT_EQ(check(&HeroDotResults::weapons), "2:0 ") << "this is about other dots";
+    emit(g_signal_Hero_Dot_CacheInfo);
+    advance(0.1f);
     EXPECT_EQ(check(&HeroDotResults::weapons), "") << "it takes level 50";
     own(Profile_Bag::WEAPONCHIP, {{.templateId = 52402, .count = 9999}});
     EXPECT_EQ(check(&HeroDotResults::weapons), "2:0 ") << "one can be made";

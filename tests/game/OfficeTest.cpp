@@ -25,4 +25,6 @@ TEST_F(OfficeTest, TheSkillsOfOfficesAddUp) {
     for (const auto& line : Profile_Office::getAllAttrs(400006)) text += line.name + line.valuestr() + " ";
     EXPECT_EQ(text, "Attack+35 Health+200 Defence+8 Magic defence+8 ");
     EXPECT_TRUE(Profile_Office::getAllAttrs(399999).empty());
+    EXPECT_EQ(Profile_Office::getCalculateFunc("301+")(100, 5, 3), 115);
+    EXPECT_EQ(Profile_Office::getCalculateFunc("301*")(100, 0.25, 2), 150);
 }

@@ -49,6 +49,7 @@ TEST_F(OrnamentsTest, ExperienceLeadsToALevel) {
 TEST_F(OrnamentsTest, FiveCanBeChosen) {
     for (const char* uuid : {"a", "b", "c", "b", "d", ""}) EXPECT_FALSE(ornaments.chooseOrnaments(uuid));
     EXPECT_EQ(chosen(), "a,d,c,,,") << "a new one takes the first free slot";
+    EXPECT_EQ(ornaments.chosenList, (std::vector<std::string>{"a", "c", "d"}));
     for (const char* uuid : {"e", "f"}) EXPECT_FALSE(ornaments.chooseOrnaments(uuid));
     EXPECT_EQ(changes, 7);
     EXPECT_TRUE(ornaments.chooseOrnaments("g"));

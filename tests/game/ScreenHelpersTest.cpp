@@ -10,6 +10,7 @@
 #include "network/player.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
+#include "profile/Profile_GbBook.h"
 #include "profile/Profile_Holyanimal.h"
 
 struct ScreenHelpersTest : GameTest {
@@ -114,4 +115,7 @@ TEST_F(ScreenHelpersTest, AListScrollsToAnItem) {
         EXPECT_NEAR(list->getContentOffset().x, -200 * percent / 100., 0.5) << index;
     }
     common.listViewMoveByData(list.get(), 0, 1);
+    l_profile->gbBook->listViewMoveByData(list.get(), 10, 8);
+    advance(0.3f);
+    EXPECT_NEAR(list->getContentOffset().x, -160, 0.5) << "the books don't hurry to the end";
 }

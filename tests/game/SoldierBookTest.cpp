@@ -42,7 +42,8 @@ TEST_F(SoldierBookTest, BooksAreFreeUntilAColumnOrAnotherBookCarriesThem) {
     int told = 0;
     on(g_signal_RESET_BOOK_INFO, [&] { ++told; });
     receive(GCSoldierBookInfoMessage{{.id = 101, .heroColumnIndex = -1}});
-    receive(GCSoldierBookListMessage{{{101, 2}, {102, -1, {}, {103, 0}}, {103, -1}, {104, -1}}});
+    receive(GCSoldierBookListMessage{{{101, 2}, {102, -1, {}, {103, 0}}, {103, -1}}});
+    receive(GCSoldierBookListMessage{{{104, -1}}});  // a list may come in parts
     EXPECT_EQ(books.getBookUnEquip(), (std::vector{102, 104}));
     EXPECT_EQ(books.getUUidFormBook(101), 2);
     EXPECT_EQ(books.getUUidFormBook(102), 0);
@@ -59,7 +60,7 @@ TEST_F(SoldierBookTest, BooksAreFreeUntilAColumnOrAnotherBookCarriesThem) {
     EXPECT_EQ(books.getAllSoulInBook().size(), 1);
     EXPECT_TRUE(books.isSoulInBook(81111));
     EXPECT_FALSE(books.isSoulInBook(-1));
-    EXPECT_EQ(told, 3);
+    EXPECT_EQ(told, 4);
 
     l_profile->clear();
     EXPECT_TRUE(books.getGbBookList().empty());
@@ -95,6 +96,7 @@ TEST_F(SoldierBookTest, TheHomeScreenKnowsWhenOneOfTheFirstHeroesCanHaveMore) {
     setRole(RoleProperty::LEVEL, 105);
 
     // All but the sixth hero, which has no place on the screen of the books
+    l_profile->gbBook->clear();
     receive(GCSoldierBookListMessage{{{101, 1}, {103, 2}, {104, 4}, {105, 5}, {106, -1}}});
     EXPECT_TRUE(books.gbBookUnEquipWarn(6));
     EXPECT_FALSE(books.homeMainWarn());

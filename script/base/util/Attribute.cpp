@@ -20,6 +20,7 @@ struct Property {
     bool isPercentage;
 };
 
+// They are named alike by all who list attributes.
 static constexpr Property properties[] = {
     {301, "CommonUtil0", "CommonUtil38", false},
     {302, "CommonUtil1", "CommonUtil39", false},

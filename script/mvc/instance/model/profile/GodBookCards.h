@@ -1,8 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <cstdlib>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -30,19 +30,16 @@ std::vector<int> visasOf(const Cards& table, int card) {
     return visas;
 }
 
-template <class Cards, class IsLighted>
-VisaCards cardsWith(const Cards& table, int visa, IsLighted isLighted) {
-    std::set<int64_t> keys;
-    for (int i = 0; i < 5; ++i) {
-        const auto& some = table.keysWith("needGodHeroSpiritVisaIds" + std::to_string(i), visa);
-        keys.insert(some.begin(), some.end());
-    }
+template <class Chapters, class Cards, class IsLighted>
+VisaCards cardsWith(const Chapters& chapters, const Cards& table, int visa, IsLighted isLighted) {
     VisaCards found;
-    for (const int64_t key : keys) {
-        const int card = static_cast<int>(key);
-        found.cards.push_back({static_cast<int>(table.getBelongChapterId(card)), card, table.getNameKey(card), isLighted(card)});
-        found.lighted += found.cards.back().isLighted;
-    }
+    for (const int64_t chapter : chapters.getKeyList())
+        for (const int64_t key : table.keysWith("belongChapterId", chapter)) {
+            const int card = static_cast<int>(key);
+            if (!std::ranges::count(visasOf(table, card), visa)) continue;
+            found.cards.push_back({static_cast<int>(chapter), card, table.getNameKey(card), isLighted(card)});
+            found.lighted += found.cards.back().isLighted;
+        }
     return found;
 }
 
@@ -52,7 +49,7 @@ bool isOpen(const Chapters& table, int chapter, int level, int lightedBefore) {
     return table.getNeedCharacterLevel(chapter) <= level && table.getNeedPreposeOpenCount(chapter) <= lightedBefore;
 }
 
-// Adds what a card or a visa gives at so many stars: all its attributes, or the first ones.
+// Adds what a card or a visa gives at so many stars: all its attributes, or the first ones. What is listed twice counts twice.
 template <class Table>
 void addAttributes(CommonUtil::Attributes& sums, const Table& table, int key, int star, int count = 4) {
     constexpr std::array values{&Table::getPropertyListStar0, &Table::getPropertyListStar1, &Table::getPropertyListStar2,

@@ -62,8 +62,10 @@ static Spares sparesFor(int slot, int bagId) {
 }
 
 static bool areBetter(const Spares& spares, const BagItem& worn, int bagId) {
-    if (bagId == Profile_Bag::TREASURE && spares.quality > worn.quality) return true;
-    return !hasGrown(worn) && (spares.quality > worn.quality || (spares.haveGrown && worn.quality < kQuality::kDarkGold));
+    const bool isOrnament = bagId == Profile_Bag::TREASURE;
+    if (isOrnament && spares.quality > worn.quality) return true;
+    const bool isGrownBetter = spares.haveGrown && (!isOrnament || worn.quality < kQuality::kDarkGold);
+    return !hasGrown(worn) && (isGrownBetter || spares.quality > worn.quality);
 }
 
 static HeroDotList findEquipment() {
@@ -94,6 +96,8 @@ static bool canPromoteSoldiers(const HeroRecord& hero) {
     return soldier_SoldierTemplateVO.getLevelUpNeedHeroLevel(soldier) <= levelOf(hero) &&
            soldier_SoldierStageLevelUpTemplateVO.getCostItemCount(stage) <= l_profile->role->getSoliderSoual();
 }
+
+static HeroDotList findSoldiers() { return fightersWith(canPromoteSoldiers); }
 
 // Assistants
 
@@ -160,6 +164,7 @@ static bool canAwake(const HeroRecord& hero) {
         const bool isIn = properties[HeroProperty::awake_equip_mask] >> i & 1;
         if (item && !isIn && l_profile->bag->getItemCount(item) < 1) return false;
     }
+    // A step may take several copies of the hero.
     return l_profile->role->getSilver() >= steps.getCostSilverCount(step) && levelOf(hero) >= steps.getRequireLevel(step) &&
            l_profile->bag->getItemCount(dew) >= steps.getCostItemCount(step) &&
            HeroQueries::getHeroCountByHeroUpNeed(hero.heroUUID, hero.heroTempID) >= steps.getCostHeroCount(step);
@@ -167,7 +172,11 @@ static bool canAwake(const HeroRecord& hero) {
 
 static HeroDotList findAwakening() {
     constexpr int openLevel = 50;
-    return l_profile->role->getLevel() < openLevel ? HeroDotList() : fightersWith(canAwake);
+    if (l_profile->role->getLevel() < openLevel) return {};
+    auto dots = fightersWith(canAwake);
+    const auto& leader = l_profile->hero->getLeaderHero();  // also when he doesn't fight
+    if (leader.battleState != 1 && canAwake(leader)) dots.push_back({leader.heroUUID});
+    return dots;
 }
 
 static HeroDotList findPets() {
@@ -231,40 +240,65 @@ static HeroDotList findTrials() {
 
 HeroDots::HeroDots() {
     on(g_signal_Hero_check_newinfo, [this] { checkDot(); });
-    on(g_signal_Hero_Dot_CacheInfo, [this](HeroDot list) {
-        if (list == HeroDot::equipment) results.equipment.clear();
-        if (list == HeroDot::assistants) results.assistants.clear();
-        if (list == HeroDot::weapons) results.weapons.clear();
-    });
+    on(g_signal_Hero_Dot_CacheInfo, [this](HeroDot list) { clearDotResultCache(list); });
     on({GC_BATTLE_COLUMN_LIST, GC_BATTLE_COLUMN_UPDATE, GC_TAKE_OFF_EQUIP, g_signal_equip_wear}, [this] { clear(); });
 }
 
-void HeroDots::refresh(HeroDotList& list, Find find, Signal<HeroDotList> signal) {
+void HeroDots::clearDotResultCache(HeroDot list) {
+    switch (list) {
+        case HeroDot::equipment: return results.equipment.clear();
+        case HeroDot::assistants: return results.assistants.clear();
+        case HeroDot::weapons: return results.weapons.clear();
+        default: return clear();
+    }
+}
+
+const HeroDotList& HeroDots::refresh(HeroDotList& list, Find find, Signal<HeroDotList> signal) {
     list = find();
     emit(signal, std::as_const(list));
+    return list;
 }
 
 // These take longest. While a dot is lit, only what is told with g_signal_Hero_Dot_CacheInfo can put it out.
-void HeroDots::refreshKept(HeroDotList& list, Find find, Signal<HeroDotList> signal) {
+const HeroDotList& HeroDots::refreshKept(HeroDotList& list, Find find, Signal<HeroDotList> signal) {
     if (list.empty()) list = find();
     emit(signal, std::as_const(list));
+    return list;
 }
 
-void HeroDots::checkWeaponDot() { refreshKept(results.weapons, findWeapons, g_signal_Hero_check_weapon_newinfo); }
+const HeroDotList& HeroDots::checkEquipDot() {
+    return refreshKept(results.equipment, findEquipment, g_signal_Hero_check_equipment_newinfo);
+}
+const HeroDotList& HeroDots::checkBingZhongDot() { return refresh(results.soldiers, findSoldiers, g_signal_Hero_check_bingzhong_newinfo); }
+const HeroDotList& HeroDots::checkToPoDot() { return refresh(results.awakening, findAwakening, g_signal_Hero_check_juexing_newinfo); }
+const HeroDotList& HeroDots::checkJunShiDot() { return refresh(results.pets, findPets, g_signal_Hero_check_junshi_newinfo); }
+const HeroDotList& HeroDots::checkGodLikeDot() { return refresh(results.godLike, findGodLike, g_signal_Hero_check_GodLike_newinfo); }
+const HeroDotList& HeroDots::checkWeaponDot() { return refreshKept(results.weapons, findWeapons, g_signal_Hero_check_weapon_newinfo); }
+const HeroDotList& HeroDots::checkShiLianDot() { return refresh(results.trials, findTrials, g_signal_Hero_check_shilian_newinfo); }
+
+HeroDotList HeroDots::checkFuJiangDot(int64_t heroUUID) {
+    auto dots = refreshKept(results.assistants, findAssistants, g_signal_Hero_check_fujiangs_newinfo);
+    if (heroUUID) std::erase_if(dots, [heroUUID](const HeroDotEntry& dot) { return dot.herouuid != heroUUID; });
+    return dots;
+}
+
+const std::vector<WingDot>& HeroDots::checkWingDot() {
+    results.wings = findWingDots();
+    emit(g_signal_Hero_swing_wings_newinfo, std::as_const(results.wings));
+    return results.wings;
+}
 
 void HeroDots::checkDot() {
     if (!LOCAL_CHECKDOT_SWITCH) return;
-    refreshKept(results.equipment, findEquipment, g_signal_Hero_check_equipment_newinfo);
-    refresh(
-        results.soldiers, [] { return fightersWith(canPromoteSoldiers); }, g_signal_Hero_check_bingzhong_newinfo);
-    refreshKept(results.assistants, findAssistants, g_signal_Hero_check_fujiangs_newinfo);
-    refresh(results.awakening, findAwakening, g_signal_Hero_check_juexing_newinfo);
-    refresh(results.pets, findPets, g_signal_Hero_check_junshi_newinfo);
-    refresh(results.godLike, findGodLike, g_signal_Hero_check_GodLike_newinfo);
+    checkEquipDot();
+    checkBingZhongDot();
+    checkFuJiangDot();
+    checkToPoDot();
+    checkJunShiDot();
+    checkGodLikeDot();
     checkWeaponDot();
-    results.wings = findWingDots();
-    emit(g_signal_Hero_swing_wings_newinfo, std::as_const(results.wings));
-    refresh(results.trials, findTrials, g_signal_Hero_check_shilian_newinfo);
+    checkWingDot();
+    checkShiLianDot();
     refresh(results.darkGold, HeroGrowth::homeDarkGoldWarn, g_signal_Hero_check_yuesheng_newinfo);
     emit(g_signal_Hero_check_all_newinfo, std::as_const(results));
 }

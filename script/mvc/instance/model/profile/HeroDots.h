@@ -13,6 +13,10 @@ struct HeroDotEntry {
 };
 using HeroDotList = std::vector<HeroDotEntry>;
 
+// Those that are kept until something tells that they must be worked out again: all, unless it names one.
+enum class HeroDot { all, equipment, assistants = 3, weapons = 7 };
+inline constexpr Signal<HeroDot> g_signal_Hero_Dot_CacheInfo{90026};
+
 // All that are lit, by what the player could do.
 struct HeroDotResults {
     HeroDotList equipment;   // put on something, or something better
@@ -46,14 +50,25 @@ class HeroDots : public SignalListener {
 public:
     HeroDots();
     void checkDot();
-    void checkWeaponDot();  // only this list
     static bool wantsGoodAssistants();  // somebody who fights could be helped by a better hero, though not by a more useful one
     void clear() { results = {}; }
 
+    // One list, which is also told
+    const HeroDotList& checkEquipDot();
+    const HeroDotList& checkBingZhongDot();
+    HeroDotList checkFuJiangDot(int64_t heroUUID = 0);  // of all heroes, or of this one
+    const HeroDotList& checkToPoDot();
+    const HeroDotList& checkJunShiDot();
+    const HeroDotList& checkGodLikeDot();
+    const HeroDotList& checkWeaponDot();
+    const std::vector<WingDot>& checkWingDot();
+    const HeroDotList& checkShiLianDot();
+
 private:
     using Find = HeroDotList (*)();
-    static void refresh(HeroDotList& list, Find find, Signal<HeroDotList> signal);
-    static void refreshKept(HeroDotList& list, Find find, Signal<HeroDotList> signal);
+    static const HeroDotList& refresh(HeroDotList& list, Find find, Signal<HeroDotList> signal);
+    static const HeroDotList& refreshKept(HeroDotList& list, Find find, Signal<HeroDotList> signal);
+    void clearDotResultCache(HeroDot list);
 
     HeroDotResults results;
 };

@@ -48,6 +48,12 @@ Heroes HeroQueries::getAllSZHerosListWithOutCharacter() {
     return heroesWith([](const HeroRecord& hero) { return isFighting(hero) && !hero.leader && hero.quality >= kQuality::kPurple; });
 }
 
+std::vector<int64_t> HeroQueries::getAllUUIDList() {
+    std::vector<int64_t> uuids;
+    for (const auto& hero : getAllSZHerosListWithoutLeader()) uuids.push_back(hero.heroUUID);
+    return uuids;
+}
+
 // Forms
 
 int HeroQueries::getHeroOriginalTemplateId(int templateId) {
@@ -119,6 +125,10 @@ int HeroQueries::getKarmaCountByViceHero(int64_t heroUUID, int templateId) {
     }));
 }
 
+bool HeroQueries::heroInHeroViceList(int templateId, const std::vector<int64_t>& vices) {
+    return std::ranges::none_of(vices, [&](int64_t vice) { return checkTwoHeroIsSame(templateOf(vice), templateId); });
+}
+
 // Nobody has the same hero twice at his side, nor himself.
 static Heroes freeFor(int64_t heroUUID, const Heroes& alsoTaken = {}) {
     std::set<int> taken{HeroQueries::getHeroOriginalTemplateId(templateOf(heroUUID))};
@@ -159,7 +169,7 @@ std::vector<ViceCandidate> HeroQueries::getAllCanBeViceListNoRepeat(int64_t hero
 
 Heroes HeroQueries::getBaguaHero() {
     const int level = l_profile->role->getLevel();
-    const int best = level < 110 ? kQuality::kOrange : level < 120 ? kQuality::kRed : INT_MAX;
+    const int best = level < redCardChangeLevel ? kQuality::kOrange : level < goldCardChangeLevel ? kQuality::kRed : INT_MAX;
     auto heroes =
         heroesWith([&](const HeroRecord& hero) { return isFree(hero) && hero.quality >= kQuality::kOrange && hero.quality <= best; });
     const auto isRare = [](const HeroRecord& hero) { return isRareHero(hero.heroTempID); };

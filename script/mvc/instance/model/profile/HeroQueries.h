@@ -23,6 +23,7 @@ public:
     static Heroes getAllSZHerosList();
     static Heroes getAllSZHerosListWithoutLeader();
     static Heroes getAllSZHerosListWithOutCharacter();  // nor the simple ones, below purple
+    static std::vector<int64_t> getAllUUIDList();       // without the leader, by heroUUID
 
     // A hero rises through several templates: god-like, dark gold and so on.
     static int getHeroOriginalTemplateId(int templateId);                   // the first of them
@@ -35,13 +36,16 @@ public:
     static int getBlueAndGreenAndCanRecoveryNum();                          // simple heroes that can be recycled
 
     // Heroes who help: each who fights has eight slots for them.
-    static int getOpenViceSlots(int heroLevel);                                                 // the first so many are open
-    static int64_t getViceByIndex(int64_t heroUUID, int slot);                                  // 0: nobody
-    static int getKarmaCountByViceHero(int64_t heroUUID, int templateId);                       // how many bonds such a helper serves
+    static int getOpenViceSlots(int heroLevel);                                         // the first so many are open
+    static int64_t getViceByIndex(int64_t heroUUID, int slot);                          // 0: nobody
+    static int getKarmaCountByViceHero(int64_t heroUUID, int templateId);               // how many bonds such a helper serves
+    static bool heroInHeroViceList(int templateId, const std::vector<int64_t>& vices);  // it is none of these
+    static bool heroInFight(int templateId) { return heroInHeroViceList(templateId, getAllUUIDList()); }
     static std::vector<ViceCandidate> getAllCanBeViceList(int64_t heroUUID, int64_t viceUUID);  // with who is in the slot now
     static std::vector<ViceCandidate> getAllCanBeViceListNoRepeat(int64_t heroUUID);  // without heroes who are needed elsewhere, too
 
-    // For the mirror that changes heroes: the best first, and the rare ones before the others
+    // For the mirror that changes heroes: the best first, and the rare ones before the others. It takes better ones from these levels on.
+    static constexpr int redCardChangeLevel = 110, goldCardChangeLevel = 120;
     static Heroes getBaguaHero();
     static bool isRareHero(int templateId);
 

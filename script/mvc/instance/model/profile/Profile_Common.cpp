@@ -194,6 +194,10 @@ bool Profile_Common::isFormationChangeHero() {
     return l_command->getModuleByName("FormationMain") && l_command->getModuleByName("GeneralList2");
 }
 
+void Profile_Common::listViewMoveByData(ui::ScrollView* list, int count, int index) {
+    ScreenHelpers::listViewMoveByData(list, count, index > count - 3 ? count + 2 : index);
+}
+
 const GameTable& Profile_Common::getItemProfileName(int bonusType) {
     switch (bonusType) {
         case TagEnum::HERO: return hero_HeroTemplateVO;

@@ -91,9 +91,10 @@ public:
     int getXzIndex() const { return xzIndex; }
 
     // Small things that screens ask.
-    static bool isFormationChangeHero();                        // a hero is being chosen for the formation
-    static const GameTable& getItemProfileName(int bonusType);  // the table that tells about such a reward
-    static int getGoodsQualityById(int goodsId);                // in the shop of the country war
+    static bool isFormationChangeHero();                                         // a hero is being chosen for the formation
+    static const GameTable& getItemProfileName(int bonusType);                   // the table that tells about such a reward
+    static int getGoodsQualityById(int goodsId);                                 // in the shop of the country war
+    static void listViewMoveByData(ui::ScrollView* list, int count, int index);  // near its end, to the end
 
 private:
     void startFunc(int funcId);

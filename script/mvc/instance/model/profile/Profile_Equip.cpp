@@ -15,6 +15,7 @@
 #include "network/item.h"
 #include "profile/EquipTips.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Ornaments.h"
 #include "profile/Profile_Role.h"
 #include "profile/TipsTimer.h"
 
@@ -59,9 +60,7 @@ int Profile_Equip::getBlueAndGreenAndCanRecoveryNum() {
 
 const BagItem& Profile_Equip::getEquipByUid(const std::string& uuid, int bagId) { return l_profile->bag->getDataByUUID(uuid, bagId); }
 
-std::string Profile_Equip::getEquipType(const std::string& uuid) {
-    return Profile_Bag::getItemTypeNameById(getEquipByUid(uuid).templateId);
-}
+std::string Profile_Equip::getEquipType(const std::string& uuid) { return getEquipTypeById(getEquipByUid(uuid).templateId); }
 
 // What they grow into
 
@@ -107,7 +106,9 @@ static Profile_Equip::Lines grow(Profile_Equip::Attributes attributes, const Pro
     return Profile_Equip::readKeys(attributes);
 }
 
-Profile_Equip::Lines Profile_Equip::getEquipAttributesWithDis(int templateId) { return readKeys(templates.getBaseAttributes(templateId)); }
+using Attributes = Profile_Equip::Attributes;
+
+Attributes Profile_Equip::getEquipAttributesByTid(int templateId) { return templates.getBaseAttributes(templateId); }
 
 Profile_Equip::Lines Profile_Equip::getEquipEnhanceAddAttributesWithTempId(int templateId, int level, bool withBase) {
     return grow(templates.getBaseAttributes(templateId), templates.getEnhancePerLevelAddArrtribute(templateId), level, withBase);
@@ -118,30 +119,32 @@ Profile_Equip::Lines Profile_Equip::getEquipRefineAddAttributesWithTempId(int te
     return grow(base, templates.getRefinePerLevelAttributes(templateId), level, withBase);
 }
 
-Profile_Equip::Lines Profile_Equip::getEquipDarkgoldAddAttributesWithDis(int darkGoldTemplateId) {
-    return readKeys(item_EquipDarkGoldTemplateVO.getAddAtts(darkGoldTemplateId));
+Attributes Profile_Equip::getEquipAttributes(const std::string& uuid, int bagId) {
+    return getEquipAttributesByTid(getEquipByUid(uuid, bagId).templateId);
 }
 
-Profile_Equip::Lines Profile_Equip::getEquipColorgoldAddAttributesWithDis(int coloredGoldLvlTemplateId) {
-    return readKeys(item_EquipColoredGoldLevelUpTemplateVO.getAddAtts(coloredGoldLvlTemplateId));
+Profile_Equip::Lines Profile_Equip::getEquipEnhanceAddAttributesWithDis(const std::string& uuid, int level, int bagId, bool base) {
+    return getEquipEnhanceAddAttributesWithTempId(getEquipByUid(uuid, bagId).templateId, level, base);
 }
 
-Profile_Equip::Lines Profile_Equip::getEquipGildgoldAddAttributesWithDis(int gildGoldLevelUpId) {
-    return readKeys(item_EquipGildGoldLevelUpTemplateVO.getAddAtts(gildGoldLevelUpId));
+Profile_Equip::Lines Profile_Equip::getEquipRefineAddAttributesWithDis(const std::string& uuid, int level, int bagId, bool base) {
+    return getEquipRefineAddAttributesWithTempId(getEquipByUid(uuid, bagId).templateId, level, base);
 }
 
-Profile_Equip::Lines Profile_Equip::getEquipMetagoldAddAttributesWithDis(int metaGoldLevelUpId) {
-    return readKeys(item_EquipMetaGoldLevelUpTemplateVO.getAddAtts(metaGoldLevelUpId));
-}
+Attributes Profile_Equip::getDarkgoldEquipAttributes(int row) { return item_EquipDarkGoldTemplateVO.getAddAtts(row); }
+Attributes Profile_Equip::getColorgoldEquipAttributes(int row) { return item_EquipColoredGoldLevelUpTemplateVO.getAddAtts(row); }
+Attributes Profile_Equip::getGildgoldEquipAttributes(int row) { return item_EquipGildGoldLevelUpTemplateVO.getAddAtts(row); }
+Attributes Profile_Equip::getMetagoldEquipAttributes(int row) { return item_EquipMetaGoldLevelUpTemplateVO.getAddAtts(row); }
 
 // Suits
 
 int Profile_Equip::getEquipSuitList(const std::string& uuid) { return getEquipSuitListFromId(getSuitTemplateId(getEquipByUid(uuid))); }
 
 int Profile_Equip::getEquipSuitListFromId(int templateId) {
-    if (templateId == 0) return 0;
-    for (const char* column : {"suitIds0", "suitIds1", "suitIds2", "suitIds3"})
-        if (const auto& suits = item_EquipSuitTemplateVO.keysWith(column, templateId); !suits.empty()) return static_cast<int>(suits[0]);
+    const auto& suits = item_EquipSuitTemplateVO;
+    for (const auto suit : suits.getKeyList())
+        for (int i = 0; const double member = suits.getSuitIds(suit, i); ++i)
+            if (member == templateId) return static_cast<int>(suit);
     return 0;
 }
 
@@ -152,6 +155,7 @@ Profile_Equip::Lines Profile_Equip::getEquipSuitAttrs(int tier, int suitId) {
     Attributes attributes;
     for (int i = 0; i < count; ++i) {
         const auto code = suit[formatText("suitAttribute%d_amendKey%d", {tier, i})].toText();
+        if (code.empty() && suitId >= firstNewSuit) break;
         if (!code.empty()) attributes[code] = suit[formatText("suitAttribute%d_amendValue%d", {tier, i})].toDouble();
     }
     return readKeys(attributes);
@@ -159,7 +163,7 @@ Profile_Equip::Lines Profile_Equip::getEquipSuitAttrs(int tier, int suitId) {
 
 std::string Profile_Equip::getCurActiveESkillNameByRefineLev(const BagItem& item) {
     const auto& skills = item_EquipEnhanceExtTemplateVO;
-    for (const auto skill : skills.keysWith("equipTemplateId", item.templateId))
+    for (const auto skill : Profile_Ornaments::getExtSkillInfoListByTempId(item.templateId))
         if (skills.getActLevel(skill) == item.refineLevel + 1) return skills.getName(skill);
     return "";
 }

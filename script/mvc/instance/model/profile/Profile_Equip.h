@@ -23,7 +23,9 @@ public:
     static Items getUnEquipListByType(int typeId, int bagId = Profile_Bag::EQUIP);  // not worn
 
     static const BagItem& getEquipByUid(const std::string& uuid, int bagId = Profile_Bag::EQUIP);  // an empty one: there is none
-    static std::string getEquipType(const std::string& uuid);                                      // the name of its kind
+    static const BagItem& getTreaByUid2(const std::string& uuid, int bagId = Profile_Bag::TREASURE) { return getEquipByUid(uuid, bagId); }
+    static std::string getEquipType(const std::string& uuid);  // the name of its kind
+    static std::string getEquipTypeById(int templateId) { return Profile_Bag::getItemTypeNameById(templateId); }
 
     // Red pieces can grow through the gold ranks. They keep their template, but look like another.
     static int getGrownTemplateId(const BagItem& piece);  // that one; 0: it has not come so far
@@ -37,15 +39,27 @@ public:
     // What so many levels give, without the piece's own attributes or with them. Of an enhancement those are always listed.
     using Attributes = CommonUtil::Attributes;
     using Lines = std::vector<AttributeLine>;
-    static Lines getEquipAttributesWithDis(int templateId);
+    static Attributes getEquipAttributesByTid(int templateId);
+    static Lines getEquipAttributesWithDis(int templateId) { return readKeys(getEquipAttributesByTid(templateId)); }
     static Lines getEquipEnhanceAddAttributesWithTempId(int templateId, int level = 1, bool withBase = false);
     static Lines getEquipRefineAddAttributesWithTempId(int templateId, int level = 1, bool withBase = false);
+    static Lines getEquipEnhanceAttributesByTid(int id, bool base = false) { return getEquipEnhanceAddAttributesWithTempId(id, 1, base); }
+    static Lines getEquipRefineAttributesByTid(int id, bool base = false) { return getEquipRefineAddAttributesWithTempId(id, 1, base); }
+
+    // The same for a piece that the player has
+    static Attributes getEquipAttributes(const std::string& uuid, int bagId = Profile_Bag::EQUIP);
+    static Lines getEquipEnhanceAddAttributesWithDis(const std::string& uuid, int level, int bagId = Profile_Bag::EQUIP, bool base = false);
+    static Lines getEquipRefineAddAttributesWithDis(const std::string& uuid, int level, int bagId = Profile_Bag::EQUIP, bool base = false);
 
     // What a step of a gold rank gives, by its row: the item's own, or the next one
-    static Lines getEquipDarkgoldAddAttributesWithDis(int darkGoldTemplateId);
-    static Lines getEquipColorgoldAddAttributesWithDis(int coloredGoldLvlTemplateId);
-    static Lines getEquipGildgoldAddAttributesWithDis(int gildGoldLevelUpId);
-    static Lines getEquipMetagoldAddAttributesWithDis(int metaGoldLevelUpId);
+    static Attributes getDarkgoldEquipAttributes(int darkGoldTemplateId);
+    static Attributes getColorgoldEquipAttributes(int coloredGoldLvlTemplateId);
+    static Attributes getGildgoldEquipAttributes(int gildGoldLevelUpId);
+    static Attributes getMetagoldEquipAttributes(int metaGoldLevelUpId);
+    static Lines getEquipdAarkgoldAddAttributesWithDis(int row) { return readKeys(getDarkgoldEquipAttributes(row)); }
+    static Lines getEquipColorgoldAddAttributesWithDis(int row) { return readKeys(getColorgoldEquipAttributes(row)); }
+    static Lines getEquipGildgoldAddAttributesWithDis(int row) { return readKeys(getGildgoldEquipAttributes(row)); }
+    static Lines getEquipMetagoldAddAttributesWithDis(int row) { return readKeys(getMetagoldEquipAttributes(row)); }
 
     // Suits: rows of item_EquipSuitTemplateVO; 0: none
     static int getEquipSuitList(const std::string& uuid);
@@ -57,6 +71,7 @@ public:
 
     // Attributes as lists show them, see base/util/Attribute.h
     static Lines readKeys(const Attributes& attributes, double whole = 1) { return CommonUtil::readKeys(attributes, whole); }
+    static Lines readKeysWithSymbol(const Attributes& attributes) { return readKeys(attributes); }
     static std::string getKeyName(const std::string& code) { return CommonUtil::getPropertyIntr(code, 0).name; }
     static std::string getCalculateSymbol(const std::string& code) { return CommonUtil::getPropertyIntr(code, 0).symbol; }
 

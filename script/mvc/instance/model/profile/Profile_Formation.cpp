@@ -10,6 +10,7 @@
 #include "base/Services.h"
 #include "base/util/Records.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/language/Lang.h"
 #include "network/item.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
@@ -138,9 +139,13 @@ bool Profile_Formation::canFieldHero() const {
 // Equipment
 
 void Profile_Formation::onEquipWear(const EquipSlotChange& change) {
+    constexpr size_t slots = 6;
     const auto* wearer = getHeroByIndex(change.heroindex);
-    if (!wearer || change.equipindex < 1 || change.equipindex > std::ssize(wearer->equipUuids)) return;
-    columnOf(columnList, wearer->heroUuid)->equipUuids[change.equipindex - 1] = change.equipuuid;
+    const size_t slot = static_cast<size_t>(change.equipindex) - 1;
+    if (!wearer || slot >= slots) return;
+    auto& uuids = columnOf(columnList, wearer->heroUuid)->equipUuids;
+    uuids.resize(std::max(uuids.size(), slot + 1));
+    uuids[slot] = change.equipuuid;
     Profile_Bag::sendGuidTrigger(Profile_Bag::EQUIP_LOCATION, l_profile->bag->getDataByUUID(change.equipuuid, Profile_Bag::EQUIP));
 }
 
@@ -158,16 +163,19 @@ int64_t Profile_Formation::getEquipOwnerId(const std::string& equipUuid) const {
     return found == columnList.end() ? 0 : found->heroUuid;
 }
 
-std::string Profile_Formation::getEquipOwnerName(const std::string& equipUuid) const {
-    return l_profile->hero->getHeroNameByUUID(getEquipOwnerId(equipUuid));
+std::string Profile_Formation::getEquipOwnerName(const std::string& equipUuid, bool byName) const {
+    const int64_t owner = getEquipOwnerId(equipUuid);
+    const bool isPlayer = owner && owner == l_profile->hero->getLeaderHero().heroUUID;
+    return isPlayer && !byName ? l_lang->getText("Profile_Formation0") : l_profile->hero->getHeroNameByUUID(owner);
 }
 
-const BagItem* Profile_Formation::equipIsPutOnHero(int templateId, int64_t heroUuid) const {
-    for (const auto& uuid : getEquipListByHeroId(heroUuid))
-        if (const auto& piece = Profile_Equip::getEquipByUid(uuid);
-            piece.templateId && Profile_Equip::getSuitTemplateId(piece) == templateId)
-            return &piece;
-    return nullptr;
+BagItem Profile_Formation::equipIsPutOnHero(int templateId, int64_t heroUuid) const {
+    for (const auto& uuid : getEquipListByHeroId(heroUuid)) {
+        BagItem piece = Profile_Equip::getEquipByUid(uuid);
+        if (piece.templateId) piece.templateId = Profile_Equip::getSuitTemplateId(piece);
+        if (piece.templateId && piece.templateId == templateId) return piece;
+    }
+    return {};
 }
 
 // Formations
@@ -176,6 +184,11 @@ const FormationInfo& Profile_Formation::getFormation(int formationId) const {
     static const FormationInfo none;
     const auto* formation = findBy(zxList, &FormationInfo::formationId, formationId);
     return formation ? *formation : none;
+}
+
+int Profile_Formation::getZXHeroByIdAndIndex(int formationId, int position) const {
+    const auto& columns = getZXDataById(formationId);
+    return position >= 1 && position <= std::ssize(columns) ? columns[position - 1] : 0;
 }
 
 static constexpr int places = 9;

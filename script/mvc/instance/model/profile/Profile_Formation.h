@@ -45,9 +45,12 @@ public:
     std::vector<BattleColumn> getBattleColumnList() const;  // with a hero, by index; an index of 0 is none
     const BattleColumn* getHeroByIndex(int index) const;    // null: nobody stands there
     const BattleColumn& getColumnOf(int64_t heroUuid) const;
+    void herobattleUpdate() const;       // writes into the heroes who fights, who helps and who is free
     static int getOpenLevel(int index);  // the level of the player that opens a column; 0: it is open
     bool heroIsBattle(int64_t heroUuid) const { return getColumnOf(heroUuid).heroUuid != 0; }
+    bool checkIsOnFormation(int64_t heroUuid) const { return heroIsBattle(heroUuid); }
     std::optional<int> getHeroIndex(int64_t heroUuid) const;
+    std::optional<int> getIndexByUUID(int64_t heroUuid) const { return getHeroIndex(heroUuid); }
     const std::vector<int64_t>& getAllViceList(int64_t heroUuid) const { return getColumnOf(heroUuid).assistantHeors; }
     int64_t getAssistantPetByHeroUUID(int64_t heroUuid) const { return getColumnOf(heroUuid).assistantPet; }
     int getHolyAnimalByHeroUUID(int64_t heroUuid) const;
@@ -58,17 +61,19 @@ public:
     // Equipment
     const std::vector<std::string>& getEquipListByHeroId(int64_t heroUuid) const { return getColumnOf(heroUuid).equipUuids; }
     const std::string& getEquipWeaponByHeroId(int64_t heroUuid) const { return getColumnOf(heroUuid).godWeaponUuid; }
-    int64_t getEquipOwnerId(const std::string& equipUuid) const;  // 0: nobody wears it
-    std::string getEquipOwnerName(const std::string& equipUuid) const;
-    const BagItem* equipIsPutOnHero(int templateId, int64_t heroUuid) const;  // that piece of a suit, or null
+    int64_t getEquipOwnerId(const std::string& equipUuid) const;                            // 0: nobody wears it
+    std::string getEquipOwnerName(const std::string& equipUuid, bool byName = true) const;  // without: the player is "you"
+    BagItem equipIsPutOnHero(int templateId, int64_t heroUuid) const;  // that piece of a suit, as what it has grown into, or an empty one
 
     // Formations
-    int zxInUseId = 0;          // 0 until the server has told
+    int zxInUseId = 0;  // 0 until the server has told
+    int getZxInuseId() const { return zxInUseId; }
     int64_t BATTLE_PET_ID = 0;  // the pet that fights
     const std::vector<int>& getZXDataById(int formationId) const { return getFormation(formationId).columnIndexs; }
+    int getZXHeroByIdAndIndex(int formationId, int position) const;  // the column that stands there; 0: none. Positions count from 1.
     int getZXLevelById(int formationId) const { return getFormation(formationId).level; }
-    static std::vector<std::string> getFormationMapsData(int formationId);  // its nine places
-    static std::vector<FormationAttribute> getZXAttrByIdLevel(int formationId, int level);
+    static std::vector<std::string> getFormationMapsData(int formationId);                  // its nine places
+    static std::vector<FormationAttribute> getZXAttrByIdLevel(int formationId, int level);  // shares read "+5%", as everywhere
 
 private:
     const FormationInfo& getFormation(int formationId) const;
@@ -76,7 +81,6 @@ private:
     void replaceColumn(const BattleColumn& column);
     static void tellPet(int64_t petUuid, int battleState);
     void releasePet(int64_t petUuid) const;
-    void herobattleUpdate() const;
     void onEquipWear(const EquipSlotChange& change);
     void onTakeOffItem(const GCTakeOffEquipMessage& piece);
 };

@@ -32,7 +32,7 @@ Profile_GbBook::Profile_GbBook() {
         refreshWarn(kHomeFuncWarnType::KGbBook);
     };
     on(GC_SOLDIER_BOOK_LIST, [=, this](auto& list) {
-        books = list.soldierBooks;
+        for (const auto& book : list.soldierBooks) putBy(books, &SoldierBookRecord::id, book);  // it may come in parts
         tell();
     });
     on(GC_SOLDIER_BOOK_INFO, [=, this](auto& info) {
@@ -112,6 +112,8 @@ std::optional<Profile_GbBook::Bearer> Profile_GbBook::getHeroFromBook(int id) co
 int Profile_GbBook::getHeroIndex(int64_t uuid) { return l_profile->formation->getHeroIndex(uuid).value_or(0); }
 
 // Any book
+
+const std::vector<int64_t>& Profile_GbBook::getGbBookKeyList() { return templates.getKeyList(); }
 
 std::vector<int> Profile_GbBook::getHoleInformation(int id) {
     std::vector<int> countries;

@@ -40,6 +40,7 @@ public:
 
     // Books that the player has
     const std::vector<SoldierBookRecord>& getGbBookList() const { return books; }
+    const std::vector<SoldierBookRecord>& getBookInfo() const { return books; }
     const SoldierBookRecord* getGbDataById(int bookId) const;  // null: the player doesn't have it
     const std::vector<int>& getGbSoulById(int bookId) const;
     std::vector<int> getBookUnEquip() const;  // those that neither a column nor another book carries
@@ -58,6 +59,7 @@ public:
     static int getHeroIndex(int64_t heroUUID);  // its column; 0: it doesn't fight
 
     // Any book
+    static const std::vector<int64_t>& getGbBookKeyList();  // all that there are
     static constexpr int anyCountry = 5;
     static std::vector<int> getHoleInformation(int bookId);  // whose souls each of its ten holes takes: a country, or any
     static std::vector<AttributeLine> getGeneralBookData(int bookId);

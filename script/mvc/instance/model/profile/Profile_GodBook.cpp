@@ -16,11 +16,13 @@
 
 static constexpr int mostStars = 5;
 
+static const auto& chapters = godbook_GodHeroBookChapterTemplateVO;
 static const auto& cards = godbook_GodHeroBookPropertyCardTemplateVO;
 
 Profile_GodBook::Profile_GodBook() {
     lights(kHomeFuncWarnType::KShenJiang, [] {
-        return isShowBookLightRedWarn() || isShowGodBookAchievementRedWarn() || isShowGodBookBattleRedWarn() || isShowGodBookRecruitRedWarn();
+        return isShowBookLightRedWarn() || isShowGodBookAchievementRedWarn() || isShowGodBookBattleRedWarn() ||
+               isShowGodBookRecruitRedWarn();
     });
     on(GC_GOD_HERO_BOOK_PANEL, [this](auto& panel) {
         _nGodHeroBookValue = panel.godHeroBookValue;
@@ -53,8 +55,7 @@ const GodBookChapter* Profile_GodBook::getChapterInfo(int chapterId) const {
 }
 
 bool Profile_GodBook::isChapterisLighted(int chapterId) const {
-    return GodBookCards::isOpen(godbook_GodHeroBookChapterTemplateVO, chapterId, l_profile->role->getLevel(),
-                                getLightedChapterNum(chapterId - 1));
+    return GodBookCards::isOpen(chapters, chapterId, l_profile->role->getLevel(), getLightedChapterNum(chapterId - 1));
 }
 
 int Profile_GodBook::getLightedChapterNum(int chapterId) const {
@@ -62,26 +63,22 @@ int Profile_GodBook::getLightedChapterNum(int chapterId) const {
     return chapter ? static_cast<int>(chapter->lightedCardInfo.size()) : 0;
 }
 
-static int starsOf(const GodBookChapter& chapter) {
-    int stars = 0;
-    for (const auto& card : chapter.lightedCardInfo) stars += card.StarNum;
-    return stars;
-}
-
 int Profile_GodBook::getStarNumByChapterId(int chapterId) const {
-    const auto* chapter = getChapterInfo(chapterId);
-    return chapter ? starsOf(*chapter) : 0;
+    int stars = 0;
+    if (const auto* chapter = getChapterInfo(chapterId))
+        for (const auto& card : chapter->lightedCardInfo) stars += card.StarNum;
+    return stars;
 }
 
 int Profile_GodBook::getTotalLightedNum() const {
     int sum = 0;
-    for (const auto& chapter : effectedChapters) sum += static_cast<int>(chapter.lightedCardInfo.size());
+    for (const int64_t chapter : chapters.getKeyList()) sum += getLightedChapterNum(static_cast<int>(chapter));
     return sum;
 }
 
 int Profile_GodBook::getStarTotalNum() const {
     int sum = 0;
-    for (const auto& chapter : effectedChapters) sum += starsOf(chapter);
+    for (const int64_t chapter : chapters.getKeyList()) sum += getStarNumByChapterId(static_cast<int>(chapter));
     return sum;
 }
 
@@ -141,7 +138,7 @@ std::vector<TemplateCount> Profile_GodBook::getRedLingQianList() const {
 }
 
 GodBookCards::VisaCards Profile_GodBook::getLightedInfoByStickTemplateKey(int visaId) const {
-    return GodBookCards::cardsWith(cards, visaId, [this](int card) { return isGodBookLighted(card); });
+    return GodBookCards::cardsWith(chapters, cards, visaId, [this](int card) { return isGodBookLighted(card); });
 }
 
 bool Profile_GodBook::hasVisasFor(int cardId, int exceptVisa) const {

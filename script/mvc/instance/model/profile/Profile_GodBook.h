@@ -55,7 +55,7 @@ public:
     // Visas
     enum VisaBag { GOD_HERO = 1, LEGEND };
     int getCardNumByTemplateId(int visaId, int bagType = GOD_HERO) const;
-    std::vector<TemplateCount> getRedLingQianList() const;  // the red ones that the player has
+    std::vector<TemplateCount> getRedLingQianList() const;  // the red ones that the player has, in whatever bags
     GodBookCards::VisaCards getLightedInfoByStickTemplateKey(int visaId) const;
     int getlightedNumByBookId(int visaId) const { return getLightedInfoByStickTemplateKey(visaId).lighted; }
     enum ShopTag { NO_USE, RAISES_A_STAR, LIGHTS_A_CARD };

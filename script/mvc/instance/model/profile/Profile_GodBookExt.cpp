@@ -122,7 +122,8 @@ std::map<int, int> Profile_GodBookExt::getLegendGroupInfoByCardId(int cardId) {
 }
 
 GodBookCards::VisaCards Profile_GodBookExt::getLengendLightedInfoByStickTemplateKey(int visaId) const {
-    return GodBookCards::cardsWith(cards, visaId, [this](int card) { return isLegendGodBookLighted(card); });
+    return GodBookCards::cardsWith(godbook_GodHeroLegendChapterTemplateVO, cards, visaId,
+                                   [this](int card) { return isLegendGodBookLighted(card); });
 }
 
 std::vector<AttributeLine> Profile_GodBookExt::getLegendLishtedBookTotalAttr() const {

@@ -129,7 +129,7 @@ void Profile_Hero::follow(HeroRecord& hero, int property, int before, int now) {
     if ((property >= 301 && property <= 318) || property == 417) return tellAttribute(hero, property, now - before);
     if (property >= 617 && property <= 620 && now > before) return tellTalent(property, now);
     if (property == HeroProperty::quality) {
-        hero.quality = static_cast<int8_t>(now);
+        setHeroQulityByUUID(hero.heroUUID, now);
         if (hero.leader) emit(g_signal_MODULE_RESULT, std::as_const(hero));
     }
     if (now == before) return;
@@ -152,9 +152,10 @@ void Profile_Hero::onHeroCombineUpdate(const GCHeroCombineUpdateMessage& update)
     constexpr int amongHeroes = 2;
     auto* hero = findHero(update.heroId);
     if (!hero || update.combineType != amongHeroes) return;
-    for (const auto& bond : update.combineList) {
+    for (auto bond : update.combineList) {
         auto* held = findBy(hero->karmaList, &KarmaLink::combineId, bond.combineId);
         if (bond.combineState != kHeroCombineStateType::kActivated) {
+            if (bond.combineState != kHeroCombineStateType::kWillActive) bond.combineState = kHeroCombineStateType::kInactive;
             putBy(hero->karmaList, &KarmaLink::combineId, bond);
         } else {
             if (held && held->combineState == kHeroCombineStateType::kActivated) return;  // all of this is known
@@ -215,6 +216,10 @@ std::string Profile_Hero::getHeroNameByUUID(int64_t heroUUID) const {
 int Profile_Hero::getQualityByUUID(int64_t heroUUID) const {
     const auto* hero = findHero(heroUUID);
     return hero ? hero->quality : 0;
+}
+
+void Profile_Hero::setHeroQulityByUUID(int64_t heroUUID, int quality) {
+    if (auto* hero = findHero(heroUUID)) hero->quality = static_cast<int8_t>(quality);
 }
 
 void Profile_Hero::setHeroRebornByUUID(int64_t heroUUID) {

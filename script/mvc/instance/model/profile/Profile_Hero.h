@@ -12,16 +12,12 @@
 
 struct GCPropertyChangedNumberMessage;
 
-// Red dots of heroes that must be worked out again.
-enum class HeroDot { equipment = 1, assistants = 3, weapons = 7 };
-
 struct HeroState {
     std::list<HeroRecord> heroList;                                            // in the order of arrival
     std::unordered_map<int64_t, std::list<HeroRecord>::iterator> HeroDataMap;  // by heroUUID
     std::unordered_map<int64_t, int> periyangCache, periyangTypeCache;
     bool isHeroNair = false;  // a screen shows itself that bonds become active
 };
-inline constexpr Signal<HeroDot> g_signal_Hero_Dot_CacheInfo{90026};
 
 inline constexpr Signal<> g_signal_Hero_Fate_Up{16001};
 inline constexpr Signal<> g_signal_Heor_Update_Train{16003};
@@ -48,9 +44,11 @@ public:
     // Of one hero; null, 0 or empty when the player doesn't have it.
     const HeroRecord* getHeroDataByUUID(int64_t heroUUID) const { return findHero(heroUUID); }
     const HeroPropertyMap& getPropertyTblByUUID(int64_t heroUUID) const { return valueOf(heroPropMap, heroUUID); }
+    static HeroPropertyMap getPropertyTbl(const std::vector<IntProperty>& properties) { return HeroPropertyMap(properties); }
     int getHeroLevelByUUID(int64_t heroUUID) const;
     std::string getHeroNameByUUID(int64_t heroUUID) const;
     int getQualityByUUID(int64_t heroUUID) const;
+    void setHeroQulityByUUID(int64_t heroUUID, int quality);
     void setHeroRebornByUUID(int64_t heroUUID);  // it has grown, so a rebirth returns something
 
     // The hero that is the player.

@@ -5,6 +5,7 @@
 
 #include "Hero.tables.h"
 #include "Item.tables.h"
+#include "Robtreasure.tables.h"
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
 #include "profile/Profile.h"
@@ -65,6 +66,15 @@ int Profile_Ornaments::getZhuZaoDataByIdAndRefineLev(int beforeId, int refineLev
     return 0;
 }
 
+int64_t Profile_Ornaments::getFormulaDataByItemTempId(int templateId) {
+    const auto& rows = robtreasure_TreasureFormulaTemplateVO.keysWith("targetItem", templateId);
+    return templateId == 0 || rows.empty() ? 0 : rows.back();
+}
+
+const std::vector<int64_t>& Profile_Ornaments::getExtSkillInfoListByTempId(int equipmentTemplateId) {
+    return item_EquipEnhanceExtTemplateVO.keysWith("equipTemplateId", equipmentTemplateId);
+}
+
 // The chosen ones
 
 bool Profile_Ornaments::isChosen(const std::string& uuid) const { return !uuid.empty() && std::ranges::count(chosen, uuid); }
@@ -75,6 +85,10 @@ bool Profile_Ornaments::chooseOrnaments(const std::string& uuid) {
     const auto slot = std::ranges::find(chosen, isBack ? uuid : "");
     if (slot == chosen.end()) return true;
     *slot = isBack ? "" : uuid;
+    if (isBack)
+        std::erase(chosenList, uuid);
+    else
+        chosenList.push_back(uuid);
     emit(g_signal_Ornaments_choose);
     return false;
 }
@@ -97,6 +111,6 @@ void Profile_Ornaments::autoChooseOrnaments(const BagItem& target) {
     if (candidates.empty()) alert("Profile_Ornaments0");
 
     clearChosenOrnaments();
-    for (size_t i = 0; i < std::min(chosen.size(), candidates.size()); ++i) chosen[i] = candidates[i].uuid;
+    for (size_t i = 0; i < std::min(chosen.size(), candidates.size()); ++i) chosenList.push_back(chosen[i] = candidates[i].uuid);
     emit(g_signal_Ornaments_choose);
 }

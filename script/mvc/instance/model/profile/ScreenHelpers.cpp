@@ -87,9 +87,7 @@ void ScreenHelpers::getItemWay(int type, int templateId) {
 }
 
 void ScreenHelpers::showGameInfo(int templateId, int type) {
-    const ui::Ref<BaseControl> panel(ModuleControl::create(ItemPanel::module));
-    panel->init(ItemPanel{templateId, type});
-    l_command->createModule(GlobalDetailBg::module, GlobalDetailBg{panel});
+    l_command->createModule(GlobalDetailBg::module, GlobalDetailBg{createModule(ItemPanel::module, ItemPanel{templateId, type})});
 }
 
 int ScreenHelpers::getMaxNumForAll(int counter) { return l_profile->character->getDailyDataInfoByType(counter).maxCount; }
@@ -138,9 +136,20 @@ void ScreenHelpers::playerFighting(ui::Node* node, ui::Vec2 position, Action onD
     ARModel::playShamFighting(node, position, std::move(onDone));
 }
 
+void ScreenHelpers::listViewMoveTo(ui::ScrollView* list, float percent, bool vertical, float seconds) {
+    if (vertical)
+        list->scrollToPercentVertical(0, seconds, false);
+    else
+        list->scrollToPercentHorizontal(std::min(percent, 100.f), seconds, false);
+}
+
 void ScreenHelpers::listViewMoveByData(ui::ScrollView* list, int count, int index) {
-    if (count <= 0) return;
     const int passed = index * 2 < count ? index - 1 : index;
-    const bool isNearEnd = index > count - 3;
-    list->scrollToPercentHorizontal(isNearEnd ? 100 : passed * 100 / count, 0.2f, false);
+    if (count > 0) listViewMoveTo(list, static_cast<float>(passed * 100 / count));
+}
+
+BaseControl* ScreenHelpers::createModule(const std::string& name, const Argument& argument) {
+    BaseControl* control = ModuleControl::create(name);
+    control->init(argument);
+    return control;
 }

@@ -11,6 +11,7 @@
 #include "base/util/Attribute.h"
 #include "engine/scene/Geometry.h"
 #include "engine/scene/Ref.h"
+#include "mvc/framework/Argument.h"
 
 namespace ui {
 class Node;
@@ -18,6 +19,7 @@ class ScrollView;
 class Widget;
 struct Touch;
 }  // namespace ui
+class BaseControl;
 class LabelAtlas;
 
 // Small things that the screens of all features ask. A store that is to answer them, too, derives from this. Many are another name for
@@ -81,5 +83,12 @@ public:
 
     static ui::Ref<ui::Node> playerAction(const std::string& effect, int frames);  // a new node that plays it for ever
     static void playerFighting(ui::Node* node, ui::Vec2 position, Action onDone);  // see ARModel
-    static void listViewMoveByData(ui::ScrollView* list, int count, int index);    // sideways, to one of its items; the first is 1
+
+    // Slides a list to a place, in percent, or upright to its top
+    static void listViewMoveTo(ui::ScrollView* list, float percent, bool vertical = false, float seconds = 0.2f);
+    static void listViewMoveByData(ui::ScrollView* list, int count, int index);  // sideways, to one of its items; the first is 1
+
+    // A module's control for who puts it somewhere himself. In a logic create(Cell{...}) is shorter.
+    static BaseControl* createModule(const std::string& name, const Argument& argument = {});
+    static BaseControl* createGbModule(const std::string& name, const Argument& argument = {}) { return createModule(name, argument); }
 };

@@ -8,4 +8,4 @@ struct WingDot {
     int id;  // the better flag, the helper, or else the flag itself
 };
 
-std::vector<WingDot> findWingDots();
+std::vector<WingDot> findWingDots();  // no function opens flags: who has one can use it
