@@ -50,31 +50,14 @@ inline constexpr Signal<> g_signal_GoToTreasureRefine{30003};
 
 inline constexpr Signal<> g_signal_showCityInfoView{33001};
 inline constexpr Signal<> g_signal_hideCityInfoView{33002};
-inline constexpr Signal<> g_signal_onCityDetailInfo{33003};
-inline constexpr Signal<> g_signal_onFinishCityDetectFight{33004};
-inline constexpr Signal<> g_signal_updateWorldPoint{33006};
-inline constexpr Signal<> g_signal_updateCharacter{33007};
-inline constexpr Signal<> g_signal_updateGaiKuangCountryView{33008};
 inline constexpr Signal<> g_signal_handleUpdateCityInfoView{33009};
-inline constexpr Signal<> g_signal_updateCityViewAfterFight{33010};
 inline constexpr Signal<> g_signal_onRevive{33011};
 inline constexpr Signal<> g_signal_onCwarFinish{33012};
-inline constexpr Signal<> g_signal_updateEndTime{33013};
-inline constexpr Signal<> g_signal_onDestroyChoose{33014};
-inline constexpr Signal<> g_signal_onCityInfoViewMayNeedUpdate{33015};
 inline constexpr Signal<> g_signal_onCityDetailPanelAndCityGuardPanelBothOpened{33016};
 inline constexpr Signal<> g_signal_onCityDetailPanelAndCityGuardPanelClose{33017};
-inline constexpr Signal<> g_signal_onCwarMsgCityDetectList{33018};
 inline constexpr Signal<> g_signal_missionClickCity{33019};
-inline constexpr Signal<> g_signal_refreshKingOrders{33020};
 inline constexpr Signal<> g_signal_orderClickCity{33021};
-inline constexpr Signal<> g_signal_questDetail{33022};
-inline constexpr Signal<> g_signal_questState{33023};
-inline constexpr Signal<> g_signal_mineState{33024};
 inline constexpr Signal<> g_signal_moveToMine{33025};
-
-inline constexpr Signal<> g_signal_ChangeScope{35000};
-inline constexpr Signal<> g_signal_ClearCountryScope{35001};
 
 inline constexpr Signal<> g_signal_EquipInfoUpdate{36000};
 

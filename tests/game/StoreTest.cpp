@@ -8,9 +8,13 @@
 #include "network/player.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
+#include "profile/Profile_Cwar.h"
 #include "profile/Profile_Friend.h"
+#include "profile/Profile_King.h"
+#include "profile/Profile_KingHall.h"
 #include "profile/Profile_Mails.h"
 #include "profile/Profile_Talk.h"
+#include "profile/Profile_Tomb.h"
 #include "profile/Profile_Weapon.h"
 
 // How long stores remember things. What each holds is tested with its feature.
@@ -20,6 +24,33 @@ struct StoreTest : GameTest {
         receive(GCCharacterDetailInfoMessage{{.roleUUID = role}});
     }
 };
+
+// A line for each store: what the server tells it, and whether it knows that.
+TEST_F(StoreTest, WhatConcernsAPlayerOutlivesTheConnectionButNotTheLogout) {
+    const struct {
+        const char* store;
+        std::function<void()> tell;
+        std::function<bool()> isKnown;
+    } stores[] = {
+        {"cwar", [&] { receive(GCWorldInfoListMessage{.citys = {{}}}); }, [] { return l_profile->cwar->getAllCityCount() > 0; }},
+        {"king", [&] { receive(GCKingcraftOpenPanelMessage{.score = 7}); }, [] { return l_profile->king->getKingSore() == 7; }},
+        {"kinghall", [&] { receive(GCOpenRankGuessPanelMessage{}); }, [] { return l_profile->kinghall->setHomeWarn(); }},
+        {"tomb", [&] { receive(GCTombRaiderBeInventMessage{}); }, [] { return l_profile->tomb->getIsInvite(); }},
+    };
+    const auto expectKnown = [&](bool isKnown, const char* when) {
+        for (const auto& store : stores) EXPECT_EQ(store.isKnown(), isKnown) << store.store << " " << when;
+    };
+    play(5);
+    expectKnown(false, "at first");
+    for (const auto& store : stores) store.tell();
+    expectKnown(true, "when it was told");
+    l_messageService->disconnect();
+    expectKnown(true, "without a connection");
+    play(6);
+    expectKnown(false, "as another player");
+    play(5);
+    expectKnown(false, "when the first comes back");
+}
 
 TEST_F(StoreTest, WhatWasAskedForIsAskedAgainOnTheNextConnection) {
     bool called = false;

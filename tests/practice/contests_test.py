@@ -2,7 +2,7 @@ import json
 
 from practising import RulesTest
 from game import CURRENCY, ITEM
-from rules import melee, teams
+from rules import countryquests, countrywar, melee, teams
 from rules.guilds import number_of
 
 
@@ -175,3 +175,40 @@ class RoadTest(ContestsTest):
             cells = told["GC_TOMB_RAIDER_UPDATE_MAP"].mapClientInfo
         self.assertTrue(told["GC_TOMB_RAIDER_SUCCESS_PANEL"].win)
         self.assertEqual(told["GC_TOMB_RAIDER_INFOS"].tombInfos[0].storey, 4)
+
+
+class CountryWarTest(ContestsTest):
+    def test_a_city_is_scouted_and_taken(self):
+        self.assertIn("GC_CHOOSE_COUNTRY", self.told("CG_ENTER_WORLD"))
+        march = self.told("CG_CHOOSE_COUNTRY", country=1)["GC_CHARACTER_WORLD_INFO"]
+        self.assertEqual((march.country, march.cityId), (1, 1))
+        self.assertRefused(self.anna, "CG_ATTACK_CITY", cityId=2)
+        self.assertIn("GC_STOP_MOVE", self.told("CG_START_MOVE", targetCityId=4))
+        self.assertEqual(self.told("CG_REQUEST_MOVE", passByCities=[2], targetCityId=13)["GC_CHARACTER_WORLD_INFO"].cityId, 13)
+        self.assertGreater(self.win("CG_DETECT_CITY", cityId=13)["GC_CITY_DETECT_INFO"].citys.progress, 0)
+        blows = 0
+        while self.anna.world.countrywar["cities"][13]["country"] != 1:
+            told, blows = self.win("CG_ATTACK_CITY", cityId=13), blows + 1
+        self.assertEqual((told["GC_WORLD_CITY_INFO"].city.country, blows), (1, 4))
+        self.assertEqual(len(self.told("CG_WORLD_POP_NOTICE_PANEL")["GC_WORLD_POP_NOTICE_PANEL"].notices), 1)
+        self.assertRefused(self.anna, "CG_ATTACK_CITY", cityId=13)
+
+    def test_wars_and_their_quests_follow_each_other(self):
+        self.told("CG_CHOOSE_COUNTRY", country=1)
+        self.assertRefused(self.anna, "CG_GET_WORLD_QUEST_BONUS", round=1)
+        self.until("GC_WORLD_QUEST_STATUS", questStatus=countryquests.DONE)
+        quest = self.told("CG_WORLD_QUEST_DETAIL")["GC_WORLD_QUEST_DETAIL"]
+        self.assertEqual([one.bonusGet for one in quest.rounds], [0] * 3)
+        self.assertEqual(self.told("CG_GET_WORLD_QUEST_BONUS", round=3)["GC_WORLD_QUEST_DETAIL"].rounds[2].bonusGet, 1)
+        self.assertRefused(self.anna, "CG_GET_WORLD_QUEST_BONUS", round=3)
+        for kind in (countryquests.BARBARIANS, countryquests.ARROWS, countryquests.MINE):
+            self.until("GC_WORLD_QUEST_STATUS", questStatus=countryquests.RUNS)
+            self.assertEqual(self.told("CG_WORLD_QUEST_DETAIL")["GC_WORLD_QUEST_DETAIL"].questType, kind)
+
+    def test_orders_are_answered_once(self):
+        self.told("CG_WORLD_QUEST_DETAIL")
+        for city in (2, 3, 4):
+            orders = self.told("CG_SEND_KINGSORDER", cityId=city)["GC_KINGSORDER_LIST"].kingsorders
+        self.assertRefused(self.anna, "CG_SEND_KINGSORDER", cityId=5)
+        left = self.told("CG_KINGSORDER_OPERATION", orderId=orders[0].orderId, oper=1)["GC_KINGSORDER_LIST"].kingsorders
+        self.assertEqual([order.targetCity for order in left], [3, 4])
