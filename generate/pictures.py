@@ -18,7 +18,12 @@ def families():
 def words():
     """Those that a picture can be called by: of families, of what folders number, and of the theme."""
     theme = re.findall(r'^    \{"([a-z ]+)", \w+\},$', (ROOT / THEME).read_text(encoding="utf-8"), re.MULTILINE)
-    return {word for line in [*lines("="), *theme] for word in line.split()} | numbered()
+    return {word for line in theme for word in line.split()} | things() | numbered()
+
+
+@functools.cache
+def things():
+    return {word for line in lines("=") for word in line.split()}
 
 
 @functools.cache

@@ -5,6 +5,7 @@ import re
 from dataclasses import dataclass, field
 from itertools import takewhile
 
+import pictures
 from source import Line, Mistake, Mistakes, read_lines
 
 # kind of widget: its class
@@ -109,9 +110,9 @@ def text_colors():
 
 @functools.cache
 def button_words():
-    styles, *signs = [(THEME / name).read_text(encoding="utf-8") for name in ("Styles.cpp", "Buttons.cpp", "Icons.cpp")]
-    text = styles.partition("ButtonStyle buttonStyle")[2] + "".join(signs)
-    return {word for words in re.findall(r'"([a-z ]+)"', text) for word in words.split()}
+    styles, signs = [(THEME / name).read_text(encoding="utf-8") for name in ("Styles.cpp", "Buttons.cpp")]
+    text = styles.partition("ButtonStyle buttonStyle")[2] + signs
+    return {word for words in re.findall(r'"([a-z ]+)"', text) for word in words.split()} | pictures.things()
 
 
 class Reader:

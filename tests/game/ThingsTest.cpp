@@ -16,6 +16,8 @@ TEST(Things, AreToldApartByTheirNumber) {
 
 TEST(Things, AreFoundByAWordByTheirFoldersNumberAndByTheirOwn) {
     EXPECT_EQ(look("image/ui/shop/potion3.png"), look("image/flask3.png"));
+    EXPECT_EQ(look("image/icon/map.png"), look("image/item/map.png"));
+    EXPECT_NE(look("image/icon/map.png"), look("image/ui/raid/map.png")) << "a ground for a whole screen";
     EXPECT_EQ(look("image/costitem/capital_3.png"), look("image/silver.png"));
     EXPECT_EQ(look("image/item/10103.png"), look("image/sword3.png")) << "the third of the first family";
     EXPECT_NE(look("image/item/610103.png"), look("image/sword3.png")) << "a piece of it";

@@ -48,10 +48,10 @@ static std::vector<Stroke> signOf(const PictureName& name) {
     return {};
 }
 
-static char32_t emojiOf(const PictureName& name) {
+static std::optional<Thing> thingOn(const PictureName& name) {
     for (size_t at = 0; at < name.folderWords; ++at)
-        if (const char32_t emoji = emojiFor(name.words[at])) return emoji;
-    return 0;
+        if (const auto thing = thingOf(name.words[at])) return thing;
+    return {};
 }
 
 static void drawDisc(Painter& painter, float size) {
@@ -62,26 +62,26 @@ static void drawDisc(Painter& painter, float size) {
 }
 
 // A card with room for a name at its foot.
-static Drawn place(char32_t emoji) {
+static Drawn place(const Thing& thing) {
     const Box body{3, 2, 106, 130, 12};
     Painter painter({112, 136});
     painter.draw(body.moved(0, 1.5f), palette::shadow, 4);
     painter.draw(body, {faded(lighter(palette::row, 0.12f), 0.94f), faded(palette::panel, 0.94f)});
     painter.draw(outline(body, 1.8f), palette::edge);
-    painter.draw(emoji, 52, {56, 46});
+    painter.draw(picture(thing, 0.8f).bitmap, {56, 46});
     return painter.take();
 }
 
 Drawn button(const PictureName& name) {
     const std::vector<Stroke> sign = signOf(name);
-    const char32_t emoji = emojiOf(name);
-    if (sign.empty() && !emoji) return wide(name);
-    if (name.has("place")) return place(emoji);
+    const auto thing = thingOn(name);
+    if (sign.empty() && !thing) return wide(name);
+    if (name.has("place")) return place(*thing);
     const float size = name.has("feature") ? 72 : 52;
     Painter painter({size, size});
     drawDisc(painter, size);
     for (const Stroke& stroke : sign) painter.draw(stroke, palette::white);
-    if (sign.empty()) painter.draw(emoji, size * 0.53f, {size / 2, size / 2 - 1});
+    if (sign.empty()) painter.draw(picture(*thing, size * 0.0092f).bitmap, {size / 2, size / 2 - 1});
     return painter.take();
 }
 

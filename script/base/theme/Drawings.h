@@ -47,10 +47,5 @@ Drawn sky(const PictureName& name);     // over a meadow, a strip that goes on i
 Drawn head(const PictureName& name);
 Drawn body(const PictureName& name);
 Drawn figure(const PictureName& name);  // see FigurePicture.h
-Drawn thing(const Thing& thing, const PictureName& name);
-
-// The emoji for a word ("sword", "shop"); 0 when there is none.
-char32_t emojiFor(std::string_view word);
-Drawn icon(char32_t emoji, float size);
 
 }  // namespace drawings

@@ -1,7 +1,5 @@
 #include "base/theme/Painter.h"
 
-#include "engine/text/Emoji.h"
-
 namespace paint {
 
 static float distanceToLine(Vec2 p, Vec2 from, Vec2 to) {
@@ -35,8 +33,6 @@ void Painter::cover(Color* under, int count, Color color) {
     const auto one = [&](int over, int beneath) { return static_cast<uint8_t>(over + (beneath * (255 - color.a) + 127) / 255); };
     for (Color* p = under; p != under + count; ++p) *p = {one(color.r, p->r), one(color.g, p->g), one(color.b, p->b), one(color.a, p->a)};
 }
-
-void Painter::draw(char32_t emoji, float size, Vec2 center) { draw(ui::emojiBitmap(emoji, static_cast<int>(size * density)), center); }
 
 void Painter::draw(const ui::Bitmap& other, Vec2 center) {
     const int left = static_cast<int>(std::lround(center.x * density - other.width / 2.f));

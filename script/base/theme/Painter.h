@@ -84,7 +84,6 @@ public:
             }
         }
     }
-    void draw(char32_t emoji, float size, Vec2 center);
     void draw(const ui::Bitmap& other, Vec2 center);  // pixel for pixel
     void fadeSides(float width);                      // towards the left and the right edge
 

@@ -1,5 +1,7 @@
 #include "base/theme/Theme.h"
 
+#include <algorithm>
+
 #include "base/theme/Drawings.h"
 #include "base/theme/Things.h"
 
@@ -23,7 +25,7 @@ static constexpr struct {
     {"mask black dark", shade},
     {"frame border quality", frame},
     {"button btn arrow close help plus minus", button},
-    {"level badge rank", badge},
+    {"level badge", badge},
     {"shadow", shadow},
     {"light glow effect", light},
     {"lantern", lantern},
@@ -39,10 +41,22 @@ static constexpr struct {
     {"figure", figure},
 };
 
+static bool isIn(std::string_view folders, const PictureName& name) {
+    return std::any_of(name.words.begin() + name.folderWords, name.words.end(), [&](const auto& word) { return hasWord(folders, word); });
+}
+
+static Drawn thing(const Thing& thing, const PictureName& name) {
+    constexpr std::string_view aloneOnAScreen = "animals city fyj god martialskills raidcity six smithy spiritual totem tqt";
+    return picture(thing, isIn(aloneOnAScreen, name) ? 2 : 1);
+}
+
 Drawn drawPicture(std::string_view text) {
     const PictureName name(text);
     if (name.has("button")) return button(name);
     if (name.has("bar")) return bar(name);
+    if (isIn("icon item", name))  // whatever else its words mean
+        for (const std::string& word : name.words)
+            if (const auto found = thingOf(word, name.number)) return thing(*found, name);
     for (const std::string& word : name.words) {
         for (const auto& rule : rules)
             if (hasWord(rule.words, word)) return rule.draw(name);

@@ -44,7 +44,7 @@ static ItemInfo describeKind(int type) {
     } kinds[] = {
         {TagEnum::EXP, "ItemInfo0", "image/reward/exp.png"},
         {TagEnum::VIP_EXP, "ItemInfo1", "image/reward/vip.png"},
-        {TagEnum::CHAR_CHOOSE, "ItemInfo2", "image/reward/box.png"},
+        {TagEnum::CHAR_CHOOSE, "ItemInfo2", "image/reward/readybox4.png"},
         {TagEnum::COIN_LEVEL, "ItemInfo3", "image/costitem/capital_3.png"},
         {TagEnum::SPECIAL_PRIZE, "ItemInfo4", "image/reward/star.png"},
         {TagEnum::GUILD_MERIT, "ItemInfo5", "image/reward/guild.png"},
