@@ -9,6 +9,7 @@
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 #include "profile/Profile_Character.h"
+#include "profile/Profile_Role.h"
 #include "tests/LocalServer.h"
 
 struct ContestTest : GameTest {
@@ -77,6 +78,9 @@ TEST_F(ContestTest, TheChampionshipOpensOnce) {
     contest.requestOpenChampionMatch([&] { opened += "first "; });
     contest.requestOpenChampionMatch([&] { opened += "second" + std::to_string(contest.getChampionRank()); });
     receive(GCContendEnterChimpionshipInfoMessage{.selfRank = 9, .challengeList = {{.rank = 4, .charId = 5}}});
+    receive(GCContendChampionshipTopRankListMessage{{{.rank = 3, .charId = l_profile->role->getRoleCharacterId()}}});
+    EXPECT_EQ(contest.getChampionRank(), 9) << "a challenge names the rank that its opponents were chosen for";
+    EXPECT_EQ(contest.getNewestChampionRank(), 3);
     receive(GCContendEnterChimpionshipInfoMessage{});
     EXPECT_EQ(opened, "second9");
 }

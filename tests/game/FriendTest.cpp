@@ -111,7 +111,7 @@ TEST_F(FriendTest, OthersAreRecommendedAfterAWhile) {
 
 TEST_F(FriendTest, HowLongAFriendIsAway) {
     const long long now = Profile_Role::getClientTimeStamp() - 1;  // the clock goes on meanwhile
-    const std::pair<int, const char*> texts[] = {{-100, "0 s"},    {60, "1 min"},  {3598, "59 min"}, {3600, "1 h "},
+    const std::pair<int, const char*> texts[] = {{-100, "1 min"},  {60, "1 min"},  {3598, "59 min"}, {3600, "1 h "},
                                                  {86398, "23 h "}, {86400, "1 d"}, {200000, "2 d"}};
     for (const auto& [seconds, text] : texts)
         EXPECT_EQ(friends.getOfflineTimeStr(static_cast<int>(now - seconds)), std::string("Offline for ") + text);

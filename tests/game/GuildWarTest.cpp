@@ -22,9 +22,9 @@ protected:
 };
 
 TEST_F(GuildWarTest, GuildsKeepTheirPlacesUntilTheNextBattle) {
-    receive(GCGuildWarActStatusMessage{.actStatus = Profile_AllianceBattle::kBattle, .round = 1});
     receive(GCGuildWarGuildsMessage{
         {{.guildId = own, .totalScore = 1000}, {.guildId = 1, .totalScore = 700}, {.guildId = 2, .totalScore = 900}}});
+    receive(GCGuildWarActStatusMessage{.actStatus = Profile_AllianceBattle::kBattle, .round = 1});  // may come later at the login
     EXPECT_EQ(guilds(), (std::vector<int64_t>{2, 1, own}));
     receive(GCGuildWarGuildsMessage{{{.guildId = 3}, {.guildId = 1, .totalScore = 2000}, {.guildId = own, .totalScore = 1100}}});
     EXPECT_EQ(guilds(), (std::vector<int64_t>{2, 1, own}));

@@ -3,6 +3,7 @@
 #include "TestTables.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
+#include "brimvale/hero/model/PetModel.h"
 #include "mvc/framework/SignalListener.h"
 #include "network/formation.h"
 #include "profile/Profile.h"
@@ -45,12 +46,18 @@ TEST_F(PetTest, PetsComeChangeAndGo) {
 }
 
 TEST_F(PetTest, APetHelpsTheHeroOfItsColumn) {
+    std::string shown;
+    on(g_signal_SET_PET_LIST, [&] {
+        shown.clear();
+        for (const auto& pet : PetModel::getOrderPetsList()) shown += std::to_string(pet.petUUID);
+    });
     receive(GCPetListMessage{{{.petUUID = 1, .battleState = 3}, {.petUUID = 2, .battleState = 3}}});
     const auto states = [this] { return std::pair<int, int>(pets.tPetList[0].battleState, pets.tPetList[1].battleState); };
     receive(GCBattleColumnListMessage{{{.index = 1, .heroUuid = 5, .assistantPet = 1}}});
     EXPECT_EQ(states(), std::pair(2, 3));
     receive(GCBattleColumnUpdateMessage{{.index = 1, .heroUuid = 5, .assistantPet = 2}});
     EXPECT_EQ(states(), std::pair(3, 2));
+    EXPECT_EQ(shown, "21") << "who helps stands first";
 }
 
 TEST_F(PetTest, FragmentsMakeAPetWhenThereAreEnough) {

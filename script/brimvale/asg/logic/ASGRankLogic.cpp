@@ -28,7 +28,7 @@ class ASGRankLogic : public ASGRankBase {
     }
     void requestMsg() override { contest.requestChampionMatchRankList(); }
 
-    void updateView() override { view->Node_goal->update({ASGLocalData::getTargetBonusId(contest.getChampionRank())}); }
+    void updateView() override { view->Node_goal->update({ASGLocalData::getTargetBonusId(contest.getNewestChampionRank())}); }
 
     // One after the other, so that no frame has to make many.
     void addRow(size_t place) {

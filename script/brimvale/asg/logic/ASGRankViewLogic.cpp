@@ -26,13 +26,11 @@ class ASGRankViewLogic : public ASGRankViewBase {
             updateView();
         });
     }
-    void requestMsg() override {
-        isChampionship ? contest.requestChampionMatchRankList() : contest.requestScoreMatchRank();
-    }
+    void requestMsg() override { isChampionship ? contest.requestChampionMatchRankList() : contest.requestScoreMatchRank(); }
 
     void updateView() override {
         view->Text_46->setString(contest.getCountryName());
-        view->Text_48->setString(ASGFunc::getRankText(isChampionship ? contest.getChampionRank() : contest.getScoreMatchRank()));
+        view->Text_48->setString(ASGFunc::getRankText(isChampionship ? contest.getNewestChampionRank() : contest.getScoreMatchRank()));
         view->Text_50->setString(contest.getScore());
         show(country);
     }

@@ -23,7 +23,7 @@ class ASGzbRankViewLogic : public ASGzbRankViewBase {
 
     void updateView() override {
         const bool isChampionship = arg.stage == ContestStage::championship;
-        const int rank = isChampionship ? l_profile->asg->getChampionRank() : l_profile->asg->getScoreMatchRank();
+        const int rank = isChampionship ? l_profile->asg->getNewestChampionRank() : l_profile->asg->getScoreMatchRank();
         view->Button_8->setEnabled(isChampionship);
         view->Button_42->setEnabled(!isChampionship);
         view->Text_46->setString(ASGFunc::getRankText(rank));

@@ -14,7 +14,7 @@ class ASGzbjiangliLogic : public ASGzbjiangliBase {
     void requestMsg() override { l_profile->asg->requestChampionMatchRankList(); }
 
     void updateView() override {
-        view->Text_33->setString(ASGFunc::getRankText(l_profile->asg->getChampionRank()));
+        view->Text_33->setString(ASGFunc::getRankText(l_profile->asg->getNewestChampionRank()));
         const auto& packs = contend_ContendGlobalServerRankBonusTemplateVO;
         asynLoadListView(view->ListView_1, packs.getKeyList(), [&packs](int64_t id) {
             const int rank = static_cast<int>(packs.getRank(id));

@@ -86,6 +86,7 @@ std::vector<GameTable::Bonus> GameTable::bonuses(Key key, int column, int count)
     return found;
 }
 
+// An attribute that a row names twice counts twice, for all tables alike.
 std::map<std::string, double> GameTable::amends(Key key, int column, int count) const {
     std::map<std::string, double> sums;
     for (const int end = column + count * 2; column < end; column += 2)

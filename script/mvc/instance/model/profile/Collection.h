@@ -52,7 +52,7 @@ void forLevels(const Levels& table, int quality, int64_t level, int64_t count, V
 
 // Some belong together and are worth more when the player has them all.
 struct Suit {
-    int id;
+    int id = 0;
     std::vector<int> members;
 };
 

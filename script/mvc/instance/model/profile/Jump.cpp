@@ -40,7 +40,7 @@ static void goToGeneralShop(int shop) {
 void Jump::go() const {
     if (module == "AllianceMainView") {
         if (!l_profile->common->isGameFuncOpen(kGameFuncType::kGuild)) return tell("CwarQuestCellLogic0");
-        if (l_profile->alliance->getGuildInfo().level == 0) return tell("GlobalsuoyinCellLogic1");
+        if (!Profile_Alliance::isPalyerJoinAlliance()) return tell("GlobalsuoyinCellLogic1");
     }
     if (!isThere()) return tell("Jump0");
     const int shop = std::atoi(parameter.c_str());

@@ -52,7 +52,7 @@ Profile_ASG::Profile_ASG() {
     on(GC_CONTEND_ENTER_CHIMPIONSHIP_INFO, [this](auto& info) { hear(info); });
     on(GC_CONTEND_CHAMPIONSHIP_TOP_RANK_LIST, [this](auto& ranks) {
         championRankList = ranks.challengeList;
-        if (const auto* own = getChampionRankPlayer(l_profile->role->getRoleCharacterId())) selfRank = own->rank;
+        if (const auto* own = getChampionRankPlayer(l_profile->role->getRoleCharacterId())) newestRank = own->rank;
         emit(g_signal_championRankList);
     });
     on(GC_CONTEND_INTATION_LETTER, [this](auto& message) {
@@ -84,7 +84,8 @@ int Profile_ASG::left(int counter) { return l_profile->character->getDailyDataIn
 // Score match
 
 void Profile_ASG::hear(const GCContendScoreMatchOpponentInfoMessage& info) {
-    refresh = !opponents.empty() && !std::ranges::equal(opponents, info.opponets, {}, &Opponent::charId, &Opponent::charId);
+    refresh =
+        std::exchange(areOpponentsKnown, true) && !std::ranges::equal(opponents, info.opponets, {}, &Opponent::charId, &Opponent::charId);
     opponents = info.opponets;
     emit(g_signal_updateScoreMatchOpponents);
 }
@@ -114,7 +115,7 @@ void Profile_ASG::requestOpenChampionMatch(std::function<void()> callback) {
 
 void Profile_ASG::hear(const GCContendEnterChimpionshipInfoMessage& info) {
     challengeList = info.challengeList;
-    selfRank = info.selfRank;
+    newestRank = selfRank = info.selfRank;
     if (const auto callback = std::exchange(championCallback, nullptr)) guarded(callback);
     emit(g_signal_updateChampionMatchInfo);
 }
@@ -132,7 +133,8 @@ bool Profile_ASG::isInvited() const {
 }
 
 std::string Profile_ASG::getInvitePlace() const {
-    return l_lang->getText(*invitation && (*invitation)->invationFromType == 1 ? "Profile_ASG5" : "Enum4");
+    if (!*invitation) return "";
+    return l_lang->getText((*invitation)->invationFromType == 1 ? "Profile_ASG5" : "Enum4");
 }
 
 // Red dots

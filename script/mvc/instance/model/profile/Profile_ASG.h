@@ -16,13 +16,15 @@ struct ASGState {
     GCContendActInfoMessage actInfo;
 
     std::vector<Opponent> opponents;
+    bool areOpponentsKnown = false;
     bool refresh = false;  // the newest opponents are others than before
     std::vector<CountryRanks> scoreMatchRankList;
     std::vector<ContendRankPlayer> top1s;  // by country
     std::vector<int> receivedIds;          // prizes that were drawn
 
     std::vector<Champion> challengeList;
-    int selfRank = 0;
+    int selfRank = 0;    // when the challengeList came
+    int newestRank = 0;  // the ranking may know a newer one
     std::vector<ContendRankPlayer> championRankList;
 };
 struct ASGRequests {
@@ -82,9 +84,11 @@ public:
     void requireGetPrize(int id) { send(CG_CONTEND_DRAW_WIN_COUNT_BONUS{id}); }
 
     // Championship
+    const ASGState& getChampionMatchInfo() const { return *this; }  // challengeList, selfRank, championRankList
     const std::vector<Champion>& getChampionMatchChallengeList() const { return challengeList; }
     const Champion* getChampionMatchPlayerByRank(int rank) const;
-    int getChampionRank() const { return selfRank; }  // the player's own; 0: he has none
+    int getChampionRank() const { return selfRank; }  // the player's own, when these came; 0: he had none
+    int getNewestChampionRank() const { return newestRank; }
     const std::vector<ContendRankPlayer>& getChampionMatchRankList() const { return championRankList; }
     const ContendRankPlayer* getChampionRankPlayer(int64_t charId) const;
     void requestOpenChampionMatch(std::function<void()> callback = nullptr);  // which is called once, when all this has come
@@ -116,7 +120,7 @@ public:
 
     // Red dots
     bool canShowScoreWarn() const;
-    bool canShowChampionWarn() const;
+    bool canShowChampionWarn() const;  // for the invited: others are refused
     bool canShowPrizeWarn() const;
     bool canShowFastPath() const;
 

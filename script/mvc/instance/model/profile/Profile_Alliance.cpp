@@ -109,7 +109,7 @@ Profile_Alliance::Profile_Alliance() {
         emit(g_signal_guildPrayBonusSucc, bonus.index);
         refreshWarn(kHomeFuncWarnType::kAlliance);
     });
-    on(GC_BLACKSMITH_SEARCH, [this] { hasSearchedSmithy = true; });
+    on(GC_BLACKSMITH_SEARCH, [this] { setRedP(); });
 }
 
 // The server sends the directory in pages. Who opens it twice sets off two rows of them, of which each page counts once.

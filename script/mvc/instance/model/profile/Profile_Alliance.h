@@ -69,7 +69,8 @@ public:
     static bool isCanBattleAllianceRaid();
     static bool checkGuildActWarn();                     // a quest for the guild is done
     bool getRedP() const { return !hasSearchedSmithy; }  // the player hasn't looked for a smithy yet
-    bool hasNews() const;                                // any of them but the smithy's
+    void setRedP() { hasSearchedSmithy = true; }
+    bool hasNews() const;  // any of them but the smithy's
 
     // What the player has looked at stays known until the client ends.
     bool HAS_CHECK_ALLIANCE_LIMITWarn = false;

@@ -4,6 +4,7 @@
 #include <climits>
 #include <functional>
 #include <tuple>
+#include <utility>
 
 #include "Alliancewar.tables.h"
 #include "GlobalHelp.ui.h"
@@ -13,6 +14,7 @@
 #include "base/util/Records.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/language/Lang.h"
+#include "engine/widget/Widget.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
@@ -61,14 +63,14 @@ static void closeScreens() {
 }
 
 void Profile_AllianceBattle::hear(const GCGuildWarActStatusMessage& status) {
-    if (status.actStatus != guildWarStatusInfo.actStatus) {
-        closeScreens();
-        // The next battle may be against others.
-        guildWarGuilds.clear();
-        guildWarOverViewGuilds.clear();
-        guildWarGuildDetail.clear();
-    }
-    guildWarStatusInfo = status;
+    const bool isFirst = !std::exchange(isStatusKnown, true);
+    const bool isNext = std::exchange(guildWarStatusInfo, status).actStatus != status.actStatus;
+    if (isFirst || isNext) closeScreens();
+    if (isFirst || !isNext) return;
+    // The next battle may be against others.
+    guildWarGuilds.clear();
+    guildWarOverViewGuilds.clear();
+    guildWarGuildDetail.clear();
 }
 
 bool Profile_AllianceBattle::allianceBattleWarn() const {
@@ -89,12 +91,19 @@ void Profile_AllianceBattle::showHelpInfo() {
     open(GlobalHelp{lines});
 }
 
-void Profile_AllianceBattle::buyBattleCount() {
-    constexpr int counter = DailyCounter::GUILD_WAR_CAN_BUY_ATTACK_TIMES;
-    const int left = l_profile->character->getDailyDataInfoByType(counter).curCount;
+static constexpr int purchases = DailyCounter::GUILD_WAR_CAN_BUY_ATTACK_TIMES;
+
+int Profile_AllianceBattle::getBuyAllianceWarConstNum(int count) { return ScreenHelpers::getBuyNumValue(purchases, count); }
+int Profile_AllianceBattle::purchaseActionPointCost(int purchase) { return Profile_Character::getBuyNextCost(purchases, purchase - 1); }
+
+void Profile_AllianceBattle::buyBattleCount(ui::Widget* button) {
+    const int left = l_profile->character->getDailyDataInfoByType(purchases).curCount;
     if (left <= 0) return alert("GlobalbuycishuLogic0");
-    const auto buy = [](int count) { send(CG_BUY_GUILD_WAR_TIMES{count}); };
-    open(Globalbuycishu{left, buy, [](int count) { return ScreenHelpers::getBuyNumValue(counter, count); }});
+    if (button) {
+        button->setTouchEnabled(false);
+        button->after(3, [button] { button->setTouchEnabled(true); });
+    }
+    open(Globalbuycishu{left, [](int count) { send(CG_BUY_GUILD_WAR_TIMES{count}); }, getBuyAllianceWarConstNum});
 }
 
 // Guilds and their gates

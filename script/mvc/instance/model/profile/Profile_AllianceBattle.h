@@ -6,12 +6,17 @@
 #include "network/guildWar.h"
 #include "profile/Store.h"
 
+namespace ui {
+class Widget;
+}
+
 struct AllianceBattleState {
     using Gate = GCViewGuildWarDetailMessage::Walls;
     using OverviewGuild = GCGuildWarOverviewMessage::Guilds;
     using Quest = GCGuildWarQuestListMessage::GuildQuest;
 
     GCGuildWarActStatusMessage guildWarStatusInfo;
+    bool isStatusKnown = false;
     GuildWarMemberInfo guildWarSelfInfo;
     std::map<int64_t, std::vector<Gate>> guildWarGuildDetail;  // by guild
     std::vector<GuildWarGuildInfo> guildWarGuilds;             // enemies first, the stronger one before the other
@@ -48,7 +53,9 @@ public:
     bool allianceBattleWarn() const;  // the guild can still sign up
     static std::vector<GuildMemberEntry> getCanFightMemberList();
     static void showHelpInfo();
-    static void buyBattleCount();  // lets the player buy more attacks
+    static void buyBattleCount(ui::Widget* button = nullptr);  // lets the player buy more attacks; the button rests for 3 s
+    static int getBuyAllianceWarConstNum(int count);           // what so many more cost
+    static int purchaseActionPointCost(int purchase);          // what the first, the second and so on of a day costs
 
     // The guild is the player's own unless another is given.
     const GuildWarGuildInfo* getGuildInfoById(int64_t guildId = 0) const;  // null: isn't in the war

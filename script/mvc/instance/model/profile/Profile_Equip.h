@@ -14,6 +14,10 @@ public:
     Profile_Equip();
 
     using Items = std::vector<BagItem>;
+    // Moves a piece from a place in its bag into a slot of a battle column, or back: the bags tell which way.
+    static void wearEquip(int bagIndex, int slot, int column, int fromBag, int toBag) {
+        send(CG_MOVE_ITEM{fromBag, bagIndex, toBag, slot, column});
+    }
     static const std::list<BagItem>& getEquipList(int bagId = Profile_Bag::EQUIP);
     static Items getEquipListByType(int typeId, int bagId = Profile_Bag::EQUIP);
     static int getBlueAndGreenAndCanRecoveryNum();  // equipment that is free to be recycled

@@ -57,6 +57,7 @@ public:
 
     static std::vector<Suit> getFashionGroupList();
     static std::optional<Suit> getGroupAttachById(int transformId);
+    static int getFashionGroupData(int transformId) { return getGroupAttachById(transformId).value_or(Suit()).id; }  // 0: none
 
 private:
     ui::OwnedTimer warnTimer;

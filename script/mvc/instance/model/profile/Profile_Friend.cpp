@@ -139,7 +139,7 @@ std::string Profile_Friend::getOfflineTimeStr(int offlineTimestampSeconds) {
     const auto text = [](long long count, const char* unit) {
         return l_lang->getText("Profile_Alliance2") + std::to_string(count) + l_lang->getText(unit);
     };
-    const long long elapsed = std::max(0ll, Profile_Role::getClientTimeStamp() - offlineTimestampSeconds);
+    const long long elapsed = std::abs(Profile_Role::getClientTimeStamp() - offlineTimestampSeconds);
     if (elapsed < 60) return text(elapsed, "CommonUtil32");
     if (elapsed < 3600) return text(elapsed / 60, "Profile_Alliance3");
     if (elapsed < 86400) return text(elapsed / 3600, "TimeUtil3");

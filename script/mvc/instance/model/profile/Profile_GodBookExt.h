@@ -51,8 +51,9 @@ public:
     const LegendSlotInfo* getLegendCardStartInfoById(int cardId, int visaId) const;  // null: there is none
     static std::map<int, int> getLegendGroupInfoByCardId(int cardId);                // the visas that it needs, by place from 1
     GodBookCards::VisaCards getLengendLightedInfoByStickTemplateKey(int visaId) const;
-    std::vector<AttributeLine> getLegendLishtedBookTotalAttr() const;    // all lit frames, and all visas set
+    std::vector<AttributeLine> getLegendLishtedBookTotalAttr() const;    // all lit frames, and all visas set, in whatever chapters
     std::vector<AttributeLine> getLegendLightedAchievementAttr() const;  // all lit achievements
+    std::vector<AttributeLine> getLengendLightedAchievementAttr() const { return getLegendLightedAchievementAttr(); }
 
     // Winning visas
     const GCGodHeroLegendRecruitResultMessage& getGodHeroLegendRecruitResult() const { return recruitResult; }

@@ -17,14 +17,17 @@ std::set<int> Profile_Gong::getIndexGroups() {
     return groups;
 }
 
+const std::vector<int64_t>& Profile_Gong::getBidsByGroupIndex(int group) { return smithy_SmithCityTemplateVO.keysWith("index", group); }
+
 // Looks
 
 enum Kind { city = 1, smithy };
 
 static int64_t findLook(Kind kind, int quality) {
+    int64_t look = 0;
     for (const int64_t key : smithy_SmithIconTemplateVO.keysWith("type", kind))
-        if (smithy_SmithIconTemplateVO.getQuality(key) == quality) return key;
-    return 0;
+        if (smithy_SmithIconTemplateVO.getQuality(key) == quality) look = key;
+    return look;
 }
 
 static int iconOf(Kind kind, int quality) { return static_cast<int>(smithy_SmithIconTemplateVO.getIcon(findLook(kind, quality))); }

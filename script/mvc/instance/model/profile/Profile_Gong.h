@@ -16,7 +16,9 @@ public:
     Profile_Gong();
 
     using GongState::selfCityInfo;  // with a cityId of 0 while the player holds none
+    const GCBlacksmithSelfInfoMessage& getSelfCityInfo() const { return selfCityInfo; }
     static std::set<int> getIndexGroups();
+    static const std::vector<int64_t>& getBidsByGroupIndex(int group);  // its cities
 
     // What cities and smithies of a quality look like. An unknown quality has 0 and "".
     static int getCityIconByQuality(int quality);

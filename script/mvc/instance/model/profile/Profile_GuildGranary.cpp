@@ -60,6 +60,10 @@ Profile_GuildGranary::Profile_GuildGranary() {
     });
 }
 
+void Profile_GuildGranary::yesOrNoToVip() {
+    yesOrNo(l_lang->getText("Profile_GuildGranary14"), [] { open("VipMainView"); });
+}
+
 bool Profile_GuildGranary::isGuildFoodOpen() {
     return l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::ALLIANCE_GRANARY) && l_profile->role->getLevel() >= 65;
 }
@@ -70,8 +74,12 @@ void Profile_GuildGranary::resetNextAttackTime(int seconds) {
     self.nextGainAttackTime = static_cast<int>(Profile_Role::getClientTimeStamp()) + seconds;
 }
 
+std::string Profile_GuildGranary::showRankWord(int rank) {
+    return rank > 0 ? l_lang->getText("Profile_GuildGranary15", {rank}) : l_lang->getText("Profile_GuildGranary16");
+}
+
 std::string Profile_GuildGranary::showFoodWarRank(int food, int rank) {
-    return rank > 0 ? l_lang->getText("Profile_GuildGranary15", {food, rank}) : l_lang->getText("Profile_GuildGranary16", {food});
+    return l_lang->getText("Profile_GuildGranary17", {food, showRankWord(rank)});
 }
 
 int Profile_GuildGranary::getMaxNum(int purchase) { return l_profile->character->getDailyDataInfoByType(purchase).curCount; }

@@ -39,6 +39,9 @@ class Profile_GuildGranary : public Store<GuildGranaryState>, public ScreenHelpe
 public:
     Profile_GuildGranary();
 
+    static void stopTimer(int slot) { stopCdTime(slot); }
+    static void yesOrNoToVip();  // there is nothing left to buy: offers to look at what VIPs may
+
     static bool isGuildFoodOpen();
     enum Status { closed, running, over };
     int getFoodWarStatus() const { return phase.status; }
@@ -56,7 +59,8 @@ public:
     int getHelpCount() const { return self.helpCount; }
     int getNextAttackTime() const { return self.nextGainAttackTime; }  // when there is one more attack
     void resetNextAttackTime(int seconds);
-    static std::string showFoodWarRank(int food, int rank);  // "1200 (rank 5)"
+    static std::string showRankWord(int rank);               // "rank 5"
+    static std::string showFoodWarRank(int food, int rank);  // "1200 (rank 5)", of what has come
 
     // Purchases, by their daily counter. getBuyNumValue tells the price.
     enum Purchase { attacks = 68, revenges, helps, callForHelp };
@@ -68,6 +72,11 @@ public:
     const std::vector<Guild>& getGuildList() const { return guilds; }
     void askFoodWarGuildMemberInfo(int64_t guildId) { send(CG_FOOD_WAR_GUILD_DETAIL{guildId}); }
     const FoodWarGuild& getGuild() const { return guild; }
+    int64_t getGuildId() const { return guild.guildId; }
+    const std::string& getGuildName() const { return guild.guildName; }
+    int getGuildLevel() const { return guild.guildLevel; }
+    int getGuildServerId() const { return guild.serverId; }
+    int getTotalFood() const { return guild.totalFood; }
     const std::vector<FoodWarGuild::GuildMembers>& getGuildMemberList() const { return guild.guildMembers; }
 
     enum AttackType { attack, revenge, help };
@@ -76,6 +85,9 @@ public:
     }
     void setAttackCharacter(const RoleBriefWithServer& character) { attacked = character; }
     const RoleBriefWithServer& getAttackCharacter() const { return attacked; }
+    const std::string& getAttackCharacterName() const { return attacked.name; }
+    int getAttackCharacterQuality() const { return attacked.quality; }
+    int64_t getAttackCHaracterUuid() const { return attacked.charId; }
 
     // The player's own granary, and who has robbed it: g_signal_SHOW_MY_FOOD_LIST
     void askMyFood() { send(CG_MY_FOOD_WAR{}); }
@@ -87,7 +99,7 @@ public:
     void setBeAttackRecord(bool isNew) { beAttacked = isNew; }
     bool getBeAttackWarn() const { return beAttacked; }
 
-    // Quests, by their keys: g_signal_SHOW_FOOD_QUEST
+    // Quests, by their keys: g_signal_SHOW_FOOD_QUEST. They, and the rewards of ranks, are read from the tables when asked for.
     static constexpr int allQuests = -1;
     void askFoodWarQuest() { send(CG_FOOD_WAR_QUEST{}); }
     void getFoodWarQuest(int questId) { send(CG_GET_FOOD_WAR_QUEST{questId}); }  // asks for its reward

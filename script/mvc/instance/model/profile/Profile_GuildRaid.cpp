@@ -10,8 +10,10 @@
 Profile_GuildRaid::Profile_GuildRaid() {
     on(GC_OPEN_GUILD_RAID_PANEL, [this](auto& panel) {
         panelInfo = panel;
+        leftChallengeCount.reset();
         std::ranges::sort(panelInfo.chapterIds);
     });
+    on(GC_BUY_CHALLENGE_COUNT, [this](auto& purchase) { leftChallengeCount = purchase.leftChallengeCount; });
     on(GC_OPEN_CHAPTER_PANEL, [this](auto& panel) { levelInfo = panel.leftHps; });
 }
 

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <optional>
+
 #include "network/guildRaid.h"
 #include "profile/Store.h"
 
 struct GuildRaidState {
     GCOpenGuildRaidPanelMessage panelInfo;
     std::vector<int64_t> levelInfo;  // by stage
+    std::optional<int> leftChallengeCount;
 };
 
 // The guild raid, in which members fight through chapters of enemies together.
@@ -15,6 +18,7 @@ public:
 
     void doOpenGuidRaid() { send(CG_OPEN_GUILD_RAID_PANEL{}); }
     static int getConstCountByNum(int count);                                      // what so many more challenges cost
+    std::optional<int> getLeftChagCnt() const { return leftChallengeCount; }       // known once the player has bought some
     int64_t getNextRecoverTime() const { return panelInfo.nextRecoverCountTime; }  // when there is one more
 
     // Chapters

@@ -53,12 +53,12 @@ Profile_Holyanimal::Profile_Holyanimal() {
 
     on(GC_BEAST_RECRUIT_INFO, [this](auto& info) {
         recruitInfo = info;
-        countRecruits(info.extraInfo);
+        setTotalRecruitCount(info.extraInfo);
         emit(g_signal_SET_ANIMAL_RECRUIT);
     });
     on(GC_BEAST_RECRUIT_RESULT, [=, this](auto& result) {
         recruitResult = result;
-        countRecruits(result.extraInfo);
+        setTotalRecruitCount(result.extraInfo);
         emit(g_signal_SET_ANIMAL_RECRUIT_RESULT);
         l_profile->commonshop->flashShopDataByType(kShopType::kHolyAnimalShop);
         refresh();
@@ -77,7 +77,7 @@ Profile_Holyanimal::Profile_Holyanimal() {
     });
 }
 
-void Profile_Holyanimal::countRecruits(const std::string& extraInfo) {
+void Profile_Holyanimal::setTotalRecruitCount(const std::string& extraInfo) {
     const Value counts = json2tableOrNull(extraInfo);
     if (const Value junior = counts["juniorTotalCount"]; !junior.isNull()) recruits.junior = static_cast<int>(junior.toInt());
     if (const Value senior = counts["seniorTotalCount"]; !senior.isNull()) recruits.senior = static_cast<int>(senior.toInt());

@@ -42,6 +42,7 @@ class Profile_Holyanimal : public Store<HolyanimalState> {
 public:
     Profile_Holyanimal();
     static bool isHolyAnimlayOpen();
+    static bool isAnimalFuncOpen() { return isHolyAnimlayOpen(); }
 
     // Beasts that the player has. What he lacks is null, or has star and level 0.
     const std::vector<BeastInfo>& getAnimalList() const { return beasts; }
@@ -86,7 +87,9 @@ public:
     const GCBeastRecruitResultMessage& getAnimalRecruitResult() const { return recruitResult; }
     const std::vector<BonusEntry>& getResultPieceList() const { return recruitResult.visaTemplateId; }
     const std::vector<int>& getResultSoulList() const { return recruitResult.beastSoul; }
+    int getResultType() const { return recruitResult.recruitType; }
     RecruitCount getTotalRecruitCount() const { return recruits; }
+    void setTotalRecruitCount(const std::string& extraInfo);  // of the server's word on recruiting
     static void showRecruitPage();
 
     // The shop
@@ -96,6 +99,7 @@ public:
     // The master of beasts, who trains them in cages
     void askAnimalMaster();
     const GCBeastMasterPanelMessage& getAnimalMaster() const { return master; }
+    const std::vector<GCBeastMasterPanelMessage::CageInfos>& getAnimalCageInfo() const { return master.cageInfos; }
     void animalMasterUp(int cageIndex, int value) { send(CG_BEAST_MASTER_UP{cageIndex, std::to_string(value)}); }
     void animalMasterLevel() { send(CG_BEAST_MASTER_LEVEL{}); }
 
@@ -148,7 +152,6 @@ public:
     static bool isHolyAnimalShopWarn();
 
 private:
-    void countRecruits(const std::string& extraInfo);
     void followHandBook();
     static void sendIfOpen(const RequestRecord& request);
     struct Support;

@@ -22,10 +22,12 @@ public:
     struct Step {
         int stage, level;
     };
-    static int getStageID(int64_t heroUuid);           // where the hero is; 4: it has finished
-    static int getStageLevel(int64_t heroUuid);        // its step there
-    static Step getPreStageLevel(int64_t heroUuid);    // the last one that it has done
-    bool checkCanRecieveTask(int64_t heroUuid) const;  // it may go on
+    static int getStageID(int64_t heroUuid);  // where the hero is; 4: it has finished
+    static int getPreStageId(int64_t heroUuid) { return getStageID(heroUuid); }
+    static int getStageLevel(int64_t heroUuid);                                                      // its step there
+    static int getCharapterId(int stagesDone, int level) { return (stagesDone + 1) * 100 + level; }  // the key of that step's quest
+    static Step getPreStageLevel(int64_t heroUuid);                                                  // the last one that it has done
+    bool checkCanRecieveTask(int64_t heroUuid) const;                                                // it may go on
 
     struct Badge {
         std::string picture, title;  // empty before the first stage is done

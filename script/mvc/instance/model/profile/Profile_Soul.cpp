@@ -28,26 +28,35 @@ const Profile_Soul::SoulSpirit* Profile_Soul::getSoulDataByPowAndIndex(int soulP
 
 // What they give
 
-static std::vector<AttributeLine> linesOf(const CommonUtil::Attributes& attributes) {
-    CommonUtil::Attributes given;
-    CommonUtil::addAttributes(given, attributes);
-    return Profile_Equip::readKeys(given);
+void Profile_Soul::getSoulAttrsBase(int64_t row, Attributes& sums) {
+    for (const auto& [code, value] : soulpower_SoulPowerLevelUpTemplateVO.getRewardList(row)) sums[code] += value;  // also 0
+}
+void Profile_Soul::getTianFuAttrsBase(int64_t talent, Attributes& sums) {
+    CommonUtil::addAttributes(sums, soulpower_SoulPowerTalentTemplateVO.getRewardList(talent));
+}
+void Profile_Soul::getSprivitAttrsBase(int64_t spirit, Attributes& sums) {
+    CommonUtil::addAttributes(sums, soulpower_SoulSprivitTemplateVO.getRewardList(spirit));
 }
 
-std::vector<AttributeLine> Profile_Soul::getSoulAttrs(int64_t row) {
-    return Profile_Equip::readKeys(soulpower_SoulPowerLevelUpTemplateVO.getRewardList(row));
+static std::vector<AttributeLine> linesOf(int64_t row, void (*add)(int64_t, CommonUtil::Attributes&)) {
+    CommonUtil::Attributes given;
+    add(row, given);
+    return Profile_Equip::readKeys(given);
 }
-std::vector<AttributeLine> Profile_Soul::getTianFuAttrs(int64_t talent) {
-    return linesOf(soulpower_SoulPowerTalentTemplateVO.getRewardList(talent));
-}
-std::vector<AttributeLine> Profile_Soul::getSprivitAttrs(int64_t spirit) {
-    return linesOf(soulpower_SoulSprivitTemplateVO.getRewardList(spirit));
+std::vector<AttributeLine> Profile_Soul::getSoulAttrs(int64_t row) { return linesOf(row, getSoulAttrsBase); }
+std::vector<AttributeLine> Profile_Soul::getTianFuAttrs(int64_t talent) { return linesOf(talent, getTianFuAttrsBase); }
+std::vector<AttributeLine> Profile_Soul::getSprivitAttrs(int64_t spirit) { return linesOf(spirit, getSprivitAttrsBase); }
+
+CommonUtil::Attributes Profile_Soul::getLeveUpBase(int64_t row) {
+    Attributes given;
+    CommonUtil::addAttributes(given, soulpower_SoulPowerLevelUpTemplateVO.getRewardList(row));
+    return given;
 }
 
 CommonUtil::Attributes Profile_Soul::dataBase() const {
-    CommonUtil::Attributes sums;
+    Attributes sums;
     for (const auto& [id, level, isOpen, extraInfo] : panel.soulPower)
-        if (level > 1) CommonUtil::addAttributes(sums, soulpower_SoulPowerLevelUpTemplateVO.getRewardList(buildSoulID(id, level)));
+        if (level > 1) CommonUtil::addAttributes(sums, getLeveUpBase(buildSoulID(id, level)));
     return sums;
 }
 

@@ -32,7 +32,14 @@ public:
     static std::vector<AttributeLine> getSprivitAttrs(int64_t spirit);
     CommonUtil::Attributes dataBase() const;  // all soul powers together
 
-    // Red dots: one can be opened, or rise from this level
+    // The same for who adds them up
+    using Attributes = CommonUtil::Attributes;
+    static void getSoulAttrsBase(int64_t levelRow, Attributes& sums);
+    static void getTianFuAttrsBase(int64_t talent, Attributes& sums);
+    static void getSprivitAttrsBase(int64_t spirit, Attributes& sums);
+    static Attributes getLeveUpBase(int64_t levelRow);
+
+    // Red dots: one can be opened, or rise from this level. Both go by the same rule, so that no screen hides what the home screen tells.
     bool levelUpWarn(int soulPowerId, int level) const;
     bool getsoulWarn() const;  // any of them
 };

@@ -78,11 +78,17 @@ std::vector<Profile_Totem::Pattern> Profile_Totem::getAllNoEquip() const {
 
 // Talents
 
-std::vector<AttributeLine> Profile_Totem::getTianFuAttrs(int talentId) {
-    CommonUtil::Attributes given;
-    CommonUtil::addAttributes(given, talents.getBaseAttributes(talentId));
-    return Profile_Equip::readKeys(given);
+void Profile_Totem::getTianFuAttrsBase(int talentId, CommonUtil::Attributes& sums) {
+    CommonUtil::addAttributes(sums, talents.getBaseAttributes(talentId));
 }
+
+CommonUtil::Attributes Profile_Totem::getTalentIdInfo(int talentId) {
+    CommonUtil::Attributes given;
+    getTianFuAttrsBase(talentId, given);
+    return given;
+}
+
+std::vector<AttributeLine> Profile_Totem::getTianFuAttrs(int talentId) { return Profile_Equip::readKeys(getTalentIdInfo(talentId)); }
 
 static std::vector<int> levelsIn(const std::vector<Profile_Totem::TotemRecord>& totems, int totemId) {
     const auto* totem = findBy(totems, &Profile_Totem::TotemRecord::id, totemId);
@@ -128,7 +134,7 @@ CommonUtil::Attributes Profile_Totem::setAttributeInfo() const {
 CommonUtil::Attributes Profile_Totem::setTFAttribute() const {
     CommonUtil::Attributes sums;
     for (const auto& totem : totems)
-        for (const int talent : getTalentId(totem.id)) CommonUtil::addAttributes(sums, talents.getBaseAttributes(talent));
+        for (const int talent : getTalentId(totem.id)) getTianFuAttrsBase(talent, sums);
     return sums;
 }
 

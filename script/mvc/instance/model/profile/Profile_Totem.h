@@ -51,7 +51,9 @@ public:
 
     // A totem's talents work when enough of its patterns have reached a level.
     static std::vector<AttributeLine> getTianFuAttrs(int talentId);
-    bool showInterface(int talentId) const;  // it works
+    static CommonUtil::Attributes getTalentIdInfo(int talentId);
+    static void getTianFuAttrsBase(int talentId, CommonUtil::Attributes& sums);  // adds them
+    bool showInterface(int talentId) const;                                      // it works
     std::vector<int> getTalentId(int totemId) const;
     int showTFinfo(int totemId) const;  // how many would work if all patterns were like the lowest
 
@@ -68,6 +70,7 @@ public:
     // Classes of patterns that are to be decomposed together, from 89 to 94
     void setfenjieData(int patternClass, bool isSelected);
     bool getfenjieData(int patternClass) const { return classesToDecompose.contains(patternClass); }
+    const std::set<int>& getfenjieData() const { return classesToDecompose; }
     void resetfenjieData() { classesToDecompose.clear(); }
     std::vector<int> getBagIndex() const;  // where they lie in the bag
 

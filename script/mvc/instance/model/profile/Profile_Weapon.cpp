@@ -22,8 +22,10 @@ const BagItem* Profile_Weapon::getWeaponDataByIndex(int index) { return l_profil
 
 int64_t Profile_Weapon::getHuafuTable(const std::string& amendType) {
     const auto& table = godweapon_GodWeaponTransmuteSeniorTemplateVO;
-    const auto found = std::ranges::find(table.getKeyList(), amendType, [&](int64_t row) { return table.getAmendType(row); });
-    return found == table.getKeyList().end() ? 0 : *found;
+    int64_t found = 0;
+    for (const int64_t row : table.getKeyList())
+        if (table.getAmendType(row) == amendType) found = row;
+    return found;
 }
 
 const std::set<int>& Profile_Weapon::getLianHuaLockStateCache(const std::string& uuid) const { return valueOf(lockedRows, uuid); }

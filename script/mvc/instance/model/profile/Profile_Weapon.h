@@ -22,8 +22,9 @@ public:
     Profile_Weapon();
     using WeaponState::weapon_jiangli_dot, WeaponState::weapon_atlas_curatlasId;
 
-    static const BagItem* getWeaponDataByIndex(int index);       // null: there is none
-    static int64_t getHuafuTable(const std::string& amendType);  // the row of godweapon_GodWeaponTransmuteSeniorTemplateVO; 0: none
+    static const BagItem* getWeaponDataByIndex(int index);            // null: there is none
+    static int getWearedSWId(int64_t /*heroUuid*/) { return 51001; }  // what stands for any that a hero wears
+    static int64_t getHuafuTable(const std::string& amendType);       // the row of godweapon_GodWeaponTransmuteSeniorTemplateVO; 0: none
 
     using WeaponAtlasRecord = GCUpdateGodWeaponAtlasInfoMessage::GodWeaponAtlasMsgInfo;
     const WeaponAtlasRecord* getWeaponAtlaById(int atlasId) const;  // null: the server has not told it

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Hero.tables.h"
 #include "Heroflag.tables.h"
 #include "base/Services.h"
 #include "profile/Profile.h"
@@ -69,8 +70,9 @@ bool Profile_Wing::checkOwnFlagEnhanceExpEnough(int64_t count) { return l_profil
 static const auto& stars = heroflag_FlagUpStarTemplateVO;
 
 bool Profile_Wing::checkCanUpStar(int flagId) const {
+    constexpr int highest = 2;
     const auto* wing = getWingDataById(flagId);
-    return wing && std::ranges::any_of(stars.keysWith("flagid", flagId), [&](auto row) {
+    return wing && wing->star < highest && std::ranges::any_of(stars.keysWith("flagid", flagId), [&](auto row) {
                return stars.getStarlevel(row) == wing->star + 1.0 && stars.getUsenum(row) <= l_profile->bag->getItemCount(flagStar);
            });
 }
@@ -155,6 +157,10 @@ std::vector<int> Profile_Wing::getALLForOthersZQ() const {
 
 std::vector<Suit> Profile_Wing::getWingGroupList() { return readSuits(heroflag_FlagSuitTemplateVO); }
 std::optional<Suit> Profile_Wing::getGroupAttachById(int flagId) { return findSuitOf(heroflag_FlagSuitTemplateVO, flagId); }
+
+Profile_Wing::Models Profile_Wing::getWingModelsIconId(int hero) {
+    return {static_cast<int>(hero_HeroTemplateVO.getRideModelId(hero)), static_cast<int>(hero_HeroTemplateVO.getBattleBodyId(hero))};
+}
 
 int Profile_Wing::getConstCountByNum(int count) {
     const auto& counters = *l_profile->character;

@@ -43,6 +43,8 @@ public:
         int64_t silver = 0, silverIngots = 0;
     };
     Price getWingEnhanceCost(int flagId, int levels = 1) const;  // of the next levels, as far as there are any
+    int64_t getLevJustNeedExp(int flagId, int levels) const { return getWingEnhanceCost(flagId, levels).silk; }
+    Price getLevJustNeedMoney(int flagId, int levels) const { return getWingEnhanceCost(flagId, levels); }
     static int getMaxEnhanceLevel(int flagId);
     int getFlagEnhanceCanAddMaxLev(int flagId) const;  // the levels for which the player has enough silk
     static bool checkOwnFlagEnhanceExpEnough(int64_t silk);
@@ -70,6 +72,14 @@ public:
 
     static std::vector<Suit> getWingGroupList();
     static std::optional<Suit> getGroupAttachById(int flagId);
+    static int getWingGroupData(int flagId) { return getGroupAttachById(flagId).value_or(Suit()).id; }  // 0: it belongs to none
+
+    // How this hero is drawn: flags change nothing about it
+    static int getWingHeroId(int heroTemplateId) { return heroTemplateId; }
+    struct Models {
+        int horseId, battleBodyId;
+    };
+    static Models getWingModelsIconId(int heroTemplateId);
 
     static int getConstCountByNum(int count);  // what so many more rounds of the flag game cost today
 

@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "AlertTxt.ui.h"
+#include "Consume.tables.h"
 #include "GlobalDetailBg.ui.h"
 #include "Globalsuoyin.ui.h"
 #include "Globalyesorno.ui.h"
@@ -21,6 +22,7 @@
 #include "engine/scene/Director.h"
 #include "engine/widget/ScrollView.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/model/cfg2profile/TableRow.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 #include "profile/Profile_Bag.h"
@@ -99,6 +101,7 @@ int ScreenHelpers::getNumHasBuy(int counter) {
 }
 
 int ScreenHelpers::getBuyNumValue(int counter, int count) {
+    if (consume_DailyConsumeTemplateVO.getRowData(counter).isEmpty()) return 0;  // else it would cost what the last counter does
     const int made = getNumHasBuy(counter);
     return Profile_Character::getBuyNextCountCost(counter, made, std::min(count, getMaxNumForAll(counter) - made));
 }
