@@ -18,9 +18,7 @@
 #include "profile/Profile_Arena.h"
 
 struct ArenaTest : GameTest {
-    ArenaTest() {
-        arena = open(ArenaMain{});
-    }
+    ArenaTest() { arena = open(ArenaMain{}); }
     // The player at this rank, and others at those
     void meet(int rank, std::vector<int> ranks) {
         GCArenaInfoMessage info{.selfRankInfo = {.rank = rank, .historyMaxRank = rank}};
@@ -57,7 +55,7 @@ TEST_F(ArenaTest, ShowsThoseWhomThePlayerMayChallenge) {
 TEST_F(ArenaTest, AChallengeTakesEnergyAndIsSentOnce) {
     meet(25, {1, 11, 25});
     setRole(RoleProperty::TOKEN, 1);
-    challenge(1);
+    challenge(0);
     EXPECT_TRUE(isOpen("Globalbuyanduse"));
     l_command->destoryModule("Globalbuyanduse");
     advance(0.5f);
@@ -84,6 +82,11 @@ TEST_F(ArenaTest, ANewBestRankIsCelebratedOnce) {
     EXPECT_FALSE(celebrates(1100)) << "nothing to speak of";
     EXPECT_TRUE(celebrates(1000));
     EXPECT_FALSE(celebrates(1000));
+
+    receive(GCArenaInfoMessage{.selfRankInfo = {.rank = 2000, .historyMaxRank = 900}});
+    EXPECT_TRUE(isOpen("ArenaRecord"));
+    tap(arena->Btn_shop);
+    EXPECT_TRUE(isOpen("CShopMainView")) << "the buttons beneath can be tapped";
 }
 
 TEST_F(ArenaTest, AFigureStrikesOnceAndStandsAgain) {

@@ -13,6 +13,7 @@
 #include "base/TagEnum.h"
 #include "base/util/CommonUtil.h"
 #include "brimvale/Peerless/model/PeerlessBgView.h"
+#include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/Command.h"
@@ -33,7 +34,8 @@ class ArenaMainLogic : public ArenaMainBase {
             if (!l_command->isOpen({"Arenaquick"})) open(Arenaquick{result});
         });
         on(GC_ARENA_INFO, [this](auto& info) { showArena(info); });
-        on({GC_RANK_CHANGE, g_signal_ZhanliUpdate}, [] { send(CG_ARENA_INFO{}); });
+        on(GC_RANK_CHANGE, [] { send(CG_ARENA_INFO{}); });
+        on(g_signal_ZhanliUpdate, [this] { showPower(); });
         showWhile(view->warn, [] { return l_profile->isLit(kHomeFuncWarnType::kArena); });
     }
     void updateView() override { send(CG_ARENA_INFO{}); }
@@ -56,10 +58,11 @@ class ArenaMainLogic : public ArenaMainBase {
     void showPlayer() {
         const auto& role = *l_profile->role;
         view->PlayerHero->update({.type = TagEnum::HERO, .id = role.getIcon(), .isshowdetail = false, .quality = role.getQuality()});
-        view->Text_NoRank->setString(myRank);
-        view->Text_ZhanLi->setString(GlobalFunc::getBigNumberDec(role.getBattlePower()));
+        view->Text_NoRank->setString(ASGFunc::getRankText(myRank));
         view->ProjectNode_6->update({myRank});
+        showPower();
     }
+    void showPower() { view->Text_ZhanLi->setString(GlobalFunc::getBigNumberDec(l_profile->role->getBattlePower())); }
 
     static void showRecord(int best) {
         const int last = std::exchange(l_profile->arena->player_history_MaxRank, best);
@@ -72,9 +75,10 @@ class ArenaMainLogic : public ArenaMainBase {
         CommonUtil::tableSortAsc(rivals, &ArenaChallenger::rank);
         const auto better = std::ranges::count_if(rivals, [this](auto& rival) { return rival.rank < myRank; });
         const float place = myRank <= 3 ? 0 : 100.f * (better + 1) / std::max<size_t>(1, rivals.size());
-        const auto build = [this](const ArenaChallenger& rival) {
+        const auto build = [this, count = std::ssize(rivals)](const ArenaChallenger& rival, int index) {
             auto* card = create(ArenaMainPlayer{rival, myRank, [this](int rank) { doFight(rank); }});
             card->setTag(rival.rank);
+            card->setName("ListView_" + std::to_string(count - index));  // the guide counts from the last one, which is 1
             return card;
         };
         asynLoadListView(view->neikuang2, std::move(rivals), build,
@@ -104,8 +108,8 @@ class ArenaMainLogic : public ArenaMainBase {
 
     void doFight(int targetRank) {
         if (targetRank == myRank) return;
-        if (myRank > mayFightBest && targetRank <= best) return alert("ArenaMainLogic0");
         if (l_profile->role->getToken() < fightCost) return open(Globalbuyanduse{});
+        if (myRank > mayFightBest && targetRank <= best) return alert("ArenaMainLogic0");
         if (std::exchange(__lockFightClick, true)) return;
         after(2, [this] { __lockFightClick = false; });
         send(CG_CHALLENGE_BATTLE{myRank, targetRank});

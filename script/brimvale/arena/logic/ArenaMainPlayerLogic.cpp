@@ -38,7 +38,10 @@ class ArenaMainPlayerLogic : public ArenaMainPlayerBase {
     }
     void onButton_5ciClick() override {
         if (!requireGameFunc(kGameFuncType::kArenaBattleFiveTime)) return;
-        if (l_profile->role->getToken() < 2) return open(Globalbuyanduse{});
+        if (l_profile->role->getToken() < 2) {
+            alert("ArenaMainPlayerLogic0");
+            return open(Globalbuyanduse{});
+        }
         open(ArenaquickSet{arg.myRank, arg.rankData.rank});
     }
 };

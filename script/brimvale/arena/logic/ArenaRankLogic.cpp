@@ -36,7 +36,7 @@ class ArenaRankCell1Logic : public ArenaRankCell1Base {
         view->Text_xm->setString(entry.name);
         view->Text_lv_juti->setString(entry.level);
         view->Text_lm_juti->setString(entry.guildName.empty() ? l_lang->getText("ArenaCell1Logic0") : entry.guildName);
-        view->Text_zl_juti->setString(GlobalFunc::getBigNumberDec(entry.firstAtk));
+        view->Text_zl_juti->setString(entry.firstAtk);
         view->ProjectNode_1->update({entry.rank});
     }
 };

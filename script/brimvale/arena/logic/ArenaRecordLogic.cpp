@@ -13,7 +13,8 @@ class ArenaRecordLogic : public ArenaRecordBase {
         const ui::Size size = rank->getContentSize();
         rank->addChild(EffectManager("22").play(1, 8).node.get(), -1)->setPosition(size.width / 2, size.height / 2);
         view->Text_2_Copy_Copy->setString(arg.lastRank);
-        view->Panel_1->update({.type = TagEnum::CURRENCY, .id = gold, .count = ArenaModel::getGoldCnt(arg.maxRank, arg.lastRank)});
+        const int64_t earned = ArenaModel::getGoldCnt(arg.maxRank, arg.lastRank);
+        view->Panel_1->update({.type = TagEnum::CURRENCY, .id = gold, .count = earned, .isshowname = true, .isshowdetail = false});
         letFade(view);
         view->run(ui::sequence(ui::delay(1), ui::fadeOut(2), ui::delay(0.1f), ui::call([] { close("ArenaRecord"); })), fading);
     }

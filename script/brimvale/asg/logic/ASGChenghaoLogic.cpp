@@ -1,9 +1,8 @@
 #include "ASGChenghao.ui.h"
 #include "AttributeList.ui.h"
-#include "Title.tables.h"
 #include "brimvale/asg/model/ASGFunc.h"
+#include "brimvale/global/model/TitleLocalData.h"
 #include "network/player.h"
-#include "profile/Profile_Equip.h"
 #include "profile/Profile_Title.h"
 
 class ASGChenghaoLogic : public ASGChenghaoBase {
@@ -18,7 +17,7 @@ class ASGChenghaoLogic : public ASGChenghaoBase {
         view->Text_30->setString(titles.getTitleInnerDesc(arg.id));
         view->Text_56->setString(duration(titles.getDuration(arg.id)));
         view->Button_1->setVisible(arg.isDump);
-        view->Node_attributes->update({Profile_Equip::readKeys(titles.getAddonAttributes(arg.id))});
+        view->Node_attributes->update({TitleLocalData::getBuff(arg.id)});
     }
 
     static std::string duration(double days) {

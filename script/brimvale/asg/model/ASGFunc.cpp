@@ -5,6 +5,7 @@
 #include "base/Services.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
+#include "profile/WorldDisplay.h"
 
 namespace ASGFunc {
 
@@ -13,6 +14,8 @@ std::string getRankText(int rank) { return rank > 0 ? std::to_string(rank) : l_l
 std::string getDaysText(int days) { return l_lang->getText(days == 1 ? "ASGFunc0" : "ASGFunc1", {days}); }
 
 std::string getTreasureBoxFrame(int boxQuality) { return formatText("image/ui/common/quality%d.png", {boxQuality}); }
+
+ItemControl* getHeroHeadIcon(int icon, int quality) { return WorldDisplay::createHeroIcon(icon, quality); }
 
 void showRankBonuses(int rankBonusId, std::initializer_list<ItemControl*> icons) {
     const auto bonuses = contend_ContendRankBonusTemplateVO.getBonusList(rankBonusId);

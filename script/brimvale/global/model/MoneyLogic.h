@@ -2,8 +2,11 @@
 
 #include <string>
 
+#include "base/util/Bonus.h"
+
 namespace MoneyLogic {
 
+inline std::string getName(int currencyId) { return CommonUtil::getCurrencyNameById(currencyId); }
 std::string getDesc(int currencyId);  // what a currency is good for
 
 }  // namespace MoneyLogic
