@@ -54,7 +54,7 @@ TEST_F(ArenaquickTest, TheResultAddsUpWhatTheFightsHaveBrought) {
     const auto shown = [](Arenaquick::Control* s) {
         return s->text_db->getString() + " fights, " + s->text_2val->getString() + " coffees, " + s->expVal->getString() + " exp, " +
                s->sliverVal->getString() + " silver, " + s->text_zgval->getString() + " points, " +
-               std::to_string(s->Row_rewards->List_icons->getItems().size()) + " icons";
+               std::to_string(cells<Item>(s->Row_rewards).size()) + " icons";
     };
     EXPECT_EQ(shown(screen), "2 fights, 2 coffees, 4000 exp, 5000 silver, 10 points, 1 icons");
     EXPECT_FALSE(screen->expVal_add->isVisible());

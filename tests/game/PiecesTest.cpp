@@ -70,7 +70,7 @@ TEST_F(RewardsTest, ScrollWhereTheyFindNoRoom) {
     auto* rewards = open(Rewards{});
     const auto width = [&](int count) {
         rewards->update({std::vector<BonusEntry>(count, {2, 31, 5})});
-        EXPECT_EQ(std::ssize(rewards->List_icons->getItems()), count);
+        EXPECT_EQ(std::ssize(cells<Item>(rewards)), count);
         return rewards->getContentSize().width;
     };
     EXPECT_EQ(width(0), 0);

@@ -37,7 +37,7 @@ class AttributeListCellLogic : public AttributeListCellBase {
         view->Row_line->setContentSize({arg.width, height});
         view->Text_name->setString(arg.name);
         view->Text_now->setString(arg.now);
-        view->Text_arrow->setVisible(!arg.next.empty());
+        view->Img_next->setVisible(!arg.next.empty());
         view->Text_next->setVisible(!arg.next.empty());
         view->Text_next->setString(arg.next);
         view->Text_next->setTextColor(arg.grows ? palette::green : palette::white);

@@ -10,17 +10,15 @@ class RewardsLogic : public RewardsBase {
     void setView() override { most = view->getContentSize(); }
 
     void updateView() override {
-        constexpr float gap = 10;
-        view->List_icons->removeAllItems();
-        float width = 0;
+        auto* icons = new ui::Box(ui::Box::row, 10);
         for (const Item& item : arg.items) {
-            auto* icon = GlobalFunc::getItemView(item);
+            auto* icon = icons->addChild(GlobalFunc::getItemView(item));
             icon->setScale(most.height / icon->getContentSize().height);
-            view->List_icons->pushBackCustomItem(icon);
-            width += most.height + gap;
         }
-        width = std::max(0.f, width - gap);
+        const float width = icons->getContentSize().width;
         const ui::Size size{most.width > 0 ? std::min(width, most.width) : width, most.height};
+        view->List_icons->removeAllItems();
+        view->List_icons->pushBackCustomItem(icons);
         view->List_icons->setContentSize(size);
         view->setContentSize(size);
     }

@@ -5,7 +5,7 @@ class StarsLogic : public StarsBase {
         const float size = view->getContentSize().height;
         view->Row_stars->removeAllChildren();
         for (int place = 0; place < arg.most; ++place) {
-            auto* ground = view->Row_stars->addChild(new ui::ImageView("image/ui/common/star_empty.png"));
+            auto* ground = view->Row_stars->addChild(new ui::ImageView("image/ui/common/offstar.png"));
             ground->setContentSize({size, size});
             auto* star = ground->addChild(new ui::LoadingBar("image/ui/common/star.png"));
             star->setContentSize({size, size});
