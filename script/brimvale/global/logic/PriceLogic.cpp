@@ -2,7 +2,6 @@
 #include "base/theme/Palette.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ItemInfo.h"
-#include "brimvale/global/model/Payment.h"
 #include "brimvale/shop/model/ShopFunc.h"
 #include "network/item.h"
 #include "profile/Profile_Role.h"
