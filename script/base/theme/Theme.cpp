@@ -4,6 +4,7 @@
 
 #include "base/theme/Drawings.h"
 #include "base/theme/Things.h"
+#include "engine/platform/Log.h"
 
 using namespace drawings;
 
@@ -63,7 +64,10 @@ Drawn drawPicture(std::string_view text) {
         if (const auto found = thingOf(word, name.number)) return thing(*found, name);
     }
     const bool effect = name.folderWords == 0 && !text.starts_with("image/");  // its frames are numbers in a sheet, as in "4005/B/0001.png"
-    if (!effect) return unknown(name);
+    if (!effect) {
+        if (text.starts_with("image/")) printError("nothing is drawn for %s", text);
+        return unknown(name);
+    }
     const std::string_view sheet = text.substr(0, text.find('/'));
     return sheet == "22" ? glow(name) : sheet == "41" ? aura(name) : light(name);
 }
