@@ -76,6 +76,14 @@ def show_teams(role, ask):
     role.tell("GC_GUESS_CROSS_TEAM_RANK_LIST", teamType=ask.teamType, selfRank=own_rank(role, ranks)["rank"], ranks=ranks[:LISTED])
 
 
+@answer("CG_BLACKSMITH_RANK")
+def show_smiths(role, ask):
+    ranks = rank_players(role.world)
+    rows = [{"rank": one["rank"], "value": one["rankValue"] // 1000, "serverId": 1, "character": person(role.world, one["charId"])}
+            for one in ranks]
+    role.tell("GC_BLACKSMITH_RANK", rankType=ask.rankType, ownRank=rows[own_rank(role, ranks)["rank"] - 1], ranks=rows[:LISTED])
+
+
 @answer("CG_CROSS_GUILD_RANK_LIST")
 @answer("CG_CROSS_GROUP_GUILD_RANK_LIST")
 def show_guilds(role, ask):

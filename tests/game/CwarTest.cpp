@@ -1,5 +1,5 @@
-#include "GameTest.h"
 #include "Player.h"
+#include "PracticeTest.h"
 #include "base/util/TimeUtil.h"
 #include "mvc/framework/SignalListener.h"
 #include "network/MessageService.h"
@@ -175,4 +175,24 @@ TEST_F(CwarTest, WhatCountsDependsOnTheQuest) {
     receive(GCWorldQuestDetailMessage{.extraInfo = "nonsense"});
     EXPECT_EQ(war.getArrowCD(), 0);
     EXPECT_EQ(war.getArrowNowAndTarget(), (std::pair{0, 0}));
+}
+
+TEST_F(PracticeTest, ThePlayerGoesToWarAndStaysInIt) {
+    enter();
+    auto& war = *l_profile->cwar;
+    send(CG_ENTER_WORLD{});
+    ASSERT_TRUE(comes([&] { return war.getSelectCountriesInfo().size() == 3; }));
+    send(CG_CHOOSE_COUNTRY{1, false});
+    ASSERT_TRUE(comes([&] { return war.getCountry() == 1; }));
+    war.sendRequestMove({13, {2}});
+    EXPECT_TRUE(comes([&] { return war.getCharacterNowCity() == 13; }));
+
+    l_messageService->disconnect();
+    login();
+    EXPECT_TRUE(comes([&] { return isInGame() && war.getAllCityCount() == 13; })) << practice.log();
+    EXPECT_EQ(war.getCharacterNowCity(), 13);
+    bool hasDetail = false;
+    war.requireWorldQuestDetail({nullptr, [&] { hasDetail = true; }});
+    EXPECT_TRUE(comes([&] { return hasDetail; }));
+    EXPECT_GE(war.getRound().round, 1);
 }

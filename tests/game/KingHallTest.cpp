@@ -1,6 +1,6 @@
-#include "GameTest.h"
 #include "KingHall.tables.h"
 #include "Player.h"
+#include "PracticeTest.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
@@ -198,4 +198,21 @@ TEST_F(KingHallTest, AWeekHasThreeGuesses) {
     std::map<std::string, int> days;
     for (int day = 0; day < 7; ++day, sleep(86400)) ++days[Profile_KingHall::getShowDay()];
     EXPECT_EQ(days, (std::map<std::string, int>{{"Monday and Tuesday", 2}, {"Wednesday and Thursday", 2}, {"Friday to Sunday", 3}}));
+}
+
+TEST_F(PracticeTest, EachRankingOfTheHallComes) {
+    enter();
+    auto& hall = *l_profile->kinghall;
+    bool hasCome = false;
+    on(g_signal_OPEN_All_RANK, [&] { hasCome = true; });
+    for (int kind = 1; kind <= 25; ++kind) {
+        hall.setFuncId(kind);
+        const bool isClosed = kind == 7 || kind == 9 || kind == 11 || kind == 19;  // the first page, while nobody fights
+        for (int page = isClosed ? 2 : 1; page <= hall.getPageNum(); ++page) {
+            hasCome = false;
+            page == 1 ? hall.sendPage1Meg() : page == 2 ? hall.sendPage2Meg() : hall.sendPage3Meg();
+            EXPECT_TRUE(comes([&] { return hasCome; })) << kind << ", page " << page;
+            EXPECT_FALSE(hall.getBreachRankList().empty()) << kind << ", page " << page;
+        }
+    }
 }
