@@ -3,6 +3,7 @@
 #include "Globalsuoyin.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Globalyesornomark.ui.h"
+#include "MapPlace.ui.h"
 #include "Player.h"
 #include "Price.ui.h"
 #include "Rewards.ui.h"
@@ -109,4 +110,18 @@ TEST_F(AttributeListTest, ShowsWhatGrows) {
     EXPECT_EQ(said(), "Attack +500\n");
     list->update({{}, {speed}});
     EXPECT_EQ(said(), "Speed  > +5!\n");
+}
+
+TEST_F(GameTest, APlaceOnAMapHasNewsOnlyWhileItIsLit) {
+    bool hasNews = true;
+    auto* place = open(MapPlace{"Prayers", "lantern", "", true, [&] { return hasNews; }});
+    advance(0.6f);
+    EXPECT_TRUE(place->Img_dot->isVisible());
+    hasNews = false;
+    advance(0.6f);
+    EXPECT_FALSE(place->Img_dot->isVisible());
+    hasNews = true;
+    place->update({"Prayers", "lantern", "Guild level 5 needed", false, [&] { return hasNews; }});
+    advance(0.6f);
+    EXPECT_FALSE(place->Img_dot->isVisible());
 }
