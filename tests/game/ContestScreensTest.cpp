@@ -15,6 +15,7 @@
 #include "Person.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
+#include "QuestRow.ui.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
 #include "base/util/TimeUtil.h"
@@ -156,15 +157,15 @@ TEST_F(ContestScreensTest, PrizesForTheDaysWinsAreTakenOnce) {
     advance(0.6f);
     EXPECT_TRUE(ways->warn->isVisible());
     tap(ways->Button_Flag);
-    const auto prizes = cells<ASG_PrizeCell>(opened<ASG_Prize>());
+    const auto prizes = [&] { return cells<QuestRow>(opened<ASG_Prize>()); };
     const auto states = [&] {
         std::string all;
-        for (const auto* prize : prizes) all += prize->Image_YiLingQu->isVisible() ? "taken " : prize->Panel_1->isVisible() ? "waits " : "- ";
+        for (const auto* prize : prizes()) all += prize->Img_taken->isVisible() ? "taken " : prize->Button_get->isVisible() ? "waits " : "- ";
         return all;
     };
     EXPECT_EQ(states(), "taken waits - - - ");
-    EXPECT_EQ(prizes[2]->Text_jindu->getString(), "4 of 5");
-    tap(prizes[1]->Panel_1);
+    EXPECT_EQ(prizes()[2]->Text_have->getString(), "4 of 5");
+    tap(prizes()[1]->Button_get);
     EXPECT_TRUE(sent(CG_CONTEND_DRAW_WIN_COUNT_BONUS{2}));
     receive(GCContendReceivedWinCountBonusIdsMessage{{2, 1}});
     EXPECT_EQ(states(), "taken taken - - - ");

@@ -6,6 +6,7 @@
 #include "MapPlace.ui.h"
 #include "Player.h"
 #include "Price.ui.h"
+#include "QuestRow.ui.h"
 #include "Rewards.ui.h"
 #include "base/ServerSwitches.h"
 #include "base/Services.h"
@@ -124,4 +125,23 @@ TEST_F(GameTest, APlaceOnAMapHasNewsOnlyWhileItIsLit) {
     place->update({"Prayers", "lantern", "Guild level 5 needed", false, [&] { return hasNews; }});
     advance(0.6f);
     EXPECT_FALSE(place->Img_dot->isVisible());
+}
+
+TEST_F(GameTest, AQuestIsGoneToThenTakenOnce) {
+    l_loadingView->removeLoading();
+    std::string done;
+    auto* row = open(QuestRow{});
+    const auto showAt = [&](int64_t have, bool isTaken, bool canGo = true) {
+        row->update(
+            {"Win", have, 5, {2, 31, 5}, isTaken, [&] { done += "taken "; }, canGo ? [&] { done += "gone "; } : std::function<void()>()});
+        return row->Button_get->isVisible() ? row->Button_get->getString() : row->Img_taken->isVisible() ? "tick" : "";
+    };
+    EXPECT_EQ(showAt(4, false, false), "");
+    EXPECT_EQ(showAt(4, false), "Go");
+    tap(row->Button_get);
+    EXPECT_EQ(showAt(9, false), "Take");
+    EXPECT_EQ(row->Text_have->getString(), "5 of 5");
+    tap(row->Button_get);
+    EXPECT_EQ(done, "gone taken ");
+    EXPECT_EQ(showAt(9, true), "tick");
 }

@@ -5,6 +5,10 @@
 class GlobalCountLogic : public GlobalCountBase {
     int count = 1;
 
+    void setView() override {
+        for (ui::Button* step : {view->Button_sub10, view->Button_sub1, view->Button_add1, view->Button_add10})
+            step->setLongClickEnabled(true);
+    }
     void updateView() override {
         view->Text_num->setString(count);
         if (arg.changed) arg.changed(count);

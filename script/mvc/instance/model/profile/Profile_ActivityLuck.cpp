@@ -130,7 +130,7 @@ void Profile_Activity::happyBiByToken(int cost, std::function<void()> callback) 
     const int missing = cost - l_profile->role->getHAPPY_BI();
     if (missing <= 0) return callback();
     const auto pay = [missing, callback = std::move(callback)] {
-        if (l_profile->role->chkGolEnough(missing)) callback();
+        l_profile->role->getGold() < missing ? open("GlobalGoBuy") : callback();
     };
     if (paysWithGold) return pay();
     open(LotteryBuyHLB1{l_lang->getText("Profile_Activity2", {missing, missing}), pay});

@@ -23,7 +23,7 @@ void Profile_Recruit::recruitByToken(int need, std::function<void()> action) {
     const int missing = need - l_profile->role->getRecruitIcon();
     if (missing <= 0) return action();
     const auto pay = [missing, action = std::move(action)] {
-        if (l_profile->role->chkGolEnough(missing)) action();
+        l_profile->role->getGold() < missing ? open("GlobalGoBuy") : action();
     };
     open(Globalyesorno{.dis = l_lang->getText("Profile_Recruit0", {missing, missing}), .callback = pay});
 }
