@@ -7,6 +7,7 @@
 #include "base/Services.h"
 #include "brimvale/login/model/BattleChecksums.h"
 #include "brimvale/scene/LoginScene.h"
+#include "console/ldebug.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/ModuleControl.h"
@@ -69,5 +70,6 @@ void GameClient::start(const Options& options) {
     startServices();
     apply(options);
     placeBand(director().screen);
+    if (options.console) ldebug::start({.port = options.console});
     l_sdk->initSDK([options] { readRemoteMd5File("md5_battle_" + hostConfig.LOCALETYPE + ".zip", [options] { openLogin(options); }); });
 }

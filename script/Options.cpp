@@ -10,6 +10,7 @@
 
 #include "base/ServerSwitches.h"
 #include "base/util/StringUtil.h"
+#include "console/ldebug.h"
 #include "engine/platform/Log.h"
 #include "mvc/instance/ModuleConfig.h"
 
@@ -61,6 +62,11 @@ static bool readSwitch(Options&, const std::string& value) {
     return equals != value.npos && setSwitch(value.substr(0, equals), value.substr(equals + 1));
 }
 
+static bool readConsole(Options& options, const std::string& value) {
+    options.console = ldebug::Options().port;
+    return value.empty() || readNumber(value, 65535, options.console);
+}
+
 static std::string inSmallLetters(std::string text) {
     std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
     return text;
@@ -95,7 +101,7 @@ static std::string modulesLike(const std::string& names) {
 }
 
 struct Option {
-    const char *name, *value, *use;
+    const char *name, *value, *use;  // a value in brackets may be missing
     bool (*read)(Options&, const std::string& value);
     std::string (*hint)(const std::string& value) = nullptr;  // for a wrong value
 };
@@ -113,6 +119,7 @@ static const Option known[] = {
     {"--unseen", "", "play on without a display", [](Options& o, const std::string&) { return o.unseen = true; }},
     {"--switch", "NAME=VALUE", "as the operator sets it, such as GOLD_COST_CONFIRM=1", readSwitch},
     {"--messages", "", "show what the client and the server say", [](Options& o, const std::string&) { return o.messages = true; }},
+    {"--console", "[PORT]", "let a developer in, who has the key", readConsole},
     {"--help", "", "this list", [](Options& o, const std::string&) { return o.help = true; }},
 };
 
@@ -128,10 +135,9 @@ std::string readOptions(const std::vector<std::string>& arguments, Options& opti
         const Option* option = findOption(name);
         if (!option) return formatText("unknown option %s", {name});
         std::string value;
-        if (*option->value) {
-            if (at + 1 == arguments.size() || arguments[at + 1].starts_with("--")) return formatText("%s needs %s", {name, option->value});
-            value = arguments[++at];
-        }
+        const bool isGiven = at + 1 < arguments.size() && !arguments[at + 1].starts_with("--");
+        if (*option->value && isGiven) value = arguments[++at];
+        if (*option->value && !isGiven && *option->value != '[') return formatText("%s needs %s", {name, option->value});
         if (!option->read(options, value))
             return formatText("%s needs %s, not \"%s\"", {name, option->value, value}) + (option->hint ? option->hint(value) : "");
     }

@@ -15,6 +15,7 @@ struct Options {
     bool agree = false;     // the player has read the terms
     bool unseen = false;    // go on although nobody can see it
     bool messages = false;  // write what goes to the server and comes from it to the log
+    int console = 0;        // the port of the developer's console; 0: there is none
     bool help = false;
 };
 

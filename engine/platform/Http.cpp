@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include <memory>
+#include <utility>
 
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
@@ -12,7 +13,9 @@ namespace {
 struct Request {
     CURL* const curl = curl_easy_init();
     HttpReceiver done;
+    HttpWishes wishes;
     HttpAnswer answer;
+    int64_t told = 0;
 
     ~Request() { curl_easy_cleanup(curl); }
 };
@@ -23,6 +26,12 @@ size_t keep(const char* bytes, size_t, size_t count, void* answer) {
     if (body.size() + count > most) return 0;  // ends the request
     body.append(bytes, count);
     return count;
+}
+
+int tell(void* data, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
+    auto& request = *static_cast<Request*>(data);
+    if (std::exchange(request.told, now) != now) guarded([&] { request.wishes.progress(total, now); });
+    return 0;
 }
 
 class Client {
@@ -45,9 +54,14 @@ void Client::start(std::unique_ptr<Request> request, const std::string& address)
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(curl, CURLOPT_TIMEOUT, 30L);
+    curl_easy_setopt(curl, CURLOPT_TIMEOUT, static_cast<long>(request->wishes.timeout));
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, keep);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, &request->answer);
+    if (request->wishes.progress) {
+        curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
+        curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, tell);
+        curl_easy_setopt(curl, CURLOPT_XFERINFODATA, request.get());
+    }
     curl_easy_setopt(curl, CURLOPT_PRIVATE, request.release());
     curl_multi_add_handle(multi, curl);
     if (running++ == 0) timer = ui::director().scheduler.every(0, [this] { work(); });
@@ -89,8 +103,8 @@ std::string encode(CURL* curl, const std::string& text) {
 
 }  // namespace
 
-void httpGet(const std::string& address, HttpReceiver done) {
-    std::unique_ptr<Request> request(new Request{.done = std::move(done)});
+void httpGet(const std::string& address, HttpReceiver done, HttpWishes wishes) {
+    std::unique_ptr<Request> request(new Request{.done = std::move(done), .wishes = std::move(wishes)});
     client().start(std::move(request), address);
 }
 

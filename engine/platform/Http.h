@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string>
 #include <utility>
@@ -12,5 +13,10 @@ struct HttpAnswer {
 };
 using HttpReceiver = std::function<void(const HttpAnswer& answer)>;
 
-void httpGet(const std::string& address, HttpReceiver done);
+struct HttpWishes {
+    int timeout = 30;                                          // in seconds
+    std::function<void(int64_t total, int64_t now)> progress;  // in bytes; the total is 0 while nobody knows it
+};
+
+void httpGet(const std::string& address, HttpReceiver done, HttpWishes wishes = {});
 void httpPost(const std::string& address, const std::vector<std::pair<std::string, std::string>>& form, HttpReceiver done);

@@ -5,9 +5,13 @@
 #include <cstdio>
 #include <cstdlib>
 #include <memory>
+#include <mutex>
+#include <utility>
 #if __has_include(<execinfo.h>)
 #include <execinfo.h>
 #endif
+
+#include "engine/platform/LogCopy.h"
 
 static ErrorReporter errorReporter = nullptr;
 
@@ -31,9 +35,38 @@ static std::string harmless(std::string line) {
     return line;
 }
 
-void writeInfo(const std::string& line) { std::fprintf(stdout, "%s\n", harmless(line).c_str()); }
+static struct {
+    std::mutex access;
+    bool isWanted = false;
+    std::string lines;
+} copied;
+
+void copyLog(bool isWanted) {
+    const std::lock_guard lock(copied.access);
+    copied.isWanted = isWanted;
+    copied.lines.clear();
+}
+
+std::string takeLogCopy() {
+    const std::lock_guard lock(copied.access);
+    return std::exchange(copied.lines, {});
+}
+
+static void copy(const std::string& line) {
+    constexpr size_t most = 1 << 20;
+    const std::lock_guard lock(copied.access);
+    if (!copied.isWanted) return;
+    copied.lines += line + "\n";
+    if (copied.lines.size() > most) copied.lines.erase(0, copied.lines.size() - most);
+}
+
+void writeInfo(const std::string& line) {
+    copy(line);
+    std::fprintf(stdout, "%s\n", harmless(line).c_str());
+}
 
 void writeError(const std::string& line) {
+    copy("error: " + line);
     if (errorReporter) return errorReporter(line);
     std::fprintf(stderr, "error: %s\n", harmless(line).c_str());
 }

@@ -186,3 +186,48 @@ Value toValue(const Layout& layout, ByteWindow bytes) {
     }
     return map;
 }
+
+// From maps
+
+static void fill(bool& held, const Value& value) { held = value.toBool(); }
+static void fill(std::string& held, const Value& value) { held = value.toText(); }
+template <class Number>
+static void fill(Number& held, const Value& value) {
+    held = std::is_floating_point_v<Number> ? static_cast<Number>(value.toDouble()) : static_cast<Number>(value.toInt());
+}
+
+static void fillRecords(const Field& field, void* at, const Value& value) {
+    if (field.holder != Holder::List) return fillRecord(*field.record, at, value);
+    const auto entries = value.sequencePairs();
+    const size_t count = entries.size();
+    std::byte* record = field.record->list(at, &count).data();
+    for (const auto& entry : entries) {
+        fillRecord(*field.record, record, entry.value);
+        record += field.record->size;
+    }
+}
+
+static void fillField(const Field& field, void* at, const Value& value) {
+    if (field.record) return fillRecords(field, at, value);
+    if (field.holder == Holder::Required) {
+        *static_cast<RequestNumber*>(at) = value.toInt();
+        return;
+    }
+    withType(field.wire, [&]<class T>(std::type_identity<T>) {
+        if (field.holder != Holder::List) return fill(*static_cast<T*>(at), value);
+        auto& list = *static_cast<std::vector<T>*>(at);
+        for (const auto& entry : value.sequencePairs()) {
+            T element{};
+            fill(element, entry.value);
+            list.push_back(std::move(element));
+        }
+    });
+}
+
+void fillRecord(const Layout& layout, void* record, const Value& map) {
+    for (const auto& [name, value] : map.pairs()) {
+        const auto field = std::ranges::find(layout.fields, name.toText(), &Field::name);
+        if (field == layout.fields.end()) throw std::invalid_argument("there is no field " + name.toText());
+        fillField(*field, static_cast<std::byte*>(record) + field->offset, value);
+    }
+}

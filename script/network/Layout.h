@@ -56,6 +56,8 @@ void readRecord(ByteWindow& in, const Layout& layout, void* record);
 // Throws when a number is missing, or something is too long to travel.
 void writeRecord(ByteArray& out, const Layout& layout, const void* record);
 Value toValue(const Layout& layout, ByteWindow bytes);  // of a request, which has no records beneath it
+// The way back from a map. What it doesn't name stays as it is; a name that the record lacks throws.
+void fillRecord(const Layout& layout, void* record, const Value& map);
 
 // The build makes the layouts with these.
 

@@ -16,6 +16,10 @@ public:
     std::string callStaticMethod(const std::string& method) { return method == "getOpenUDID" ? getOpenUDID() : ""; }
     virtual std::string getMetadata(const std::string& /*name*/) { return ""; }  // of the application's package
     virtual std::string getBundleID() { return ""; }
+    virtual std::string getMAC() { return ""; }
+    virtual std::string getIMEI() { return ""; }
+    // The system's own alert, over whatever the client shows. Returns when the player has closed it, or at once.
+    virtual void showAlert(const std::string& title, const std::string& text, const std::string& button);
 
     // Reports, for whoever counts players.
     virtual void reportLogin(const std::string& /*account*/, int /*serverId*/, const std::string& /*sdkUserId*/) {}

@@ -15,6 +15,11 @@ TEST(Options, AreReadIntoOneStruct) {
     EXPECT_EQ(o.account, "Ann");
     EXPECT_TRUE(o.agree);
     EXPECT_FALSE(o.help);
+    EXPECT_EQ(o.console, 0);
+    EXPECT_EQ(readOptions({"--console", "--agree"}, o), "");
+    EXPECT_EQ(o.console, 6789);
+    EXPECT_EQ(readOptions({"--console", "7000"}, o), "");
+    EXPECT_EQ(o.console, 7000);
 }
 
 TEST(Options, AWrongModuleListsWhatMayBeMeant) {
@@ -46,6 +51,7 @@ TEST(Options, NonsenseNamesItself) {
         {{"--server", "[]:8080"}, "[]:8080"},
         {{"--server", "localhost:65536"}, "localhost:65536"},
         {{"--agree", "--account"}, "--account"},
+        {{"--console", "http"}, "http"},
         {{"--switch", "GOLD=1"}, "GOLD=1"},
     };
     for (const auto& [arguments, named] : cases) {
