@@ -218,6 +218,7 @@ TEST_F(ActivityGiftsTest, TheLotteryCallsForWhatItsStateAllows) {
 TEST_F(ActivityGiftsTest, GoldStandsInForHappyCoinsOnlyWithThePlayersConsent) {
     int draws = 0;
     const auto draw = [&] { ++draws; };
+    receive(GCCharacterDetailInfoMessage{{.roleUUID = 5}});
     setRole(RoleProperty::HAPPY_BI, 10);
     setRole(RoleProperty::GOLDOFGIFT, 20);
     activities.happyBiByToken(10, draw);
@@ -229,6 +230,8 @@ TEST_F(ActivityGiftsTest, GoldStandsInForHappyCoinsOnlyWithThePlayersConsent) {
     EXPECT_EQ(draws, 2);
     activities.happyBiByToken(31, draw);
     EXPECT_EQ(draws, 2) << "one gold short";
+    activities.clear();
+    EXPECT_TRUE(activities.getbtnState()) << "only the connection was lost";
     l_profile->clear();
     EXPECT_FALSE(activities.getbtnState()) << "the next player hasn't agreed to it";
 }

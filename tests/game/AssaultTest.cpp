@@ -68,31 +68,32 @@ TEST_F(AssaultTest, TheWorkshopMakesItemsOfPieces) {
 TEST_F(AssaultTest, ARunRemembersHealthAndDefenders) {
     const BattleSide player{.battleUnits = {{.hpMax = 2000000000}, {.hpMax = 2000000000}}}, enemy{.battleUnits = {{.hpMax = 70}}};
     receive(GCChongfengxianzhenCurrentPositionMessage{.index = 2, .extraInfo = R"({"battleType": 3})"});
-    EXPECT_EQ(charge.run.positionBattleType, 3);
+    EXPECT_EQ(charge.getPlayerPos().position * 10 + charge.getPlayerPos().battleType, 33);
     receive(GCBattleVsInfoMessage{.battleType = kBattleSmallType::kAssault, .attackerAndDefender = {player, enemy}});
-    EXPECT_EQ(charge.run.playerHp.max, 4000000000);
-    EXPECT_EQ(charge.getEnemyHp(3).current, 70);
-    EXPECT_EQ(charge.getEnemyHp(4).current, 100) << "in percent, as long as nobody has seen it";
+    EXPECT_EQ(charge.getTotalHp(3).player, 4000000000);
+    EXPECT_EQ(charge.getEncounterCurHps(3).enemy, 70);
+    EXPECT_EQ(charge.getEncounterCurHps(4).enemy, 100) << "in percent, as long as nobody has seen it";
     charge.setEncounterCurHps({5, 6}, {0});
     receive(GCBattleVsInfoMessage{.battleType = kBattleSmallType::PVP_ARENA, .attackerAndDefender = {player, enemy}});
-    EXPECT_EQ(charge.run.playerHp.current, 11);
-    EXPECT_EQ(charge.getEnemyHp(3).max, 70);
+    EXPECT_EQ(charge.getEncounterCurHps(3).player, 11);
+    EXPECT_EQ(charge.getTotalHp(3).enemy, 70);
 
-    charge.run.runLevel = 101;
-    charge.run.npcAlive = {{1, false}, {2, true}, {4, true}};
+    charge.setNowCurrentLevel(101);
+    charge.setNPCLifeState(2, true);
+    charge.setNPCLifeState(4, true);
     EXPECT_TRUE(charge.getIsKillAllDef());
-    charge.run.npcAlive[1] = true;
+    charge.setNPCLifeState(1, true);
     EXPECT_FALSE(charge.getIsKillAllDef());
 
-    charge.run.inGameScene = true;
-    charge.run.shopBuyCounts = {{{2, 31}, 1}};
+    charge.setisGameScene(true);
+    charge.initMigicBuyCount({{{2, 31}, 1}});
     receive(GCGainItemPopupMessage{{{2, 31, 4}}});
     receive(GCGainItemPopupMessage{{{2, 32, 4}}});
-    EXPECT_EQ(charge.run.shopBuyCounts, (std::map<std::pair<int, int>, int64_t>{{{2, 31}, 5}}));
+    EXPECT_EQ(charge.getMigicBuyCount(), (Profile_Assault::BuyCounts{{{2, 31}, 5}}));
 
-    charge.isDecisive = true;
+    charge.ASSAULTBATTLETYPE = Profile_Assault::xiangfan;
     charge.clearBattleInfo();
-    EXPECT_EQ(charge.run.playerHp.current, 100);
+    EXPECT_EQ(charge.getEncounterCurHps(3).player, 100);
     charge.accordQuit();
     EXPECT_TRUE(sent(CG_QUIT_XIANGFAN_DECISIVE_ENGAGEMENT{}));
     l_profile->clear();

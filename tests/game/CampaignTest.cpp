@@ -127,6 +127,8 @@ TEST_F(CampaignTest, ThePlan) {
         EXPECT_EQ(plan.getBidBySid(stage), key) << stage;
     }
     EXPECT_EQ(campaign.getSubChapterPos(101), (ui::Vec2{80, 120}));
+    EXPECT_EQ(campaign.getChapterGiftBox(1).size(), 9) << "the server counts the empty places, too";
+    EXPECT_EQ(campaign.getMainChapterData().size(), 9);
     EXPECT_EQ(Campaign::getRaidPath("1,99,2").size(), 6) << "there is no piece 99";
     EXPECT_NE(eliteCampaign.getRaidTalkContent(200001), "");
     EXPECT_NE(eliteCampaign.getRaidTalkContent(7), "");

@@ -24,6 +24,7 @@ struct HeroBackTest : GameTest {
 };
 
 TEST_F(HeroBackTest, WhoReturnsAndWhoCatchesUp) {
+    receive(GCCharacterDetailInfoMessage{{.roleUUID = 5}});
     openFuncs();
     EXPECT_FALSE(back.checkHeroBackIsOpen() || back.checkRecoverIsOpen());
     receive(GCBonusBackInfoMessage{.backType = 1, .leftTime = 3600, .dayBonusReceive = {2, 1, 0}, .extraInfo = "no JSON"});

@@ -58,5 +58,5 @@ TEST_F(TowerTest, ItemsAreCountedByTheirLastRecord) {
     EXPECT_EQ(tower.getBabelItem(), (std::map<int, int>{{5, 7}, {6, 1}}));
     l_profile->clear();
     EXPECT_TRUE(tower.getBabelItem().empty());
-    EXPECT_EQ(tower.getSelfInfo().currentLevel, 1);
+    EXPECT_EQ(tower.getNowCurrentLevel(), 1);
 }

@@ -63,6 +63,7 @@ enum class kHomeFuncWarnType {
     kBaguazhen,
     kBreach,
     kLuanshi,
+    kTigerPass,
 };
 inline constexpr Signal<kHomeFuncWarnType> g_signal_FuncWarnRefresh{90007};
 

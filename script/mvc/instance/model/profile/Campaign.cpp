@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <optional>
 
 #include "Hero.tables.h"
 #include "Raid.tables.h"
@@ -86,13 +87,40 @@ int Campaign::getBidBySid(int stage) const {
     return 0;
 }
 
+// Of "80,120.5". Nothing: it tells no place.
+static std::optional<ui::Vec2> placeOf(const std::string& text) {
+    const auto at = StringUtil::split(text, ',');
+    if (at.size() != 2) return {};
+    return ui::Vec2(static_cast<float>(Value(at[0]).toDouble()), static_cast<float>(Value(at[1]).toDouble()));
+}
+
 std::vector<ui::Vec2> Campaign::getRaidPath(const std::string& pieces) {
     std::vector<ui::Vec2> path;
     for (const int piece : StringUtil::numbers(pieces))
         for (int i = 0; i < 20; ++i)
-            if (const auto at = StringUtil::numbers(raid_RaidPassConfigTemplateVO.getRaidPaths(piece, i)); at.size() == 2)
-                path.push_back({static_cast<float>(at[0]), static_cast<float>(at[1])});
+            if (const auto place = placeOf(raid_RaidPassConfigTemplateVO.getRaidPaths(piece, i))) path.push_back(*place);
     return path;
+}
+
+bool Campaign::checkIsBossChapter(int stage) const { return getSubChapterDataById(stage)["bossSymbolHelfImage"].toInt() != 0; }
+bool Campaign::checkIsBoxChapter(int stage) const { return getSubChapterDataById(stage)["raidBonusBag"].toInt() != 0; }
+
+ui::Vec2 Campaign::getSubChapterPos(int stage) const {
+    return placeOf(getSubChapterDataById(stage)["position"].toText()).value_or(ui::Vec2());
+}
+
+int Campaign::getResetCost(int resetKey) { return static_cast<int>(raid_RaidResetTemplateVO.getCost(resetKey)); }
+
+std::vector<GameTable::Row*> Campaign::getMainChapterId() const {
+    std::vector<GameTable::Row*> rows;
+    for (const int key : getMainChapterIds()) rows.push_back(&plan.chapters.getRowData(key));
+    return rows;
+}
+
+std::vector<GameTable::Row*> Campaign::getMainChapterData() const {
+    auto rows = getMainChapterId();
+    if (plan.apart) rows.push_back(&plan.chapters.getRowData(plan.apart));
+    return rows;
 }
 
 int Campaign::getChapterGainExp() { return static_cast<int>(hero_HeroLevelUpTemplateVO.getRaidExp(l_profile->role->getLevel())); }
@@ -102,8 +130,7 @@ std::vector<Campaign::StarBox> Campaign::getChapterGiftBox(int chapter) const {
     const auto& row = plan.chapters.getRowData(keyOf(chapter));
     const auto cell = [&](const char* column, int i) { return static_cast<int>(row[column + std::to_string(i)].toInt()); };
     std::vector<StarBox> boxes;
-    for (int i = 0; i < 9; ++i)
-        if (const int box = cell("bonuses_bonusBagId", i)) boxes.push_back({cell("bonuses_star", i), box});
+    for (int i = 0; i < plan.boxes; ++i) boxes.push_back({cell("bonuses_star", i), cell("bonuses_bonusBagId", i)});
     return boxes;
 }
 
@@ -112,6 +139,11 @@ const RaidChapter* Campaign::getMainChapterStateDataById(int chapter) const { re
 const RaidState* Campaign::getSubChapterStateDataById(int chapter, int stage) const {
     const auto* state = getMainChapterStateDataById(chapter);
     return state ? findBy(state->raids, &RaidState::id, stage) : nullptr;
+}
+
+int Campaign::getRaidBoxState(int chapter, int stage) const {
+    const auto* state = getSubChapterStateDataById(chapter, stage);
+    return state ? state->bonusStatus : 0;
 }
 
 int Campaign::getChapterBoxGainState(int chapter, int box) const {
@@ -133,7 +165,7 @@ bool Campaign::checkHasJifenBonusByBid(int chapter) const {
     int box = 0;
     return std::ranges::any_of(getChapterGiftBox(chapter), [&](const StarBox& gift) {
         ++box;
-        return gift.star <= stars && getChapterBoxGainState(chapter, box) != 1;
+        return gift.bonusBagId && gift.star <= stars && getChapterBoxGainState(chapter, box) != 1;
     });
 }
 

@@ -3,10 +3,9 @@
 #include <string>
 
 #include "engine/scene/Geometry.h"
+#include "mvc/instance/model/cfg2profile/GameTable.h"
 #include "network/campaign.h"
 #include "profile/Store.h"
-
-class GameTable;
 
 struct CampaignState {
     std::vector<RaidChapter> chapters;  // those that are open, and their stages, in the order of their keys
@@ -26,13 +25,24 @@ public:
     static int getChapterGainSilver();
 
     struct StarBox {
-        int star, bonusBagId;  // how many stars open it, and what it holds
+        int star, bonusBagId;  // how many stars open it, and what it holds; 0: there is none in this place
     };
     std::vector<StarBox> getChapterGiftBox(int chapter) const;
+    bool checkIsBossChapter(int stage) const;
+    bool checkIsBoxChapter(int stage) const;
+    ui::Vec2 getSubChapterPos(int stage) const;  // on the map
+    static int getResetCost(int resetKey);
+
+    // Rows of its tables
+    std::vector<GameTable::Row*> getMainChapterId() const;
+    std::vector<GameTable::Row*> getMainChapterData() const;  // also the one that doesn't count as a chapter
+    GameTable::Row& getMainChapterDataById(int chapter) const { return plan.chapters.getRowData(keyOf(chapter)); }
+    GameTable::Row& getSubChapterDataById(int stage) const { return plan.stages.getRowData(stage); }
 
     // How far the player is
     const RaidChapter* getMainChapterStateDataById(int chapter) const;
     const RaidState* getSubChapterStateDataById(int chapter, int stage) const;
+    int getRaidBoxState(int chapter, int stage) const;       // 0: its box waits
     int getChapterBoxGainState(int chapter, int box) const;  // boxes from 1 on; 1: taken
     int getBeforTotalJifen(int chapter) const;               // stars
     int getBPassLevel() const { return static_cast<int>(chapters.size()); }
@@ -46,7 +56,8 @@ public:
 protected:
     struct Plan {
         int raidType;
-        const GameTable& chapters;
+        const GameTable &chapters, &stages;
+        int boxes;      // for stars, in each chapter
         int firstKey;   // of chapter 1
         int apart = 0;  // the key of one that doesn't count
     };

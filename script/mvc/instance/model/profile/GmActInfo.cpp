@@ -14,8 +14,10 @@ const ActivityCondition* GmActTarget::findCondition(int condKey) const {
 }
 
 int GmActTarget::getCondVal(int condKey) const {
-    const auto* condition = findCondition(condKey);
-    return condition ? condition->condVal : 0;
+    int value = 0;
+    for (const auto& condition : state.condList)
+        if (condition.condKey == condKey) value = condition.condVal;
+    return value;
 }
 
 bool GmActTarget::canGain() const { return state.curState == kActGainStateType::FINISH && isConditionOk; }
@@ -39,6 +41,8 @@ static std::string translate(const Value& textKey, const std::string& written) {
     return text.empty() ? written : text;
 }
 
+static bool countsDown(const Value& flag) { return flag.isNull() || flag.toInt() != 0; }
+
 GmActInfo::GmActInfo(int type, const ActivityTemplateEntry& activity, const ActivityStateEntry& state)
     : actType(type),
       actId(activity.actId),
@@ -46,7 +50,7 @@ GmActInfo::GmActInfo(int type, const ActivityTemplateEntry& activity, const Acti
       mark(activity.mark),
       startTime(activity.startTime),
       endTime(activity.endTime),
-      isCountDown(json2tableOrNull(state.extraInfo)["1"] != Value(0)) {
+      isCountDown(countsDown(json2tableOrNull(state.extraInfo)["1"])) {
     const Value extra = json2tableOrNull(activity.extraInfo);
     activityName = translate(extra["nameLang"], activity.actName);
     actContent = translate(extra["contentLang"], activity.actContent);

@@ -8,7 +8,7 @@ struct GmActTarget : ActivityTargetInfo {
     bool isConditionOk = true;  // no condition falls short
 
     const ActivityCondition* findCondition(int condKey) const;
-    int getCondVal(int condKey) const;  // 0: there is no such condition
+    int getCondVal(int condKey) const;  // 0: there is no such condition; the last counts
     bool canGain() const;               // the reward waits
 };
 

@@ -43,7 +43,7 @@ Profile_Activity::Profile_Activity() {
     lights(kSignIn, [this] { return getNormalChkinWarn() || getSuperChkinWarn(); });
     lights(kFirstCharge, [this] { return firstChargeState.canDraw == 1; });
     lights(KLottery, [this] { return checkLotteryWarn(); });
-    
+
     on(GC_ACTIVITY_LIST, [this](auto& list) {
         tActivityList[list.activityType] = list;
         listGmActs();
@@ -123,16 +123,17 @@ void Profile_Activity::listGmActs() {
 
 const GmActInfo* Profile_Activity::getGmActInfoById(int actId) const { return findBy(gmActList, &GmActInfo::actId, actId); }
 
-static bool isArenaBounse(const GmActInfo& activity) {
-    return activity.actType == kActType::FUNC_JOIN_COUNT &&
-           std::ranges::any_of(activity.targetMsgInfo, [](auto& target) { return target.findCondition(ARENA_BONUS); });
+bool Profile_Activity::isArenaBounse(const ActivityStateEntry& activity) {
+    return std::ranges::any_of(activity.targetList,
+                               [](auto& target) { return findBy(target.condList, &ActivityCondition::condKey, ARENA_BONUS); });
 }
 
 std::vector<GmActTag> Profile_Activity::getGMActTagList() {
     listGmActs();  // an update may have ended some
     std::vector<GmActTag> tags;
     for (const auto& activity : gmActList) {
-        const bool isArenaBonus = isArenaBounse(activity);
+        const auto* state = findBy(valueOf(tActivityList, activity.actType).activityList, &ActivityStateEntry::id, activity.actId);
+        const bool isArenaBonus = activity.actType == kActType::FUNC_JOIN_COUNT && state && isArenaBounse(*state);
         tags.push_back({.icon = "image/ui/activity/acticon/kfjj-an.png",
                         .subPanel = isArenaBonus ? "ActSBkfjs" : findBy(gmActKinds, &GmActKind::type, activity.actType)->subPanel,
                         .actType = activity.actType,

@@ -50,8 +50,6 @@ struct ActivityState {
     LuckyCharm tLuckyCharm;
     std::vector<GCKongmingLightsMessage::Lights> kongmingList;
     GCWeixinShareListMessage tWeiXinSharList;
-    std::optional<GCLotteryBaseInfoMessage> lottery;
-    bool paysWithGold = false;
 };
 
 // A tab of the hub.
@@ -89,6 +87,7 @@ public:
     // Activities that the server has made up
     const GmActInfo* getGmActInfoById(int actId) const;  // null: there is none, or it is over
     std::vector<GmActTag> getGMActTagList();             // the records are made anew
+    static bool isArenaBounse(const ActivityStateEntry& activity);
 
     // Red dots. They ask about activities of the festival or about the others, never both; without an id, about all of a type.
     bool checkGMActRedWarn(int type, int actId = 0, bool festival = false) const;
@@ -142,7 +141,7 @@ public:
     // The luxury login: two tiers are sold for a time, and give a reward on each day after it
     std::vector<int64_t> getLuxurylandingLoginKey() const;  // by tier, the days whose reward was taken: bit 0 is the first
     std::array<bool, 2> getLuxurylandingWarn() const;       // by tier: the reward of today waits
-    std::array<bool, 2> getLuxuryCanBuy() const;            // by tier: it is sold, and the player has not looked at it
+    std::array<bool, 2> getLuxuryCanBuy() const;            // by tier: the player has not bought it, nor looked at it
     bool isLuxurylandingWarn() const;
     void closeLuxuryCanBuyWarn(int tier);  // the player looks at it; from 1
 
@@ -162,8 +161,8 @@ public:
 
     // The lottery, which costs happy coins
     bool checkLotteryWarn() const;
-    void setbtnState(bool isChosen) { paysWithGold = isChosen; }  // gold may stand in for them, without asking again
-    bool getbtnState() const { return paysWithGold; }
+    void setbtnState(bool isChosen) { lottery->paysWithGold = isChosen; }  // gold may stand in for them, without asking again
+    bool getbtnState() const { return lottery->paysWithGold; }
     void happyBiByToken(int cost, std::function<void()> callback) const;  // runs it if the player can pay and wants to
 
     using ActivityState::isShowActPanel, ActivityState::curGainBonusTargetId, ActivityState::nActMainBottomY,
@@ -191,4 +190,9 @@ private:
     // Events come in bursts. While a timer runs, it answers for those that follow.
     ui::OwnedTimer stateTimer, updateTimer, charmTimer;
     bool arenaWarn = true;
+    struct Lottery {
+        std::optional<GCLotteryBaseInfoMessage> info;
+        bool paysWithGold = false;
+    };
+    OfRole<Lottery> lottery;
 };

@@ -60,7 +60,7 @@ void Profile_Activity::hearOfLuck() {
     });
 
     on(GC_LOTTERY_BASE_INFO, [this](auto& info) {
-        lottery = info;
+        lottery->info = info;
         refreshWarn(kHomeFuncWarnType::KLottery);
     });
 }
@@ -97,12 +97,13 @@ bool Profile_Activity::isShowWeiXinShareRedWarn() const {
 
 bool Profile_Activity::canExchangeMedals() const {
     const auto& goods = lottery_LotteryExchargeTemplateVO;
+    const auto& info = *lottery->info;
     return std::ranges::any_of(goods.getKeyList(), [&](int64_t id) {
         const double cost = goods.getCostCount(id);
         switch (static_cast<int>(goods.getType(id))) {
-            case 1: return cost <= lottery->currGoldMedal;
-            case 2: return cost <= lottery->currSilverMedal;
-            case 3: return cost <= lottery->currBronzeMedal;
+            case 1: return cost <= info.currGoldMedal;
+            case 2: return cost <= info.currSilverMedal;
+            case 3: return cost <= info.currBronzeMedal;
             default: return false;
         }
     });
@@ -111,19 +112,21 @@ bool Profile_Activity::canExchangeMedals() const {
 // A reward for draws, or of a quest
 bool Profile_Activity::canGainLotteryBonus() const {
     const auto& rewards = lottery_LotteryBackTemplateVO;
-    return ReachedRewards::isOneReady(rewards, lottery->receivedBackBonusIds, lottery->times,
+    const auto& info = *lottery->info;
+    return ReachedRewards::isOneReady(rewards, info.receivedBackBonusIds, info.times,
                                       [&](int64_t id) { return rewards.getLotteryCount(id); }) ||
            findBy(getFirstActivity(kActType::LOTTERY_FULI)->targetList, &ActivityTargetState::curState, kActGainStateType::FINISH);
 }
 
 bool Profile_Activity::checkLotteryWarn() const {
     const auto* activity = getFirstActivity(kActType::LOTTERY_FULI);
-    if (!lottery || !activity) return false;
+    if (!lottery->info || !activity) return false;
+    const auto& info = *lottery->info;
     const bool isOpen = activity->actState == kActStateType::OPEN;
     if (!isOpen && activity->actState != kActStateType::STAY) return false;
     constexpr int price = 20;
-    const bool canDraw = lottery->currTicket >= 1 && l_profile->role->getHAPPY_BI() >= price;
-    return (isOpen && (canDraw || lottery->loginBonusStatus == 1)) || canGainLotteryBonus() || canExchangeMedals();
+    const bool canDraw = info.currTicket >= 1 && l_profile->role->getHAPPY_BI() >= price;
+    return (isOpen && (canDraw || info.loginBonusStatus == 1)) || canGainLotteryBonus() || canExchangeMedals();
 }
 
 void Profile_Activity::happyBiByToken(int cost, std::function<void()> callback) const {
@@ -132,6 +135,6 @@ void Profile_Activity::happyBiByToken(int cost, std::function<void()> callback) 
     const auto pay = [missing, callback = std::move(callback)] {
         l_profile->role->getGold() < missing ? open("GlobalGoBuy") : callback();
     };
-    if (paysWithGold) return pay();
+    if (getbtnState()) return pay();
     open(LotteryBuyHLB1{l_lang->getText("Profile_Activity2", {missing, missing}), pay});
 }

@@ -22,15 +22,10 @@ struct LuxuryLogin {
         auto targets = list->activityList.front().targetList;
         if (targets.size() < 2) return;
         std::ranges::sort(targets, {}, &ActivityTargetState::targetId);
+        targets.resize(2);
         for (const auto& target : targets) tiers.push_back({target.curState != 0, json2tableOrNull(target.extraInfo)["2"].toInt()});
         day = CommonUtil::getDaysDistance(list->activityTempList.front().endTime);
     }
-    template <class Test>
-    std::array<bool, 2> ask(Test test) const {
-        if (tiers.empty()) return {};
-        return {test(tiers[0]), test(tiers[1])};
-    }
-
     std::vector<Tier> tiers;  // two, or none: there is no luxury login
     int day = 0;              // after the sale, from 1
 };
@@ -45,17 +40,23 @@ std::vector<int64_t> Profile_Activity::getLuxurylandingLoginKey() const {
 
 std::array<bool, 2> Profile_Activity::getLuxurylandingWarn() const {
     const LuxuryLogin login(*this);
-    return login.ask([&](const Tier& tier) { return login.day > 0 && tier.isBought && !tier.isTaken(login.day); });
+    std::array<bool, 2> waits{};
+    for (size_t i = 0; i < login.tiers.size(); ++i)
+        waits[i] = login.day > 0 && login.tiers[i].isBought && !login.tiers[i].isTaken(login.day);
+    return waits;
 }
 
 std::array<bool, 2> Profile_Activity::getLuxuryCanBuy() const {
     const LuxuryLogin login(*this);
-    const auto isSold = login.ask([&](const Tier& tier) { return login.day <= 0 && !tier.isBought; });
-    return {isSold[0] && !luxurySeen[0], isSold[1] && !luxurySeen[1]};
+    std::array canBuy{!luxurySeen[0], !luxurySeen[1]};
+    for (size_t i = 0; i < login.tiers.size(); ++i)
+        if (login.day > 0 || login.tiers[i].isBought) canBuy[i] = false;
+    return canBuy;
 }
 
 bool Profile_Activity::isLuxurylandingWarn() const {
     constexpr std::array none{false, false};
+    if (LuxuryLogin(*this).tiers.empty()) return false;
     return getLuxurylandingWarn() != none || getLuxuryCanBuy() != none;
 }
 

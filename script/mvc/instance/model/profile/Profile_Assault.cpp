@@ -6,7 +6,7 @@
 #include "Assault.tables.h"
 #include "base/Json.h"
 #include "base/Services.h"
-#include "base/util/Records.h"
+#include "brimvale/battle/model/ARModel.h"
 #include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
@@ -30,12 +30,10 @@ Profile_Assault::Profile_Assault() {
     on(GC_CHONGFENGXIANZHEN_PANEL, [this](auto& panel) {
         starSum = panel.totalStarsCount;
         stageRecords = panel.stageInfo;
-        claimedRewardIds = panel.starRewardId;
         const auto next = std::ranges::find_if(stageRecords, [](auto& stage) { return stage.stageState && stage.starNum == 0; });
         if (next != stageRecords.end()) frontierStageId = next->templateId;
         emit(g_signal_UPDATE_STAR_COUNT);
-        emit(g_signal_UPDATE_STAR_BONUS_HAS);
-        refreshWarn(kHomeFuncWarnType::kBattle);
+        setHasGetBonusList(panel.starRewardId);
     });
     on(GC_CHONGFENGXIANZHEN_RETURN_DONATE_INFO, [this](auto& donations) {
         donationList = donations.donateInfo;
@@ -108,6 +106,12 @@ bool Profile_Assault::isChapterOpen(int chapter) const {
     return !before.empty() && std::ranges::all_of(before, [](const auto& stage) { return stage.second.stageState; });
 }
 
+void Profile_Assault::setHasGetBonusList(const std::vector<int>& received) {
+    claimedRewardIds = received;
+    emit(g_signal_UPDATE_STAR_BONUS_HAS);
+    refreshWarn(kHomeFuncWarnType::kBattle);
+}
+
 std::vector<int> Profile_Assault::getJiangLiList() const { return ReachedRewards::inOrder(starRewards, claimedRewardIds); }
 
 // The run
@@ -125,13 +129,25 @@ void Profile_Assault::setEncounterCurHps(const std::vector<int>& player, const s
     run.enemyHp[run.runPosition].current = std::accumulate(enemies.begin(), enemies.end(), int64_t{0});
 }
 
-AssaultRun::Health Profile_Assault::getEnemyHp(int position) const { return valueOf(run.enemyHp, position); }
+Profile_Assault::Hps Profile_Assault::getTotalHp(int position) const {
+    return {run.playerHp.max, valueOf(run.enemyHp, position).max};
+}
+
+Profile_Assault::Hps Profile_Assault::getEncounterCurHps(int position) const {
+    return {run.playerHp.current, valueOf(run.enemyHp, position).current};
+}
+
+int Profile_Assault::getPercent(std::string_view text) {
+    return text.size() < 2 ? 0 : static_cast<int>(Value(text.substr(1, 2)).toInt()) * 10;
+}
+
+void Profile_Assault::addBattleStart(ui::Node* node, float speed) { ARModel::addBattleStart(node, speed); }
 
 void Profile_Assault::accordQuit() const {
-    if (isDecisive)
-        send(CG_QUIT_XIANGFAN_DECISIVE_ENGAGEMENT{});
-    else
+    if (ASSAULTBATTLETYPE == chongfengxianzhen)
         send(CG_CHONGFENGXIANZHEN_CHALLENGE_QUIT{});
+    else
+        send(CG_QUIT_XIANGFAN_DECISIVE_ENGAGEMENT{});
 }
 
 // Items

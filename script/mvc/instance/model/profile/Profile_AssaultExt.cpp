@@ -69,19 +69,28 @@ void Profile_AssaultExt::requestmsg(std::function<void()> callback) {
     requestAchievement();
 }
 
-int Profile_AssaultExt::getTheBestNewRoad() const {
-    int best = 0;
+std::map<int, int> Profile_AssaultExt::getRoadIdlist() const {
+    std::map<int, int> roads;
     for (const auto& [roadblock, passed] : roadMasks)
-        if (passed > 0 && layerOf(roadblock) <= layers) best = std::max(best, roadblock);
-    return best;
+        if (passed > 0 && layerOf(roadblock) <= layers) roads[layerOf(roadblock)] = roadblock;
+    return roads;
 }
 
-static bool isPassedAt(int mask, int difficulty) {
-    return mask > 0 && difficulty >= 1 && difficulty <= 10 && (mask >> (difficulty - 1)) & 1;
+int Profile_AssaultExt::getTheBestNewRoad() const {
+    const auto roads = getRoadIdlist();
+    return roads.empty() ? 0 : roads.rbegin()->second;
+}
+
+std::array<bool, 10> Profile_AssaultExt::posInt32ToBufTable(int mask) {
+    std::array<bool, 10> passed{};
+    for (int i = 0; i < 9; ++i) passed[i] = mask > 0 && mask >> i & 1;
+    passed[9] = mask >= 512;  // and whatever lies above
+    return passed;
 }
 
 bool Profile_AssaultExt::getDifficultInfoByDifficult(int roadblockId) const {
-    return isPassedAt(valueOf(roadMasks, roadblockId), difficultyNow);
+    const auto passed = posInt32ToBufTable(valueOf(roadMasks, roadblockId));
+    return difficultyNow >= 1 && difficultyNow <= std::ssize(passed) && passed[difficultyNow - 1];
 }
 
 bool Profile_AssaultExt::getNowDifficultIsShowLightView(int roadblockId) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <map>
 
@@ -47,8 +48,11 @@ public:
 
     // Roadblocks
     int getTheBestNewRoad() const;                               // as in XiangfanProgress
+    std::map<int, int> getRoadIdlist() const;                    // by layer, the last that is passed
     bool getDifficultInfoByDifficult(int roadblockId) const;     // passed at the difficulty of now
     bool getNowDifficultIsShowLightView(int roadblockId) const;  // passed at any, or the first of all
+    static std::array<bool, 10> posInt32ToBufTable(int mask);    // at which difficulties one is passed, in AssaultExtState::roadMasks
+    void initData() { resetRoadList(); }
     void resetRoadList() { roadMasks.clear(); }
 
     // Achievements

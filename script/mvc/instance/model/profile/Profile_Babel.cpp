@@ -43,19 +43,68 @@ Profile_Babel::Profile_Babel() {
 }
 
 void Profile_Babel::hear(const GCTowerSelfInfoMessage& info) {
-    self = info;
     isKnown = true;
-    closeRun(!getIsSurvival());
-    for (const auto signal : {g_signal_UPDATE_BABEL_NOWPASSLEVEL, g_signal_UPDATE_BABEL_SCORE, g_signal_UPDATE_BABEL_BAGITEM,
-                              g_signal_UPDATE_BABEL_GETBONUSLIST, g_signal_UPDATE_BABEL_TRYCOUNT, g_signal_UPDATE_BABEL_SELFBUFFS,
-                              g_signal_UPDATE_BABEL_ENEMYBUFFS})
-        emit(signal);
+    setCanBuyChallengeCount(info.leftTimes);
+    setNowCurrentLevel(info.currentLevel);
+    setPassScore(info.score);
+    setIsSurvival(info.finish);
+    setBabelItem(info.items);
+    setHasGetBonusList(info.getBonuses);
+    setChooseNPCID(info.currentChoose);
+    setCurrentFinish(info.currentFinish);
+    setCurrentLevelTimes(info.currentLevelTimes);
+    setPlayerStatusBuff(info.buffs);
+    setNPCBuff(info.enemyBuffs);
+    setBabelCurRank(info.curRank);
     if (const auto callback = std::exchange(dotCallback, nullptr)) guarded(callback);
     refreshWarn(kHomeFuncWarnType::kBattle);
 }
 
-// Closes the screens of a choice that is made.
-void Profile_Babel::closeRun(bool isOver) {
+void Profile_Babel::setNowCurrentLevel(int level) {
+    self.currentLevel = level;
+    emit(g_signal_UPDATE_BABEL_NOWPASSLEVEL);
+}
+
+void Profile_Babel::setPassScore(int score) {
+    self.score = score;
+    emit(g_signal_UPDATE_BABEL_SCORE);
+}
+
+void Profile_Babel::setCurrentLevelTimes(int tries) {
+    self.currentLevelTimes = tries;
+    emit(g_signal_UPDATE_BABEL_TRYCOUNT);
+}
+
+void Profile_Babel::setNPCBuff(const std::vector<TowerBuff>& buffs) {
+    self.enemyBuffs = buffs;
+    emit(g_signal_UPDATE_BABEL_ENEMYBUFFS);
+}
+
+void Profile_Babel::setPlayerStatusBuff(const std::vector<TowerBuff>& buffs) {
+    self.buffs = buffs;
+    emit(g_signal_UPDATE_BABEL_SELFBUFFS);
+}
+
+std::vector<TowerBuff> Profile_Babel::getPlayerStatusBuff() const {
+    auto buffs = self.buffs;
+    buffs.insert(buffs.end(), self.enemyBuffs.begin(), self.enemyBuffs.end());
+    return buffs;
+}
+
+void Profile_Babel::setHasGetBonusList(const std::vector<int>& floors) {
+    self.getBonuses = floors;
+    emit(g_signal_UPDATE_BABEL_GETBONUSLIST);
+}
+
+void Profile_Babel::setBabelItem(const std::vector<TowerItem>& items) {
+    self.items = items;
+    emit(g_signal_UPDATE_BABEL_BAGITEM);
+}
+
+// Closes the screens of a choice that is made. The message may float by at once: it lies over whatever comes.
+void Profile_Babel::setIsSurvival(int isOut) {
+    self.finish = isOut;
+    const bool isOver = !getIsSurvival();
     const auto closeOpen = [](const char* module) {
         const bool isOpen = l_command->isOpen({module});
         if (isOpen) close(module);
@@ -68,10 +117,9 @@ void Profile_Babel::closeRun(bool isOver) {
 
 void Profile_Babel::hear(const GCTowerLevelInfoMessage& level) {
     const auto before = std::exchange(levelRecord, level).spys;
-    self.currentLevel = level.level;
-    emit(g_signal_UPDATE_BABEL_NOWPASSLEVEL);
+    setNowCurrentLevel(level.level);
 
-    if (l_command->isOpen({"BabelJNMJ"})) return;
+    if (l_command->isOpen({"BabelJNMJ"})) return;  // which shows a spy that has come, not one that has gone
     const auto& spies = level.spys;
     for (size_t i = 0; i < std::min(before.size(), spies.size()); ++i)
         if (spies[i] != 0 && spies[i] != before[i]) return open(BabelJNMJ{static_cast<int>(i) + 1, spies[i]});
@@ -97,6 +145,8 @@ void Profile_Babel::checkDot(std::function<void()> callback) {
     if (!mainOpen) send(CG_OPEN_TOWER_PANEL{});
 }
 
+int Profile_Babel::getPassChallengeCount() { return l_profile->character->getBABELOpenCount(); }
+
 static bool isFuncOpen() { return l_profile->common->isGameFuncOpen(kGameFuncType::kBabel); }
 
 void Profile_Babel::isShowHomeRedDot(const std::function<void(bool)>& callback) {
@@ -110,14 +160,14 @@ bool Profile_Babel::isShowShortCur() const {
     double floorsOpen = 0;
     for (const auto day : babel_TowerDayTemplateVO.getKeyList())
         if (day <= status.currentDay) floorsOpen += babel_TowerDayTemplateVO.getLevel(day);
-    const bool isDayDone = self.currentLevel >= floorsOpen && self.currentFinish == 1;
-    return (!isDayDone && (getIsSurvival() || l_profile->character->getBABELOpenCount() > 0)) || bonusDot();
+    const bool isDayDone = self.currentLevel >= floorsOpen && getCurrentFinish();
+    return (!isDayDone && (getIsSurvival() || getPassChallengeCount() > 0)) || bonusDot();
 }
 
 bool Profile_Babel::bonusDot() const {
     return std::ranges::any_of(babel_TowerQuestTemplateVO.getKeyList(), [this](int64_t quest) {
         const double floor = babel_TowerQuestTemplateVO.getLevel(quest);
-        const bool isReached = floor < self.currentLevel || (floor == self.currentLevel && self.currentFinish == 1);
+        const bool isReached = floor < self.currentLevel || (floor == self.currentLevel && getCurrentFinish());
         return isReached && !std::ranges::count(self.getBonuses, floor);
     });
 }

@@ -15,6 +15,9 @@ static bool isEmpty(const BonusEntry& card) { return card.bonusType == 0 && card
 Profile_Bagua::Profile_Bagua() {
     lights(kHomeFuncWarnType::kBagua, [] { return isShowWarn(); });
     on(GC_RICH_BASE_INFO, [this](auto& info) { reactiveTable.set("baseInfo", toValue(info)); });
+    on(GC_RICH_ACT_STATUS, [this](auto& game) {
+        if (game.funcType == kFuGuoQiangBingType::CARD_FLIP) reactiveTable.set("actStatusInfo", toValue(game));
+    });
     on(GC_RICH_CHOOSE_CARD_INFO, [this](auto& info) {
         cards = info;
         if (info.status == 1 && !info.bonus.empty() && !isEmpty(info.bonus.front())) bonuses = info.bonus;

@@ -23,6 +23,7 @@ public:
     using CampState::CampPointEntry;
 
     int getCurrBigLev() const { return currCheckPointId; }
+    int getCurrCheckPointId() const { return currCheckPointId; }
     int getLeftTime() const { return leftTime; }
     int getCurrCostTemplateId() const { return currCostTemplateId; }
     bool checkHasWard() const { return currCostTemplateId != 0 && currCostTemplateId != -1; }

@@ -19,7 +19,7 @@ Profile_Crusade::Profile_Crusade() {
     lights(kHomeFuncWarnType::kBattle, [this] { return allWarnForCrusade(); });
     on(GC_CRUSADE_PANEL, [this](auto& all) {
         panel = all;
-        refreshWarn(kHomeFuncWarnType::kBattle);
+        setHasGetBonusList(all.receivedStarBonuseId);
         emit(g_signal_paneldata_back);
     });
 }
@@ -41,9 +41,13 @@ int64_t Profile_Crusade::getAllStarNum() const {
     return stars;
 }
 
-std::vector<int> Profile_Crusade::getBoxBonusStateByChapter(int section) const {
-    const auto* state = findBy(panel.sections, &Section::id, section);
-    return state ? state->starBoxStatus : std::vector<int>();
+std::vector<int> Profile_Crusade::getBoxBonusStateByChapter(int place) const {
+    return place >= 1 && place <= std::ssize(panel.sections) ? panel.sections[place - 1].starBoxStatus : std::vector<int>();
+}
+
+void Profile_Crusade::setHasGetBonusList(const std::vector<int>& received) {
+    panel.receivedStarBonuseId = received;
+    refreshWarn(kHomeFuncWarnType::kBattle);
 }
 
 std::vector<int> Profile_Crusade::getStarJiangLiList() const { return ReachedRewards::inOrder(rewards, panel.receivedStarBonuseId); }

@@ -5,7 +5,7 @@
 
 struct CrusadeState {
     GCCrusadePanelMessage panel;
-    bool battleState = false;  // for the crusade's screens
+    bool battleState = false;
     int chapterNum = 0;
 };
 
@@ -15,13 +15,14 @@ inline constexpr Signal<> g_signal_paneldata_back{"paneldata_back"};
 class Profile_Crusade : public Store<CrusadeState> {
 public:
     Profile_Crusade();
-    using CrusadeState::battleState, CrusadeState::chapterNum;
 
     const GCCrusadePanelMessage& getPanelData() const { return panel; }
     int getStarNumByChapterId(int section) const;
     int getStarNumByNpcId(int level) const;
     int64_t getAllStarNum() const;
-    std::vector<int> getBoxBonusStateByChapter(int section) const;
+    std::vector<int> getBoxBonusStateByChapter(int place) const;  // of the first section, the second and so on
+    const std::vector<int>& getReceiveBonusList() const { return panel.receivedStarBonuseId; }
+    void setHasGetBonusList(const std::vector<int>& received);
     std::vector<int> getStarJiangLiList() const;  // the rewards for stars; those received stand last
 
     static int getBuyAtkCost(int count);  // what so many more fights cost
@@ -30,4 +31,10 @@ public:
     static bool ifAtkTimesExist();
     bool setStarRewarWarn() const;  // a reward can be had
     bool allWarnForCrusade() const;
+
+    // For the crusade's screens
+    void setBattleState(bool isFighting) { battleState = isFighting; }
+    bool getBattleState() const { return battleState; }
+    void saveChapterNum(int chapter) { chapterNum = chapter; }
+    int getChapterNum() const { return chapterNum; }
 };

@@ -44,6 +44,17 @@ int Profile_Famous::getBossRaidInfo(int chapter) {
     return camps.empty() ? 0 : static_cast<int>(camps.front());
 }
 
+std::vector<GameTable::Row*> Profile_Famous::getChapters() {
+    auto keys = famous_FamousRaidChapterTemplateVO.getKeyList();
+    std::ranges::sort(keys);
+    std::vector<GameTable::Row*> rows;
+    for (const auto key : keys) rows.push_back(&famous_FamousRaidChapterTemplateVO.getRowData(key));
+    return rows;
+}
+
+GameTable::Row& Profile_Famous::getMainChapterDataById(int chapter) { return famous_FamousRaidChapterTemplateVO.getRowData(chapter); }
+GameTable::Row& Profile_Famous::getSubChapterDataById(int stage) { return famous_FamousRaidTemplateVO.getRowData(stage); }
+
 std::vector<Profile_Famous::Gift> Profile_Famous::getNormalGifts(int stage) {
     const auto& stages = famous_FamousRaidTemplateVO;
     std::vector<Gift> gifts;
@@ -64,9 +75,8 @@ std::string Profile_Famous::getRaidTalkContent(int stage, int funcId) {
     return text.empty() ? l_lang->getText("Profile_Famous0") : text;
 }
 
-const FamousChapterState* Profile_Famous::getChaptersState(int chapter) const {
-    return findIn(chapters, chapter);
-}
+const FamousChapterState* Profile_Famous::getChaptersState(int chapter) const { return findIn(chapters, chapter); }
+int Profile_Famous::getBossState(int chapter) const { return valueOf(chapters, chapter).campState; }
 
 const FamousRaid* Profile_Famous::getSubChapterStateDataById(int chapter, int stage) const {
     return findBy(valueOf(chapters, chapter).raids, &FamousRaid::id, stage);

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "mvc/instance/model/cfg2profile/GameTable.h"
 #include "network/famousRaid.h"
 #include "profile/StageProgress.h"
 #include "profile/Store.h"
@@ -19,6 +20,9 @@ public:
     static std::vector<int> getSubChapterById(int chapter);    // the keys of its stages
     static int getPreChapterDataById(int chapter, int stage);  // the stage before
     static int getBossRaidInfo(int chapter);                   // the key of its camp
+    static std::vector<GameTable::Row*> getChapters();         // their rows, in order
+    static GameTable::Row& getMainChapterDataById(int chapter);
+    static GameTable::Row& getSubChapterDataById(int stage);
     struct Gift {
         int type, id, low, high;
     };
@@ -30,6 +34,8 @@ public:
 
     // How far the player is
     const FamousChapterState* getChaptersState(int chapter) const;
+    const FamousChapterState* getMainChapterStateDataById(int chapter) const { return getChaptersState(chapter); }
+    int getBossState(int chapter) const;  // of its camp
     const FamousRaid* getSubChapterStateDataById(int chapter, int stage) const;
     int getChaptersLenth() const;  // up to the first that is missing
     int getBPassLevel() const { return static_cast<int>(chapters.size()); }

@@ -14,7 +14,6 @@ struct FengyunjiState {
 inline constexpr Signal<GCFengyunQuestMessage> g_signal_EXCHANGE_STATUS_RENWU{"EXCHANGE_STATUS_RENWU"};
 
 // Quests of the chronicle. A chapter's reward waits when all its quests are done.
-//
 class Profile_Fengyunji : public Store<FengyunjiState> {
 public:
     Profile_Fengyunji();

@@ -40,6 +40,7 @@ public:
     static void openActionRank(int game = kFuGuoQiangBingType::DICE_BOARD) { send(CG_OPEN_RICH_RANK_PANEL{game}); }
     const std::vector<RichRankRow>& getRankList() const { return ranking.ranks; }
     std::vector<RichRankRow> getEliteRankList() const;
+    std::vector<RichRankRow> getjsEliteRankList() const { return getEliteRankList(); }
     int getEliteScore() const { return ranking.eliteScore; }  // who has it belongs to the elite
     int getOwnRank() const { return ranking.ownRank.rank; }
     int getOwnScore() const { return ranking.ownRank.score; }

@@ -31,6 +31,7 @@ public:
 
     // Rewards for the number of buyers
     const GCOpenNumPanelMessage& getNumListData() const { return numPanelInfo; }
+    const GCOpenNumPanelMessage& getRewardInfo() const { return getNumListData(); }
     static void requestGetNumBonus(int id) { send(CG_RECEIVE_BUY_NUM_BONUS{id}); }
     bool haveReward() const { return groupBuyInfo.receiveBuyNum; }
 

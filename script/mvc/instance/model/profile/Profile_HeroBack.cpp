@@ -64,7 +64,7 @@ bool Profile_HeroBack::isShowChargeGiftRedWarn() const {
     });
 }
 
-bool Profile_HeroBack::isButton4Warn() const { return checkHeroBackIsOpen() && buyWarn && touchWarn; }
+bool Profile_HeroBack::isButton4Warn() const { return checkHeroBackIsOpen() && getBuyWarn() && getTouchWarn(); }
 
 void Profile_HeroBack::isPageFourCanBuy() {
     l_profile->commonshop->getShopDataByType(kShopType::kHeroBack);
@@ -79,5 +79,5 @@ void Profile_HeroBack::lookInto(const GCBattleShopInfoMessage& shop) {
     if (std::ranges::any_of(shop.buyInfoList, [column](const ShopBuyInfo& goods) {
             return goods.curCount < heroback_HeroBackShopCountTemplateVO.getOffLineDay(goods.goodsId, column);
         }))
-        buyWarn = true;
+        setBuyWarn(true);
 }

@@ -9,8 +9,6 @@ struct HeroBackState {
     GCBonusBackInfoMessage bonusInfo;
     GCOpenChargeDiscountPanelMessage chargeInfo;
     long long arrival = 0;  // when bonusInfo came, by the device's clock
-
-    bool buyWarn = true, touchWarn = true, notInModule = true;  // what the screens have set
 };
 struct HeroBackRequests {
     bool awaitsShop = false;
@@ -45,14 +43,19 @@ public:
     void isPageFourCanBuy();     // looks into the shop; if something can be bought there, the buy hint comes on
 
     // What the screens have set
-    void setBuyWarn(bool isOn) { buyWarn = isOn; }
-    bool getBuyWarn() const { return buyWarn; }
-    void setTouchWarn(bool isOn) { touchWarn = isOn; }
-    bool getTouchWarn() const { return touchWarn; }
-    void setNotInModule(bool isOut) { notInModule = isOut; }
-    bool getNotInModule() const { return notInModule; }
+    void setBuyWarn(bool isOn) { marks->buyWarn = isOn; }
+    bool getBuyWarn() const { return marks->buyWarn; }
+    void setTouchWarn(bool isOn) { marks->touchWarn = isOn; }
+    bool getTouchWarn() const { return marks->touchWarn; }
+    void setNotInModule(bool isOut) { marks->notInModule = isOut; }
+    bool getNotInModule() const { return marks->notInModule; }
 
 private:
     bool isRunning(kBackType type, int gameFunc) const;
     void lookInto(const GCBattleShopInfoMessage& shop);
+
+    struct Marks {
+        bool buyWarn = true, touchWarn = true, notInModule = true;
+    };
+    OfRole<Marks> marks;
 };

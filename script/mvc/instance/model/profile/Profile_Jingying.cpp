@@ -10,7 +10,12 @@
 #include "profile/Profile_Famous.h"
 #include "profile/Profile_Talk.h"
 
-Profile_Jingying::Profile_Jingying() : Campaign({.raidType = 2, .chapters = eliteraid_EliteChapterTemplateVO, .firstKey = 1000}) {
+Profile_Jingying::Profile_Jingying()
+    : Campaign({.raidType = 2,
+                .chapters = eliteraid_EliteChapterTemplateVO,
+                .stages = eliteraid_EliteRaidTemplateVO,
+                .boxes = 3,
+                .firstKey = 1000}) {
     lights(kHomeFuncWarnType::kJingying, [this] { return checkHasBonusAll(); });
     on(GC_FOREIGN_ENEMY_INVADE, [this](auto& invasion) {
         enemies = invasion.invadeInfo;

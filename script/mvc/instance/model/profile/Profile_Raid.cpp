@@ -4,18 +4,22 @@
 
 #include "Raid.tables.h"
 #include "base/Services.h"
-#include "base/util/StringUtil.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Talk.h"
 #include "profile/StageProgress.h"
 
-static const auto& stages = raid_RaidTemplateVO;
-
-Profile_Raid::Profile_Raid() : Campaign({.raidType = 1, .chapters = raid_ChapterTemplateVO, .firstKey = 1, .apart = 1001}) {}
+Profile_Raid::Profile_Raid()
+    : Campaign({.raidType = 1,
+                .chapters = raid_ChapterTemplateVO,
+                .stages = raid_RaidTemplateVO,
+                .boxes = 9,
+                .firstKey = 1,
+                .apart = 1001}) {
+    lights(kHomeFuncWarnType::kBattle, [this] { return checkHasBonusAll(); });
+}
 
 void Profile_Raid::clear() {
-    lights(kHomeFuncWarnType::kBattle, [this] { return checkHasBonusAll(); });
     Campaign::clear();
     static_cast<RaidMarks&>(*this) = {};
 }
@@ -29,16 +33,9 @@ void Profile_Raid::hearPassed(int stage, bool isLastOfChapter) {
     if (isLastOfChapter) l_profile->talk->setCharapterEndFlag(getBPassLevel() - 1);
 }
 
-bool Profile_Raid::checkIsBossChapter(int stage) { return stages.getBossSymbolHelfImage(stage) != 0; }
-bool Profile_Raid::checkIsBoxChapter(int stage) { return stages.getRaidBonusBag(stage) != 0; }
-bool Profile_Raid::checkRaidHasDialog(int stage) { return raid_DialogPlotTemplateVO.getDialogId0(stages.getFinishRaidStory(stage)) != 0; }
-
-ui::Vec2 Profile_Raid::getSubChapterPos(int stage) {
-    const auto at = StringUtil::numbers(stages.getPosition(stage));
-    return at.size() == 2 ? ui::Vec2(at[0], at[1]) : ui::Vec2();
+bool Profile_Raid::checkRaidHasDialog(int stage) {
+    return raid_DialogPlotTemplateVO.getDialogId0(raid_RaidTemplateVO.getFinishRaidStory(stage)) != 0;
 }
-
-int Profile_Raid::getResetCost(int resetKey) { return static_cast<int>(raid_RaidResetTemplateVO.getCost(resetKey)); }
 
 bool Profile_Raid::isLevelFinish(int chapter) const {
     const auto* state = getMainChapterStateDataById(chapter);
@@ -48,7 +45,7 @@ bool Profile_Raid::isLevelFinish(int chapter) const {
 bool Profile_Raid::checkHasBonusByBid(int chapter) const {
     const auto* state = getMainChapterStateDataById(chapter);
     if (!state) return false;
-    return checkHasJifenBonusByBid(chapter) || std::ranges::any_of(state->raids, [](const RaidState& raid) {
+    return checkHasJifenBonusByBid(chapter) || std::ranges::any_of(state->raids, [this](const RaidState& raid) {
                return raid.status == StageProgress::PASSED && raid.bonusStatus == 0 && checkIsBoxChapter(raid.id);
            });
 }

@@ -14,12 +14,7 @@ public:
     Profile_Raid();
     void clear() override;
 
-    static bool checkIsBossChapter(int stage);
-    static bool checkIsBoxChapter(int stage);
     static bool checkRaidHasDialog(int stage);  // a story follows its last battle
-    static ui::Vec2 getSubChapterPos(int stage);
-    static int getResetCost(int resetKey);
-
     bool isLevelFinish(int chapter) const;
     bool checkHasBonusByBid(int chapter) const override;
 

@@ -9,5 +9,11 @@ struct SaodangState {
 // What the player lets happen by itself during sweeps, until the next login.
 class Profile_Saodang : public Store<SaodangState> {
 public:
-    using SaodangState::isautoaddstrength, SaodangState::isautokillenemy, SaodangState::isautouseingzt;
+    void initVars() { clear(); }
+    void setAutoaddStrengthState(bool isOn) { isautoaddstrength = isOn; }
+    bool getAutoaddStrengthState() const { return isautoaddstrength; }
+    void setAutokillEnemyState(bool isOn) { isautokillenemy = isOn; }
+    bool getAutokillEnemyState() const { return isautokillenemy; }
+    void setAutoUseingZTState(bool isOn) { isautouseingzt = isOn; }
+    bool getAutoUseingZTState() const { return isautouseingzt; }
 };

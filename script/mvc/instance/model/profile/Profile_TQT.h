@@ -7,7 +7,6 @@
 struct TQTState {
     GCTongquePanelMessage panel;
     std::vector<int> recoverQuests;
-    int seenLevel = 0;
 };
 
 inline constexpr Signal<GCUpdateActivityMessage> g_signal_UPDATE_RED_POINT{"UPDATE_RED_POINT"};  // quests have changed
@@ -31,6 +30,9 @@ public:
     bool buildBox() const;                                        // a box waits
 
     // The level that the player has seen
-    void setCurTongQueTaiLevel(int level) { seenLevel = level; }
-    int getCurTongQueTaiLevel() const { return seenLevel; }
+    void setCurTongQueTaiLevel(int level) { *seenLevel = level; }
+    int getCurTongQueTaiLevel() const { return *seenLevel; }
+
+private:
+    OfRole<int> seenLevel;
 };

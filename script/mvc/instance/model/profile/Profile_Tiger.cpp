@@ -6,6 +6,7 @@
 #include "Worldboss.tables.h"
 #include "base/Json.h"
 #include "base/Services.h"
+#include "base/util/CommonUtil.h"
 #include "base/util/Records.h"
 #include "brimvale/enum/kActStateType.h"
 #include "brimvale/enum/kGameFuncType.h"
@@ -17,7 +18,9 @@
 #include "profile/Profile_Role.h"
 
 Profile_Tiger::Profile_Tiger() {
-    lights(kHomeFuncWarnType::kAlliance, [this] { return isCanBattle() || isCanGetTigerWarBonus(); });
+    using enum kHomeFuncWarnType;
+    lights(kAlliance, [this] { return isCanBattle() || isCanGetTigerWarBonus(); });
+    lights(kTigerPass, [this] { return isCanBattle(); });
     // The boss
     on(GC_HULAO_BOSS_INFO, [this](auto& info) {
         static_cast<GCHulaoBossInfoMessage&>(boosInfo) = info;
@@ -36,7 +39,7 @@ Profile_Tiger::Profile_Tiger() {
     on(GC_HULAO_CHARGE_TIME_RECOVER_INFO, [this](auto& info) {
         ChargeTimeRecoverInfo = info;
         emit(g_signal_chargeTimeRecoverInfo);
-        refreshWarn(kHomeFuncWarnType::kBattle);
+        CommonUtil::refreshHomeFuncWarn(kTigerPass, info.curChargeTimes > 0 || newHuLaoRedDot());
     });
     on(GC_INSPIRING_INFO, [this](auto& info) {
         tInspiringInfoList = info.inspiringInfo;
@@ -48,7 +51,7 @@ Profile_Tiger::Profile_Tiger() {
     on(GC_HULAO_WUSHUANG_BONUS_STATE, [this](auto& state) {
         tHaveReceiveGiftList[state.achieveentBonusType] = state.receivedIds;
         if (const Value kills = json2tableOrNull(state.extraInfo)["killCount"]; !kills.isNull())
-            killCount = static_cast<int>(kills.toInt());
+            killCount = static_cast<int>(kills.toInt());  // without it they stay: nobody's kills are undone
         emit(g_signal_hulaoBonusState);
     });
     on(GC_HULAO_WUSHUANG_BONUS_STATE_UPDATE, [this](auto& state) {
@@ -57,7 +60,7 @@ Profile_Tiger::Profile_Tiger() {
     });
     on(GC_HULAO_RED_SPOT_MSG, [this](auto& spots) {
         redSpots = spots.redSpots;
-        refreshWarn(kHomeFuncWarnType::kBattle);
+        refreshWarn(kBattle);
     });
 
     // Who has hit the boss
@@ -73,11 +76,11 @@ Profile_Tiger::Profile_Tiger() {
     });
 
     on(GC_NEW_HULAO_INFO, [this](auto& info) {
-        newMode = info;
+        newMode = info;  // all of it at once, so that whoever hears a signal finds nothing old beside what is new
         for (const auto signal : {g_signal_new_hulao_switch, g_signal_new_hulao_challengeCount, g_signal_new_hulao_boughtChallengeCount,
                                   g_signal_new_hulao_nextChallengeCountRecoverTime, g_signal_new_hulao_hurtSum})
             emit(signal);
-        refreshWarn(kHomeFuncWarnType::kBattle);
+        CommonUtil::refreshHomeFuncWarn(kTigerPass, newHuLaoRedDot());
     });
 }
 

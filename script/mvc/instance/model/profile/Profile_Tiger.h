@@ -45,7 +45,6 @@ inline constexpr Signal<> g_signal_new_hulao_hurtSum{31012};
 class Profile_Tiger : public Store<TigerState, TigerRequests> {
 public:
     Profile_Tiger();
-    using TigerState::activityEndTime;
 
     const TigerState::BossInfo& getBossInfo() const { return boosInfo; }
     int getActRemainSecs() const { return nRemainTimes; }
@@ -67,7 +66,13 @@ public:
     // The newer mode
     static constexpr int getMaxChallengeCount() { return 9; }
     static bool isShowNewHuLaoEnter();
-    const GCNewHulaoInfoMessage& getNewHuLao() const { return newMode; }
+    bool isOpenNewHuLao() const { return newMode.open; }
+    int getCanChangeCountNewHuLao() const { return newMode.challengeCount; }
+    int getHasBuyCount() const { return newMode.boughtChallengeCount; }
+    int64_t getNextChallengeCountRecoverTime() const { return newMode.nextChallengeCountRecoverTime; }
+    int64_t gethurtSum() const { return newMode.hurtSum; }
+    void setActivityEndTime(int64_t time) { activityEndTime = time; }
+    int64_t getActivityEndTime() const { return activityEndTime; }
     static void buyNewHuLaoChallengeCount(int count) { send(CG_BUY_NEW_HULAO_CHALLENGE_COUNT{count}); }
 
     // Red dots
