@@ -14,7 +14,7 @@ class ArenaRecordLogic : public ArenaRecordBase {
         rank->addChild(EffectManager("22").play(1, 8).node.get(), -1)->setPosition(size.width / 2, size.height / 2);
         view->Text_2_Copy_Copy->setString(arg.lastRank);
         const int64_t earned = ArenaModel::getGoldCnt(arg.maxRank, arg.lastRank);
-        view->Panel_1->update({.type = TagEnum::CURRENCY, .id = gold, .count = earned, .isshowname = true, .isshowdetail = false});
+        view->Panel_1->update({.type = TagEnum::CURRENCY, .id = gold, .count = earned, .isshowdetail = false});
         letFade(view);
         view->run(ui::sequence(ui::delay(1), ui::fadeOut(2), ui::delay(0.1f), ui::call([] { close("ArenaRecord"); })), fading);
     }

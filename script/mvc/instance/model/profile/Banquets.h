@@ -28,6 +28,7 @@ struct BanquetState {
     DinnerTable dinnerdetailinfo;
     int64_t startTime = 0;  // by the server's clock; see leftTime
     bool isdinnerHouseMaster = true;
+    int clickDinnerpos = 0;  // the seat that the screen has chosen
     int8_t dinnerType = 1;
     std::vector<GCAddBuildingInvitationMessage> buildinvitations;
     std::vector<GCBuildingDinnerListsMessage::Dinners> dinnerlists;
@@ -50,6 +51,8 @@ public:
     // To give a banquet
     void setIsHouseMaster(bool isHost) { isdinnerHouseMaster = isHost; }
     bool getIsHouseMaster() const { return isdinnerHouseMaster; }
+    void setclickDinnerpos(int seat) { clickDinnerpos = seat; }
+    int getclickDinnerpos() const { return clickDinnerpos; }
     void setBanquetLevel(int8_t dinnerType);  // asks whether to give one of this kind, if the player can
     void buildingOpenDinner();
     void buildingStartDinner() { send(CG_BUILDING_OPEN_SELF_DINNER{}); }

@@ -160,6 +160,11 @@ int HeroGrowth::getSublimeId(int64_t heroUUID) { return recordOf(heroUUID).leade
 
 std::vector<AttributeLine> HeroGrowth::getHeroSublimeAttrs(int row) { return CommonUtil::readKeys(sublime.getAttr(row)); }
 
+using CommonUtil::Attributes, CommonUtil::addAttributes;
+void HeroGrowth::getDarkGoldAttrsBase(int row, Attributes& sums) { addAttributes(sums, stars.getLevelAttributes(row)); }
+void HeroGrowth::getDarkGoldSoulAttrsBase(int row, Attributes& sums) { addAttributes(sums, souls.getLevelAttributes(row)); }
+void HeroGrowth::getHeroSublimeAttrsBase(int row, Attributes& sums) { addAttributes(sums, sublime.getAttr(row)); }
+
 std::vector<int> HeroGrowth::getIconList(int64_t heroUUID) {
     const int none = getSublimeId(heroUUID);
     std::vector<int> rows;

@@ -58,6 +58,11 @@ public:
     static std::vector<int> getIconList(int64_t heroUUID);  // the rows from the second level on
     static bool setSublimeWarn(int64_t heroUUID);
 
+    // What the rows of these three give, added to other attributes
+    static void getDarkGoldAttrsBase(int row, CommonUtil::Attributes& sums);
+    static void getDarkGoldSoulAttrsBase(int row, CommonUtil::Attributes& sums);
+    static void getHeroSublimeAttrsBase(int row, CommonUtil::Attributes& sums);
+
     static bool getCanUpHeroNirvana(int64_t heroUUID);  // a skill of nirvana can be learned or raised
 
     // Tokens (item 93) may pay for a change in the mirror of the eight trigrams, if the player wants that.

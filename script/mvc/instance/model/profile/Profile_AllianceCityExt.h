@@ -44,6 +44,7 @@ public:
     void openCampBuildingPanel() { send(CG_OPEN_CAMP_BUILDING_PANEL{}); }
     void setNowOpenBuildingId(int id) { openBuildingId = id; }
     int getNowOpenBuildingId() const { return openBuildingId; }
+    const std::map<int, CampBuilding>& getMsgBuildingPanel() const { return buildings; }
     const CampBuilding& getMsgBuildingPanelByBuildId(int id) const;
     int getLevel(int id) const { return getMsgBuildingPanelByBuildId(id).currLevel; }
     const GCBuildingUpdateNumberDataMessage& getBuildNumberValue() const { return values; }  // wood, stone and such
