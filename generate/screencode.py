@@ -131,5 +131,18 @@ def module_table(screens):
         panel = 1 + PANELS.index(words["opens"]) if "opens" in words else 0
         rows += [f'    {{"{name}", make{module.name}, {layer}, "{" ".join(module.sheets)}", {back}, {panel}, '
                  f'{str("hides" in words).lower()}, {str(module.kind == "cell").lower()}}},' for name in module.names]
-    return "\n".join(["// Made by the build from the layout texts.", '#include "mvc/instance/ModuleConfig.h"', *sorted(headers), "",
-                      *sorted(factories), "", "const ModuleRow moduleConfigAuto[] = {", *sorted(rows), "    {}};", ""])
+    return "\n".join(["// Made by the build from the layout texts.", '#include "brimvale/homemain/model/House.h"',
+                      '#include "mvc/instance/ModuleConfig.h"', *sorted(headers), "", *sorted(factories), "",
+                      "const ModuleRow moduleConfigAuto[] = {", *sorted(rows), "    {}};", "",
+                      "const House housesAuto[] = {", *houses(screens), "    {}};", ""])
+
+
+def houses(screens):
+    values = {"with": '.parameter = "{}"', "function": ".function = kGameFuncType::{}", "switch": ".switchedBy = kSysFuncTypeSwitch::{}",
+              "dot": ".dot = kHomeFuncWarnType::{}", "news": ".news = \"{}\""}
+    for _, module in screens.with_logic():
+        for house in module.houses:
+            parts = [f'.module = "{module.name}"', f".place = HousePlace::{house.place}", f'.name = "{house.key}"', f'.picture = "{house.picture}"']
+            words = house.words | ({"news": f"{house.key}_news"} if "news" in house.words else {})
+            parts += [value.format(words[word]) for word, value in values.items() if word in words]
+            yield f"    {{{', '.join(parts)}}},"

@@ -56,6 +56,19 @@ class Widget:
     children: list = field(default_factory=list)
 
 
+HOUSE_PLACES = ("home", "heroes", "fights", "guild", "market", "events")
+HOUSE_WORDS = ("function", "switch", "dot", "with", "news")
+
+
+@dataclass
+class House:
+    """A way from the home screen to a module: a house in one of the town's districts, or a button beside the player."""
+    place: str
+    key: str      # of its name
+    picture: str
+    words: dict   # what HOUSE_WORDS say of it
+
+
 @dataclass
 class Module:
     """One or several modules that share a layout, a control and a logic: the first gives these its name."""
@@ -68,6 +81,7 @@ class Module:
     sample: str = ""
     calls: list = field(default_factory=list)
     bases: list = field(default_factory=list)
+    houses: list = field(default_factory=list)
     widgets: list = field(default_factory=list)
     fields: list = field(default_factory=list)
 
@@ -192,9 +206,26 @@ class Reader:
             module.calls.append(rest if re.match(r"\w+\(", rest) is None else "void " + rest)
         elif word == "is":
             module.bases.append(rest)
+        elif word == "house":
+            self.read_house(module, line)
         else:
             return False
         return True
+
+    def read_house(self, module, line):
+        place, name, picture, *rest = [*line.words[1:], "", "", ""][:max(3, len(line.words) - 1)]
+        if place not in HOUSE_PLACES or name[:1] != '"' or picture not in pictures.things():
+            raise line.mistake(f'a house has a place ({", ".join(HOUSE_PLACES)}), a name and a picture, as in: house fights "Arena" points')
+        if len(rest) % 2 or not set(rest[::2]) <= set(HOUSE_WORDS):
+            raise line.mistake(f"a house has, each with a value: {', '.join(HOUSE_WORDS)}")
+        if module.kind == PLANNED:
+            return  # nobody can enter yet
+        words = dict(zip(rest[::2], rest[1::2]))
+        key = f"House_{module.name}" + (f"_{words['with']}" if "with" in words else "")
+        self.screens.add_text(key, Line.unquoted(name), line)
+        if "news" in words:
+            self.screens.add_text(f"{key}_news", Line.unquoted(words["news"]), line)
+        module.houses.append(House(place, key, picture, words))
 
     @staticmethod
     def read_argument(line, text):

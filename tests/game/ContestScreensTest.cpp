@@ -13,6 +13,7 @@
 #include "Globalbuycishu.ui.h"
 #include "HomeMainView.ui.h"
 #include "Person.ui.h"
+#include "TownStreet.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
 #include "QuestRow.ui.h"
@@ -21,6 +22,7 @@
 #include "base/util/TimeUtil.h"
 #include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "mvc/framework/NodeSearch.h"
 #include "mvc/instance/command/Command.h"
@@ -175,14 +177,15 @@ TEST_F(ContestScreensTest, PrizesForTheDaysWinsAreTakenOnce) {
 
 TEST_F(ContestScreensTest, DotsShowWhereFightsAreLeft) {
     setOpenFuncs({kGameFuncType::kCountryContest});
-    const auto* atHome = seekNodeByName(open(HomeMainView{}), "ASGame_Main")->getChildren().back().get();
+    setSwitches({kSysFuncTypeSwitch::ASG});
+    const auto* events = static_cast<TownSite::Control*>(seekNodeByName(open(HomeMainView{}), "events")->getParent());
     const auto* contest = open(ASGame_Main{});
     setPhase(Profile_ASG::SCORE_MATCH);
     for (const int left : {1, 0}) {
         setCounter(fights, left);
         advance(0.6f);
         EXPECT_EQ(contest->Image_18->isVisible(), left > 0);
-        EXPECT_EQ(atHome->isVisible(), left > 0);
+        EXPECT_EQ(events->Img_dot->isVisible(), left > 0);
     }
 }
 

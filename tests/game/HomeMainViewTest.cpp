@@ -1,19 +1,21 @@
-#include <sstream>
-
+#include "FormationMain.ui.h"
 #include "GameTest.h"
+#include "Globalyesorno.ui.h"
 #include "HomeMainView.ui.h"
 #include "IcoCapita.ui.h"
+#include "Item.ui.h"
+#include "NextStep.ui.h"
 #include "Player.h"
 #include "Sight.h"
-#include "brimvale/enum/kGameFuncType.h"
-#include "brimvale/homemain/model/HomeFeatures.h"
-#include "engine/platform/Files.h"
-#include "mvc/framework/Emit.h"
+#include "SysSettingLayer.ui.h"
+#include "TownStreet.ui.h"
+#include "brimvale/homemain/model/House.h"
+#include "engine/scene/Director.h"
 #include "mvc/framework/NodeSearch.h"
-#include "mvc/instance/ModuleConfig.h"
+#include "mvc/instance/Sound/SoundManager.h"
 #include "network/formation.h"
 #include "network/hero.h"
-#include "profile/Profile_Hero.h"
+#include "profile/Profile.h"
 
 namespace {
 
@@ -21,49 +23,44 @@ class HomeMainViewTest : public GameTest {
 protected:
     explicit HomeMainViewTest(ui::Size screen = {960, 540}) : GameTest(screen) {}
 
-    // Features whose screens are still to come open one that is there.
-    static void build(const std::string& module) {
-        const auto help = [](const std::string&) { return findModule("GlobalHelp")->control("GlobalHelp"); };
-        moduleConfig().try_emplace(module, ModuleConfigEntry{.name = module, .control = help});
+    static TownSite::Control* site(ui::Node* screen, const char* name) {
+        return dynamic_cast<TownSite::Control*>(seekNodeByName(screen, name)->getParent());
     }
-
-    static std::vector<std::string> buttons() {
-        std::vector<std::string> names;
-        std::istringstream layout(*files().read("layout/HomeMainView"));
-        std::string line, depth, kind, name;
-        while (std::getline(layout, line))
-            if (std::istringstream(line) >> depth >> kind >> name && kind == "button") names.push_back(name);
-        return names;
+    void tellArenaOpensAt10() {
+        receive(GCGameFuncListMessage{.funcs = {{.id = kGameFuncType::kArena, .conditions = {{.type = 1, .param = 10}}}}});
     }
 };
 
-TEST_F(HomeMainViewTest, AFeatureIsThereOnceItsScreenIsAndOpensAtItsLevel) {
-    build("ArenaMain");
-    auto* home = open(HomeMainView{});
-    EXPECT_FALSE(seekNodeByName(home, "Mat_main"));
-    auto* arena = seekNodeByName(home, "ArenaMain");
-    receive(GCGameFuncListMessage{.funcs = {{.id = kGameFuncType::kArena, .conditions = {{.type = 1, .param = 10}}}}});
-    tap(arena);
+TEST_F(HomeMainViewTest, AHouseIsDarkUntilItsLevelAndThenLeadsToItsFeature) {
+    tellArenaOpensAt10();
+    tap(seekNodeByName(open(HomeMainView{}), "fights"));
+    auto* street = opened<TownStreet>();
+    ASSERT_TRUE(street);
+    EXPECT_EQ(street->Title->getString(), "Fights");
+    EXPECT_EQ(site(street, "ArenaMain")->Text_lock->getString(), "Level 10");
+    EXPECT_FALSE(site(street, "ArenaMain")->Img_sign->isVisible());
+    tap(seekNodeByName(street, "ArenaMain"));
     EXPECT_EQ(floatingText(), "Role level 10 needed");
     EXPECT_FALSE(isOpen("ArenaMain"));
+
     receive(GCOpenNewFuncListMessage{.functions = {kGameFuncType::kArena}});
-    tap(arena);
+    EXPECT_TRUE(site(street, "ArenaMain")->Img_sign->isVisible());
+    tap(seekNodeByName(street, "ArenaMain"));
     EXPECT_TRUE(isOpen("ArenaMain"));
 }
 
-TEST_F(HomeMainViewTest, RedDotsComeAndGo) {
-    build("MailsMain");
-    auto* dot = seekNodeByName(open(HomeMainView{}), "MailsMain")->getChildren().back().get();
-    for (const bool isNew : {true, false, true}) {
-        l_profile->hero->GAME_HAS_NEW_MAIL = isNew;
-        advance(0.6f);
-        EXPECT_EQ(dot->isVisible(), isNew);
-    }
+TEST_F(HomeMainViewTest, TheTownLightsUpAsFeaturesOpen) {
+    tellArenaOpensAt10();
+    auto* home = open(HomeMainView{});
+    EXPECT_FALSE(site(home, "fights")->Img_sign->isVisible());
+    EXPECT_EQ(site(home, "fights")->Text_lock->getString(), "Level 10");
+    receive(GCOpenNewFuncListMessage{.functions = {kGameFuncType::kArena}});
+    EXPECT_TRUE(site(home, "fights")->Img_sign->isVisible());
 }
 
 TEST_F(HomeMainViewTest, AStoreLightsEachRedDot) {
-    for (const std::string& module : buttons())
-        if (const auto& warn = homeFeature(module).warn; warn && findModule(module)) EXPECT_TRUE(l_profile->canBeLit(*warn)) << module;
+    for (const House* house = housesAuto; house->module; ++house)
+        if (house->dot) EXPECT_TRUE(l_profile->canBeLit(*house->dot)) << house->module;
 }
 
 TEST_F(HomeMainViewTest, AFreePlaceInTheFormationCallsForAFreeHero) {
@@ -82,6 +79,26 @@ TEST_F(HomeMainViewTest, AFreePlaceInTheFormationCallsForAFreeHero) {
     EXPECT_FALSE(isCalled(2, 2));
 }
 
+TEST_F(HomeMainViewTest, TheGoldenButtonTellsWhatToDoNow) {
+    tellArenaOpensAt10();
+    auto* step = open(HomeMainView{})->Step;
+    const auto what = [&] {
+        advance(0.6f);
+        return step->Text_what->getString() + ", " + step->Text_where->getString();
+    };
+    EXPECT_EQ(what(), "Get ready, Formation");
+    receive(GCOpenNewFuncListMessage{.functions = {kGameFuncType::kArena}});
+    EXPECT_EQ(what(), "Something new: Arena, You may enter now");
+    tap(step->Btn_step);
+    EXPECT_TRUE(isOpen("ArenaMain"));
+    EXPECT_EQ(what(), "To the next fight, Arena");
+
+    setRole(RoleProperty::LEVEL, 3);
+    receive(GCHeroListMessage{1, {{.heroUUID = 1}, {.heroUUID = 2}}});
+    receive(GCBattleColumnListMessage{{{.index = 1, .heroUuid = 1}, {.index = 2}}});
+    EXPECT_EQ(what(), "Fill your formation, Formation");
+}
+
 TEST_F(HomeMainViewTest, ThePlayersNumbersAreUpToDate) {
     auto* home = open(HomeMainView{});
     setRole(RoleProperty::LEVEL, 12);
@@ -91,15 +108,42 @@ TEST_F(HomeMainViewTest, ThePlayersNumbersAreUpToDate) {
     EXPECT_EQ(home->Ico_silver->Text_num->getString(), "250K");
 }
 
+TEST_F(HomeMainViewTest, AtTheOwnHeadOneSetsTheSoundAndLeaves) {
+    tap(open(HomeMainView{})->Item_head->itemimg);
+    auto* settings = opened<SysSettingLayer>();
+    ASSERT_TRUE(settings);
+    for (const bool on : {false, true}) {
+        for (auto* check : {settings->Check_music, settings->Check_effects, settings->Check_gold}) tap(check);
+        EXPECT_EQ(l_soundMananegr->isBackgroundOn(), on);
+        EXPECT_EQ(l_soundMananegr->isEffectOn(), on);
+        EXPECT_EQ(l_soundMananegr->isShowConstConfirm(), on);
+    }
+    tap(settings->Btn_leave);
+    tap(opened<Globalyesorno>()->Button_yes);
+    advance(0.1f);
+    EXPECT_EQ(ui::director().runningScene()->getName().text(), "LoginScene");
+}
+
 struct HomeMainViewOnScreens : HomeMainViewTest, testing::WithParamInterface<ui::Size> {
     HomeMainViewOnScreens() : HomeMainViewTest(GetParam()) {}
 };
 
-TEST_P(HomeMainViewOnScreens, HasRoomForAllFeatures) {
-    for (const std::string& module : buttons()) build(module);
-    open(HomeMainView{});
-    advance(0.5f);
-    for (const std::string& fault : findFaults()) ADD_FAILURE() << fault;
+TEST_P(HomeMainViewOnScreens, HasRoomForAllPlaces) {
+    for (const bool isGrown : {false, true}) {
+        if (isGrown)
+            for (const House* house = housesAuto; house->module; ++house)
+                if (house->function) receive(GCOpenNewFuncListMessage{.functions = {house->function}});
+        showScene();
+        open(HomeMainView{});
+        advance(0.7f);
+        for (const std::string& fault : findFaults()) ADD_FAILURE() << fault;
+        for (int district = 0; district < 5; ++district) {
+            showScene();
+            open(TownStreet{district});
+            advance(0.7f);
+            for (const std::string& fault : findFaults()) ADD_FAILURE() << "district " << district << ": " << fault;
+        }
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(, HomeMainViewOnScreens, testing::Values(ui::Size{960, 540}, ui::Size{1136, 640}, ui::Size{960, 720}));

@@ -5,8 +5,11 @@
 #include "base/theme/Drawings.h"
 #include "base/theme/Things.h"
 #include "engine/platform/Log.h"
+#include "base/theme/town/TownPictures.h"
 
 using namespace drawings;
+
+static Drawn inTown(const PictureName& name) { return town::drawPicture(name.text); }
 
 // Each rule's words; the first rule that knows a word of the name draws it.
 static constexpr struct {
@@ -14,6 +17,7 @@ static constexpr struct {
     Drawn (*draw)(const PictureName&);
 } rules[] = {
     {"sz", digits},
+    {"valley street landmark building wayfarer signboard halo padlock", inTown},
     {"panel window dialog popup inner board", panel},
     {"row cell list entry", row},
     {"plate note label strip tip", plate},

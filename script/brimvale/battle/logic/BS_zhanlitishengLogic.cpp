@@ -1,5 +1,5 @@
 #include "BattleResult.ui.h"
-#include "brimvale/homemain/model/HomeFeatures.h"
+#include "brimvale/homemain/model/House.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/TouchBinding.h"
 #include "mvc/instance/ModuleConfig.h"
@@ -19,8 +19,8 @@ class BS_zhanlitishengLogic : public BS_zhanlitishengBase {
     }
 
     static bool isOpen(const std::string& screen) {
-        const int func = homeFeature(screen).func;
-        return findModule(screen) && (!func || l_profile->common->isGameFuncOpen(func));
+        const House* house = houseOf(screen);
+        return house && house->isOpen();
     }
 
     // The screen belongs to the game behind the fight.

@@ -1,87 +1,113 @@
 #include "HomeMainView.ui.h"
 #include "IcoCapita.ui.h"
 #include "Item.ui.h"
+#include "NextStep.ui.h"
+#include "SysSettingLayer.ui.h"
+#include "TownStreet.ui.h"
+#include "VipMainView.ui.h"
 #include "base/TagEnum.h"
-#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "base/theme/town/Valley.h"
 #include "brimvale/global/model/GlobalFunc.h"
-#include "brimvale/homemain/logic/HomeEntry.h"
-#include "brimvale/scene/Scenery.h"
+#include "brimvale/homemain/model/House.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/Box.h"
+#include "engine/platform/Log.h"
+#include "engine/scene/Director.h"
 #include "mvc/framework/TouchBinding.h"
-#include "mvc/instance/ModuleConfig.h"
 #include "network/player.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Login.h"
 #include "profile/Profile_Role.h"
 
 class HomeMainViewLogic : public HomeMainViewBase {
-    std::vector<HomeEntry> entries;
-    std::string timeOfDay;
+    std::string shown;  // of the town
 
     void setView() override {
-        addEntries(view->Row_main->getChildren());
-        addEntries(view->Row_events->getChildren());
-        addEntries(view->Row_places->getChildren());
-
         on({g_signal_Property_change_number, g_signal_reName, g_signal_ZhanliUpdate}, [this] { showPlayer(); });
         on({GC_OPEN_NEW_FUNC_LIST, g_signal_OPEN_FUNC_ARRIVE, g_signale_GCSysFuncChange, g_signale_InitTopBtns,
             g_signal_refresh_homemainview_module},
-           [this] { showFeatures(); });
-    }
-
-    // Screens that aren't there yet have no button.
-    void addEntries(std::vector<ui::Ref<ui::Node>> buttons) {
-        for (const auto& each : buttons) {
-            const std::string module = each->getName().text();
-            if (!findModule(module)) {
-                each->removeFromParent();
-                continue;
-            }
-            auto& button = static_cast<ui::Button&>(*each);
-            button.setSwallowTouches(false);  // a list slides under the finger
-            const HomeEntry& entry = entries.emplace_back(button);
-            dot(&button, [entry] { return entry.hasNews(); });
-            bindEventCallBack(&button, [module] { enter(module); });
-        }
-    }
-
-    // Few of them stand in the middle of the screen; many fill it and slide.
-    void centerPlaces() {
-        constexpr float margin = 16;
-        const float screen = view->getContentSize().width, width = std::min(view->Row_places->getContentSize().width, screen - 2 * margin);
-        view->ListView_places->setContentSize({width, view->ListView_places->getContentSize().height});
-        view->ListView_places->setPositionX((screen - width) / 2);
+           [this] { showTown(); });
     }
 
     void updateView() override {
-        showScenery();
         showPlayer();
-        showFeatures();
+        showTown();
         if (std::exchange(l_profile->role->IS_PLAYER_LEVELUP, false)) open("PlayerLevelUp");
         l_profile->login->weiXinHandleRole();
     }
 
-    void showScenery() {
-        if (std::exchange(timeOfDay, Scenery::timeOfDay()) != timeOfDay) refill(view->Node_scenery, new Scenery(timeOfDay));
-    }
-
     void showPlayer() {
         const auto& role = *l_profile->role;
-        view->Item_head->update({.type = TagEnum::HERO, .id = role.getIcon(), .quality = role.getQuality()});
+        const auto openSettings = [] { open(SysSettingLayer{}); };
+        view->Item_head->update({.type = TagEnum::HERO, .id = role.getIcon(), .callback = openSettings, .quality = role.getQuality()});
         view->Text_name->setString(role.getName());
         view->Text_level->setString(l_lang->getText("HomeMainViewLogic1", {role.getLevel()}));
         view->Bar_exp->setPercent(100.f * role.getCurExp() / std::max(1, role.getMaxExp()));
-        view->Text_vip->setString(l_lang->getText("HomeMainViewLogic2", {role.getVip()}));
-        view->Text_power->setString(l_lang->getText("HomeMainViewLogic3", {GlobalFunc::getBigNumberDec(role.getBattlePower())}));
+        view->Text_power->setString(GlobalFunc::getBigNumberDec(role.getBattlePower()));
     }
 
-    void showFeatures() {
-        for (HomeEntry& entry : entries) entry.refresh();
-        centerPlaces();
+    // Its windows light up with the features that open.
+    void showTown() {
+        size_t open = 0, all = 0;
+        std::string state = std::to_string(l_profile->role->getIcon());
+        for (int district = 0; district < 5; ++district)
+            for (const House* house : housesIn(static_cast<HousePlace>(district))) {
+                const bool isOpen = house->isOpen();
+                ++all, open += isOpen;
+                state += isOpen ? '1' : '0';
+            }
+        for (const House* house : housesIn(HousePlace::home)) state += house->isOpen() ? house->module : "";
+        if (std::exchange(shown, state) == state) return;
+
+        constexpr size_t most = 7;  // tenths of the windows; somebody is always asleep
+        const town::Valley valley{{ui::director().screen.size()}, static_cast<int>((open * most + all - 1) / std::max<size_t>(1, all))};
+        auto* place = refill(view->Node_valley, new ui::Node);
+        place->addChild(new ui::Sprite(valley.picture()))->setAnchorPoint({0, 0});
+        addPlayer(place, valley.stage);
+        for (size_t district = 0; district < 5; ++district) addLandmark(place, valley.stage, static_cast<town::District>(district));
+        showButtons();
     }
 
-    static void enter(const std::string& module) {
-        const int func = homeFeature(module).func;
-        if (!func || requireGameFunc(func)) open(module);
+    static void addPlayer(ui::Node* place, const town::Stage& stage) {
+        auto* player = place->addChild(new ui::Sprite(formatText("image/ui/town/wayfarer%d.png", {l_profile->role->getIcon()})));
+        player->setAnchorPoint({64 / 200.f, 10 / 200.f});
+        player->setScale(stage.scale());
+        player->setPosition(stage({140, 466}));
     }
+
+    static void addLandmark(ui::Node* place, const town::Stage& stage, town::District district) {
+        const std::vector<const House*> houses = housesIn(static_cast<HousePlace>(district));
+        const bool isOpen = std::ranges::any_of(houses, &House::isOpen);
+        const std::string word(town::districtWords[static_cast<size_t>(district)]);
+        const town::Place& there = town::placeOf(district);
+        const float down = there.sign * stage.scale();
+        auto* site = place->addChild(create(TownSite{.id = word,
+                                                     .name = l_lang->getText("HomeMainView_" + word),
+                                                     .level = isOpen || houses.empty() ? 0 : houses[0]->openingLevel(),
+                                                     .isLit = isOpen,
+                                                     .picture = isOpen ? town::landmarkPicture(district) : "",
+                                                     .box = there.box,
+                                                     .scale = there.scale * stage.scale(),
+                                                     .down = down,
+                                                     .enter = [district] { open(TownStreet{static_cast<int>(district)}); },
+                                                     .hasNews = [houses] { return std::ranges::any_of(houses, &House::hasNews); }}));
+        const ui::Vec2 foot = stage(there.foot);
+        const ui::Size size = site->getContentSize();
+        site->setPosition(foot.x - size.width / 2, foot.y - size.height - down);
+    }
+
+    // What is always at hand.
+    void showButtons() {
+        view->Row_main->removeAllChildren();
+        for (const House* house : housesIn(HousePlace::home)) {
+            if (!house->isOpen()) continue;
+            auto* button = view->Row_main->addChild(create(HomeButton{house->picture, l_lang->getText(house->name)}));
+            button->Btn_house->setName(house->module);
+            bindEventCallBack(button->Btn_house, [house] { house->enter(); });
+            dot(button->Btn_house, [house] { return house->hasNews(); });
+        }
+    }
+
+    void onBtn_goldClick() override { open(VipMainView{}); }
 };
 LOGIC(HomeMainView)

@@ -1,0 +1,58 @@
+#include "NextStep.ui.h"
+#include "brimvale/homemain/model/House.h"
+#include "engine/platform/Log.h"
+#include "mvc/instance/command/Command.h"
+
+class NextStepLogic : public NextStepBase {
+    const House* house = nullptr;
+    std::string what;
+    std::set<int> known;  // functions that were open already when the player came home, or that he has entered
+    bool isHome = false;
+
+    void setView() override {
+        view->run(ui::forever(ui::sequence(ui::call([this] { choose(); }), ui::delay(0.5f))));
+    }
+
+    template <class Rule>
+    static const House* find(const Rule& rule) {
+        for (int place = 0; place <= static_cast<int>(HousePlace::home); ++place)
+            for (const House* each : housesIn(static_cast<HousePlace>(place)))
+                if (each->isOpen() && rule(*each)) return each;
+        return nullptr;
+    }
+
+    void notice() {
+        for (const House* house = housesAuto; house->module; ++house)
+            if (house->isOpen() && (!isHome || l_command->getModuleByName(house->module))) known.insert(house->function);
+        isHome = true;
+    }
+
+    // A reward that waits, something new, else the next fight.
+    void choose() {
+        notice();
+        if (const House* news = find([](const House& each) { return each.hasNews(); }))
+            return show(news, l_lang->getText(*news->news ? news->news : "NextStepLogic3"), l_lang->getText(news->name));
+        if (const House* opened = find([this](const House& each) { return !known.contains(each.function); }))
+            return show(opened, l_lang->getText("NextStepLogic0", {l_lang->getText(opened->name)}), l_lang->getText("NextStepLogic1"));
+        if (const House* fight = find([](const House& each) { return each.place == HousePlace::fights; }))
+            return show(fight, l_lang->getText("NextStepLogic2"), l_lang->getText(fight->name));
+        const House* any = find([](const House&) { return true; });
+        show(any, l_lang->getText("NextStepLogic4"), any ? l_lang->getText(any->name) : "");
+    }
+
+    void show(const House* next, const std::string& text, const std::string& where) {
+        view->Btn_step->setVisible(next);
+        view->Column_text->setVisible(next);
+        view->Img_step->setVisible(next);
+        if (!next || (std::exchange(house, next) == next && std::exchange(what, text) == text)) return;
+        what = text;
+        view->Img_step->loadTexture(formatText("image/ui/icon/%s.png", {next->picture}));
+        view->Text_what->setString(text);
+        view->Text_where->setString(where);
+    }
+
+    void onBtn_stepClick() override {
+        if (house) house->enter();
+    }
+};
+LOGIC(NextStep)

@@ -1,0 +1,21 @@
+#include "Globalyesorno.ui.h"
+#include "SysSettingLayer.ui.h"
+#include "mvc/instance/Sound/SoundManager.h"
+#include "profile/Profile_Login.h"
+
+class SysSettingLayerLogic : public SysSettingLayerBase {
+    void updateView() override {
+        view->Check_music->setSelected(l_soundMananegr->isBackgroundOn());
+        view->Check_effects->setSelected(l_soundMananegr->isEffectOn());
+        view->Check_gold->setSelected(l_soundMananegr->isShowConstConfirm());
+    }
+
+    void onCheck_musicClick() override { l_soundMananegr->setBackgroundMusic(view->Check_music->isSelected()); }
+    void onCheck_effectsClick() override { l_soundMananegr->setEffectMusic(view->Check_effects->isSelected()); }
+    void onCheck_goldClick() override { l_soundMananegr->setIsShowConstConfirm(view->Check_gold->isSelected()); }
+    void onBtn_okClick() override { close(); }
+    void onBtn_leaveClick() override {
+        open(Globalyesorno{.dis = l_lang->getText("SysSettingLayerLogic0"), .callback = [] { l_profile->login->showLoginScene(); }});
+    }
+};
+LOGIC(SysSettingLayer)
