@@ -9,7 +9,7 @@ from rules.role import LEVEL
 FROM_SERVER, FRIEND = 0, 2  # kinds of letters; 1: about battles, 3: official
 PLAIN = 0   # the texts stand there as they are
 MOST = 50   # that a role keeps
-LONGEST = 500  # letters of a letter
+LONGEST = 1000  # bytes of a letter: all that are kept fit into one message
 WELCOME = """
 3|Welcome to Brimvale|The Council|The bread is fresh, the beds are dry, and the enemy keeps office hours. Look into your bags.
 0|A practice server|The Server|It keeps your roles and forgets nothing, but it has yet to learn a lot. It says so when you ask too much.
@@ -51,8 +51,8 @@ def send(role, ask):
     number, content = find(role.world, ask.recName), ask.content.strip()
     if not number or not content:
         raise Refusal("A letter needs words, and somebody to read them.")
-    if len(content) > LONGEST:
-        raise Refusal(f"Nobody reads more than {LONGEST} letters.")
+    if len(content.encode()) > LONGEST:
+        raise Refusal("Nobody reads a letter as long as that.")
     if number < FIRST:
         post(role.world.load(number), letter(FRIEND, "A letter", role.name, content, role.properties[LEVEL], role.id))
     else:

@@ -7,6 +7,7 @@
 #include "FormationMain.ui.h"
 #include "GameTest.h"
 #include "Player.h"
+#include "TalkMain.ui.h"
 #include "base/HostConfig.h"
 #include "base/Services.h"
 #include "base/util/PackedText.h"
@@ -74,7 +75,10 @@ TEST_F(BattleTest, AFightLiesOverTheGameUntilItIsLeft) {
     l_profile->talk->setEndFlag(true);
     receive(GCBattleResultMessage{.battleType = kCopy::kPveMain, .extraInformation = {110}});
     EXPECT_TRUE(battle.getIsBattleResult());
+    EXPECT_FALSE(isOpen("BattleResult")) << "the story comes first";
+    while (isOpen("TalkMain")) tap(opened<TalkMain>()->Panel_next);
     EXPECT_TRUE(isOpen("BattleResult"));
+    EXPECT_FALSE(l_profile->talk->getEndFlag()) << "it is told once";
     leave();
     EXPECT_FALSE(fight());
     receive(GCBattleVsInfoMessage{});

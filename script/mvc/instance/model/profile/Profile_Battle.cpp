@@ -5,6 +5,7 @@
 
 #include "Globalyesorno.ui.h"
 #include "Raid.tables.h"
+#include "TalkMain.ui.h"
 #include "base/Json.h"
 #include "base/Services.h"
 #include "base/util/PackedText.h"
@@ -15,7 +16,6 @@
 #include "brimvale/language/Lang.h"
 #include "brimvale/login/model/BattleChecksums.h"
 #include "brimvale/scene/BattleScene.h"
-#include "brimvale/talk/model/TalkFunc.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
@@ -52,7 +52,9 @@ Profile_Battle::Profile_Battle() {
         end();
         const auto showResult = [end = BattleEnd{result, l_profile->role->getRoleExpInfo()}] { showBattleResultPanel(end); };
         const int story = closingStory(result);
-        story ? TalkFunc::play(story, showResult) : showResult();
+        if (!story) return showResult();
+        l_profile->talk->setEndFlag(false);
+        open(TalkMain{story, showResult});
     });
     on(GC_CROSS_TEAM_BATTLE_RESULT, [this](auto& result) {
         end();
