@@ -499,7 +499,7 @@ class FriendsTest(RulesTest):
         self.assertEqual(self.ask(self.anna, "CG_SEND_MAIL", recName="Bert", content="Tea at four?"), [])
         self.assertEqual(dict(self.heard(bert))["GC_MAIL_UPDATE"].mail.rawMail[1:3], ["Anna", "Tea at four?"])
         self.assertRefused(self.anna, "CG_SEND_MAIL", recName="Nobody", content="Hello?")
-        self.assertRefused(self.anna, "CG_SEND_MAIL", recName="Bert", content="Hello? " * 100)
+        self.assertRefused(self.anna, "CG_SEND_MAIL", recName="Bert", content="茶" * 400)
         self.assertEqual(len(self.ask(bert, "CG_OPEN_MAIL_PANEL")[0][1].mailInfos), 5)
 
 
