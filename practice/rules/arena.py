@@ -18,6 +18,7 @@ WON, LOST = 1, 2  # keys of the rewards
 LUCK = 0.8, 1.25
 SWEEPS = 100      # at once, at most
 COFFEE, STRONG = 2, 10  # the item that brings energy back, and how much
+winners = []      # what else hears of a fight that was won: rule(role)
 DROPS = Bonus(CURRENCY, SILVER, 1000), Bonus(EXP, 0, 200), Bonus(ITEM, COFFEE, 1), Bonus(ITEM, 31, 2)  # one for each sweep that is won
 
 
@@ -92,6 +93,11 @@ def fight(role, ask):
     battles.start(role, battles.ARENA, line_up(role, ask.targetRank), lambda won: end(role, ask.targetRank, won))
 
 
+def tell_winners(role):
+    for rule in winners:
+        rule(role)
+
+
 def line_up(role, rank):
     other = holder(role.world, rank)
     return battles.side(other) if other else battles.stand_in(role, make_up(rank))
@@ -101,6 +107,8 @@ def end(role, target, won):
     rank, other = role.arena["rank"], holder(role.world, target)
     rewards = tables.Arena_ArenaChallengeBonusTemplateVO[WON if won else LOST].bonuses("bonusList")
     role.add(rewards)
+    if won:
+        tell_winners(role)
     if won and target < rank:
         if other:
             other.arena["rank"] = rank
@@ -150,6 +158,8 @@ def read_wish(text):
 
 def fight_in_passing(role, rank):
     won = wins(role, rank)
+    if won:
+        tell_winners(role)
     rewards = tables.Arena_ArenaChallengeBonusTemplateVO[WON if won else LOST].bonuses("bonusList")
     drops = [random.choice(DROPS)] if won else []
     role.add(rewards + drops)

@@ -14,7 +14,7 @@ NUMBERS = {
     66: 20, 67: 100, 68: 50, 69: 1, 70: 3,    # smithy; guild's motto; smithy; this server; prayers
 }
 TEXTS = {0: "10,22", 1: "10,11,12", 8: ""}         # hours of guild raids; quests of the guild's city; a bonus
-SWITCHES = 100                                # for whole parts of the game; all are on
+SWITCHES, HOLIDAY = 100, 40                   # for whole parts of the game. All are on, but there is no holiday.
 
 MEASURES = {1: LEVEL, 2: VIP}  # of conditions
 
@@ -35,7 +35,7 @@ class Functions(Part):
                   strConstants=[TEXTS.get(place, "") for place in range(max(TEXTS) + 1)])
         role.tell("GC_GAME_FUNC_LIST", funcs=[describe(row) for row in tables.Gamefunc_GameFuncTemplateVO.values()])
         role.tell("GC_OPEN_FUNC_LIST", functions=now)
-        role.tell("GC_SYSTEM_FUNC_LIST", funcs=[1] * SWITCHES)
+        role.tell("GC_SYSTEM_FUNC_LIST", funcs=[int(switch != HOLIDAY) for switch in range(SWITCHES)])
 
     def tell_change(self, role, before, now):
         role.tell("GC_OPEN_NEW_FUNC_LIST", functions=now[len(before):])

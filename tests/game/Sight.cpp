@@ -32,7 +32,11 @@ void collect(Node& node, Seen above, std::vector<Seen>& seen) {
     above.box = boxOf(node);
     seen.push_back(above);
     if (auto* image = dynamic_cast<const ImageView*>(&node)) above.ground = image;
-    if (auto* scroll = dynamic_cast<const ScrollView*>(&node)) above.scroll = scroll;
+    if (auto* scroll = dynamic_cast<const ScrollView*>(&node)) {
+        above.scroll = scroll;
+        above.movesX |= scroll->getDirection() != ScrollView::vertical;
+        above.movesY |= scroll->getDirection() != ScrollView::horizontal;
+    }
     if (node.isClippingEnabled()) above.window = above.window.intersect(above.box);
     for (Node* child : node.drawOrder()) collect(*child, above, seen);
 }
@@ -42,9 +46,7 @@ bool isHigher(const Rect& box, const Rect& than) { return box.y < than.y - 1 || 
 
 // What lies outside for good: no finger can bring it into the window.
 bool isOutside(const Rect& box, const Seen& s) {
-    const bool movesX = s.scroll && s.scroll->getDirection() != ScrollView::vertical;
-    const bool movesY = s.scroll && s.scroll->getDirection() != ScrollView::horizontal;
-    return (!movesX && isWider(box, s.window)) || (!movesY && isHigher(box, s.window));
+    return (!s.movesX && isWider(box, s.window)) || (!s.movesY && isHigher(box, s.window));
 }
 
 bool isWithin(const Node* node, const Node* holder) {

@@ -330,6 +330,15 @@ class ShopTest(RulesTest):
         self.ask(self.anna, "CG_CLAIM_LIMIT_SHOP_BONUS", bonusID=1)
         self.assertRefused(self.anna, "CG_CLAIM_LIMIT_SHOP_BONUS", bonusID=1)
 
+        for place in range(1, len(self.anna.sale["goods"])):
+            offer = dict(self.ask(self.anna, "CG_BUY_LIMIT_SHOP_ITEM", itemIndex=place))["GC_LIMIT_BUY"]
+        self.assertEqual((offer.points, offer.leftChargeTimeInSeconds), (100, 3600))
+        self.wait(3600)
+        self.assertEqual(dict(self.heard(self.anna))["GC_LIMIT_BUY"].points, 0)
+        gold = self.anna.has(CURRENCY, GOLD)
+        self.ask(self.anna, "CG_CHARGE_EXCHANGE", chargeID=2)
+        self.assertEqual(self.anna.has(CURRENCY, GOLD) - gold, 315)  # nothing on top any more
+
     def test_vip(self):
         self.assertRefused(self.anna, "CG_BUY_VIP_GIFT", vipLevel=9)
         events = dict(self.ask(self.anna, "CG_BUY_VIP_GIFT", vipLevel=2))

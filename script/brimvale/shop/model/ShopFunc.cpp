@@ -4,8 +4,10 @@
 #include <cmath>
 
 #include "CShopBuyConfirmView.ui.h"
+#include "base/HostConfig.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
+#include "brimvale/language/Lang.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "profile/Profile.h"
@@ -33,6 +35,11 @@ int ShopFunc::affordable(const std::vector<Profile_CommonShop::Cost>& costs) {
     for (const auto& cost : costs)
         if (cost.count > 0) most = std::min(most, static_cast<double>(getItemCount(cost.id, cost.type)) / cost.count + inexact);
     return static_cast<int>(most);
+}
+
+std::string ShopFunc::discountText(double tenths) {
+    if (hostConfig.LOCALETYPE.starts_with("zh_")) return l_lang->getText("GroupItem1Logic0", {tenths});
+    return l_lang->getText("PercentOff", {100 - std::lround(tenths * 10)});
 }
 
 void ShopFunc::askHowMany(int shopType, int goodsId) {

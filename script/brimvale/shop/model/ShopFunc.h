@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "profile/Profile_CommonShop.h"
 
 namespace ShopFunc {
@@ -9,6 +11,8 @@ int64_t getItemCount(int id, int type);  // how many the player has; type: see T
 // Of so many together. Each currency is rounded up when all is added up, as the server does.
 std::vector<GameTable::Bonus> priceOf(const std::vector<Profile_CommonShop::Cost>& costs, int amount = 1);
 int affordable(const std::vector<Profile_CommonShop::Cost>& costs);  // how many the player can pay
+
+std::string discountText(double tenths);  // of the old price. Chinese players are told those, others the percent that they save.
 
 void askHowMany(int shopType, int goodsId);  // then buys them, in one of the common shops
 

@@ -25,15 +25,21 @@ Profile_Fengyunji::Profile_Fengyunji() {
     });
 }
 
+enum { done = 2, rewarded = 3 };
+static bool belongsTo(const Quest& quest, int64_t chapter) { return history_FengyunQuestTemplateVO.getTypeId(quest.questID) == chapter; }
+
 bool Profile_Fengyunji::isDone(int64_t chapter) const {
-    constexpr int done = 2;
     bool hasQuests = false;
-    for (const auto& quest : list.questList) {
-        if (history_FengyunQuestTemplateVO.getTypeId(quest.questID) != chapter) continue;
+    for (const Quest& quest : list.questList) {
+        if (!belongsTo(quest, chapter)) continue;
         if (quest.status != done) return false;
         hasQuests = true;
     }
     return hasQuests;
+}
+
+bool Profile_Fengyunji::isRewarded(int64_t chapter) const {
+    return std::ranges::any_of(list.questList, [&](auto& quest) { return quest.status == rewarded && belongsTo(quest, chapter); });
 }
 
 bool Profile_Fengyunji::isWarn() const {

@@ -1,6 +1,7 @@
 #include "profile/Profile_LimitedShop.h"
 
 #include "base/Services.h"
+#include "base/util/TimeUtil.h"
 #include "brimvale/enum/kGameRedNotic.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "profile/Profile.h"
@@ -10,6 +11,7 @@ Profile_LimitedShop::Profile_LimitedShop() {
     lights(kHomeFuncWarnType::kLimitedShop, [this] { return checkGoodsRefreshWarn() || checkAllFuliWarn() || checkLismitedChargeWarn(); });
     on(GC_LIMIT_BUY, [this](auto& info) {
         shopPanelInfo = info;
+        chargeEnd = info.leftChargeTimeInSeconds > 0 ? TimeUtil::getNowTimeStamp() + info.leftChargeTimeInSeconds : 0;
         emit(g_signale_GC_LIMIT_BUY);
     });
 

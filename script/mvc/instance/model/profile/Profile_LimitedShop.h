@@ -5,6 +5,7 @@
 
 struct LimitedShopState {
     GCLimitBuyMessage shopPanelInfo;
+    int64_t chargeEnd = 0;     // when the offer ends, by the server's clock; 0: it is not said
     int chargeTemplateID = 0;  // 0: there is no offer
     int extraGold = 0;
 };
@@ -17,7 +18,7 @@ public:
     Profile_LimitedShop();
 
     const GCLimitBuyMessage& getLimitedShopInfo() const { return shopPanelInfo; }
-    void setLeftChargeTime(int seconds) { shopPanelInfo.leftChargeTimeInSeconds = seconds; }  // the screen of the offer counts it down
+    int64_t getChargeEnd() const { return chargeEnd; }
     int getChargeTemplateID() const { return chargeTemplateID; }
     int getExtraGold() const { return extraGold; }
 

@@ -13,6 +13,9 @@ Profile_NewSign::Profile_NewSign() {
     lights(kHomeFuncWarnType::kNewSign, [this] { return newSignWarn() || newSignBoxWarn(); });
     on(GC_EXPEDITION_REGIST_PANEL, [this](auto& panel) {
         newSignInfo = panel;
+        auto& days = newSignInfo.registedDays;  // whose number opens boxes, so each counts once
+        std::ranges::sort(days);
+        days.erase(std::ranges::unique(days).begin(), days.end());
         refreshWarn(kHomeFuncWarnType::kNewSign);
         emit(g_signal_FRESH_NEWSIGN_PANEL);
     });
