@@ -17,6 +17,7 @@ struct Seen {
     const ImageView* ground;   // the picture on which it stands
     const ScrollView* scroll;  // what moves it: a finger can bring it into the window
     Rect box, window;
+    bool movesX = false, movesY = false;  // the finger can, be it with all that lies in an outer list
 };
 
 Rect onScreen(const Node& node, const Rect& box) { return node.toScreen().bounds(box); }
