@@ -2,7 +2,7 @@
 from screens import BOXES, MODULE_KINDS
 
 # how a widget looks whose line doesn't say it
-STANDARD = {"text": {"look": "white20"}, "field": {"look": "white20"}, "button": {"look": "yellow"},
+STANDARD = {"text": {"look": "text"}, "field": {"look": "text"}, "button": {"look": "plain"},
             "check": {"look": "common/frame", "size": "36x36"}}
 
 

@@ -15,7 +15,6 @@ KINDS = {
     "row": "ui::Box", "column": "ui::Box", "grid": "ui::Box",
 }
 BOXES = ("row", "column", "grid")
-TEXT_SIZES = ("16", "20", "24")  # small print, texts, titles: no more, so that all screens look alike
 EDGES = ("left", "right", "top", "bottom")
 FLAGS = ("fill", "hidden", "click", "touch", "off", "through", "clip", "later")
 NAME = re.compile(r"[A-Za-z_]\w*")
@@ -114,12 +113,12 @@ class Screens:
             raise line.mistake(f'{key} has another text at {known[1].path}:{known[1].number}: "{known[0]}"')
 
 
-THEME = pathlib.Path(__file__).parents[1] / "script/base/theme"  # knows the colours of texts, and what can stand on a button
+THEME = pathlib.Path(__file__).parents[1] / "script/base/theme"  # knows how texts look, and what can stand on a button
 
 
 @functools.cache
-def text_colors():
-    return re.findall(r'\{"(\w+)", palette::', (THEME / "Styles.cpp").read_text(encoding="utf-8"))
+def text_looks():
+    return re.findall(r'\{"(\w+)", \{\w+, ', (THEME / "Styles.cpp").read_text(encoding="utf-8"))
 
 
 @functools.cache
@@ -302,15 +301,21 @@ class Reader:
                 if not words or words[0] not in CHOICES[word]:
                     raise line.mistake(f"{word} is one of: {', '.join(CHOICES[word])}")
                 into[word] = words.pop(0)
-            elif "look" not in into and self.is_look(kind, word):
-                into["look"] = word
-            else:
-                sizes = f"; its size is one of {', '.join(TEXT_SIZES)}" if kind in ("text", "field") and word[-1].isdigit() else ""
-                raise line.mistake(f"{a(kind)} has no {word}{sizes}")
+            elif not self.add_look(kind, today(word), into):
+                looks = f"; its look is one of {', '.join(text_looks())}" if kind in ("text", "field") else ""
+                raise line.mistake(f"{a(kind)} has no {word}{looks}")
+
+    def add_look(self, kind, word, into):
+        """A widget has one look, but a button may also be small. False: the word is none, or one too many."""
+        known = into.get("look")
+        if not self.is_look(kind, word) or (known and (kind != "button" or [known, word].count("small") != 1)):
+            return False
+        into["look"] = "_".join(sorted({known or word, word}, key="small".__ne__))
+        return True
 
     def is_look(self, kind, word):
         if kind in ("text", "field"):
-            return re.fullmatch(rf"({'|'.join(text_colors())})({'|'.join(TEXT_SIZES)})", word)
+            return word in text_looks()
         if kind in ("image", "bar", "check"):
             return "/" in word
         return kind == "button" and button_words().intersection(re.split(r"[\W\d_]+", word))
@@ -349,6 +354,15 @@ class Reader:
 
 
 EXAMPLES = {"anchor": "0,0.5", "align": "center", "scale": "0.8", "content": "960x1200", "color": "000000a0"}
+
+
+def today(word):
+    """Looks used to be called by a colour and a size."""
+    old = re.fullmatch(r"(white|grey|gold|dark|red|green|blue|purple|orange)(16|20|24)", word)
+    if not old:
+        return {"yellow": "golden", "grey": "paper", "blue": "plain", "green": "plain"}.get(word, word)
+    looks = {"24": ("title", "heading"), "20": ("heading", "text"), "16": ("value", "value")}[old[2]]
+    return "small" if old[0] == "grey16" else looks[old[1] != "gold"]
 
 
 def a(word):
@@ -394,7 +408,7 @@ def with_title(lines):
         caption = line.rest(1) or "later"
         if caption != "later" and not (len(line.words) == 2 and caption[0] == '"'):
             raise line.mistake('a title is a text, as in: title "Arena", or nothing when the logic fills it in')
-        parts = [(0, "GlobalHeadUP Node_Head"), (1, f"text Title left margin 84 gold24 {caption}"), (1, "row right margin 16 gap 24"),
+        parts = [(0, "GlobalHeadUP Node_Head"), (1, f"text Title left margin 76 banner {caption}"), (1, "row right margin 16 gap 24"),
                  (0, "ButtonBack Node_BtnBack")]
         bar, text, row, way_out = [Line(line.path, line.number, " " * (line.indent + deeper) + words) for deeper, words in parts]
         for other in below:

@@ -88,11 +88,12 @@ static Bitmap withEdge(const Bitmap& bitmap) {
     return wider;
 }
 
-PicturePtr Atlas::add(Bitmap bitmap, float density, Insets slice) {
+PicturePtr Atlas::add(Bitmap bitmap, float density, Insets slice, Ground ground) {
     const Size size{static_cast<float>(bitmap.width) / density, static_cast<float>(bitmap.height) / density};
     const bool opaque = std::ranges::all_of(bitmap.pixels, [](Color pixel) { return pixel.a == 255; });
     if (bitmap.empty() || bitmap.width > largest || bitmap.height > largest)
-        return std::make_shared<Picture>(Picture{std::make_shared<Texture>(std::move(bitmap)), {0, 0, 1, 1}, false, size, slice, opaque});
+        return std::make_shared<Picture>(
+            Picture{std::make_shared<Texture>(std::move(bitmap)), {0, 0, 1, 1}, false, size, slice, opaque, ground});
     const Bitmap content = withEdge(bitmap);
     const auto spot = findSpot(content.width, content.height);
     Texture& texture = spot->page->texture;
@@ -101,7 +102,7 @@ PicturePtr Atlas::add(Bitmap bitmap, float density, Insets slice) {
     const auto share = [](int pixels) { return static_cast<float>(pixels) * unit; };
     const Rect part{share(spot->x + edge), share(spot->y + edge), share(bitmap.width), share(bitmap.height)};
     // The picture's hold on the texture is its hold on the spot.
-    return std::make_shared<Picture>(Picture{std::shared_ptr<Texture>(spot, &texture), part, false, size, slice, opaque});
+    return std::make_shared<Picture>(Picture{std::shared_ptr<Texture>(spot, &texture), part, false, size, slice, opaque, ground});
 }
 
 }  // namespace ui

@@ -13,7 +13,7 @@ namespace ui {
 class Atlas {
 public:
     // `density`: pixels to a point. A large picture gets a texture of its own.
-    PicturePtr add(Bitmap bitmap, float density = 1, Insets slice = {});
+    PicturePtr add(Bitmap bitmap, float density = 1, Insets slice = {}, Ground ground = Ground::none);
 
 private:
     struct Page;

@@ -8,12 +8,13 @@ void Canvas::clear(Size screen) {
     place = {};
     vertices.clear();
     batches.clear();
-    clips.assign(1, {0, 0, screen.width, screen.height});
+    grounds.clear();
+    clips.assign(1, {{0, 0, screen.width, screen.height}, 0, 0});
 }
 
 // Plain colours go with any texture.
 Canvas::Batch& Canvas::batchFor(const std::shared_ptr<Texture>& texture, Look look) {
-    const Rect& clip = clips.back();
+    const Rect& clip = clips.back().box;
     if (!batches.empty()) {
         Batch& last = batches.back();
         const bool sameTexture = !texture || !last.texture || last.texture == texture;
@@ -27,12 +28,21 @@ Canvas::Batch& Canvas::batchFor(const std::shared_ptr<Texture>& texture, Look lo
 
 Canvas::Vertex* Canvas::quad(const Picture& picture, const Rect& part, const Rect& where, Color tint, Look look) {
     const Affine& t = place.toScreen;
-    if (t.bounds(where).intersect(clips.back()).empty()) return nullptr;
+    const Clip& clip = clips.back();
+    const Rect there = t.bounds(where);
+    if (there.intersect(clip.box).empty()) return nullptr;
+    constexpr float least = 0.1f;
+    if (t.b == 0 && t.c == 0 && t.d > 0 && clip.wholeAt > there.y + least && clip.wholeAt < there.maxY() - least) {  // only its foot fades
+        const float foot = where.height * (clip.wholeAt - there.y) / there.height, share = part.height * foot / where.height;
+        quad(picture, {part.x, part.y, part.width, part.height - share}, {where.x, where.y + foot, where.width, where.height - foot}, tint,
+             look);
+        return quad(picture, {part.x, part.maxY() - share, part.width, share}, {where.x, where.y, where.width, foot}, tint, look);
+    }
     batchFor(picture.texture, look).count += 4;
     tint.a = static_cast<uint8_t>(tint.a * place.alpha / 255);
     const auto add = [&](float x, float y, float partX, float partY) {
         const Vec2 at = t.apply({x, y}), spot = picture.inTexture(partX, partY);
-        vertices.push_back({at.x, at.y, spot.x, spot.y, tint});
+        vertices.push_back({at.x, at.y, spot.x, spot.y, {tint.r, tint.g, tint.b, static_cast<uint8_t>(tint.a * clip.shown(at.y))}});
     };
     add(where.x, where.y, part.x, part.maxY());
     add(where.maxX(), where.y, part.maxX(), part.maxY());
@@ -45,22 +55,25 @@ static constexpr Rect whole{0, 0, 1, 1};
 
 // What covers the whole screen hides all that was drawn before it.
 void Canvas::dropCovered(const Rect& where, Color color) {
-    const Rect& screen = clips.front();
+    const Rect& screen = clips.front().box;
     const Affine& t = place.toScreen;
     const bool upright = t.b == 0 && t.c == 0;
-    if (color.a < 255 || place.alpha < 255 || !upright || t.bounds(where).intersect(clips.back()) != screen) return;
+    if (color.a < 255 || place.alpha < 255 || !upright || t.bounds(where).intersect(clips.back().box) != screen) return;
     vertices.clear();
     batches.clear();
+    grounds.clear();
 }
 
 void Canvas::picture(const PicturePtr& p, const Rect& where, Color tint, Look look) {
     if (!p) return;
     if (p->opaque) dropCovered(where, tint);
+    lay(where, p->ground);
     quad(*p, whole, where, tint, look);
 }
 
 void Canvas::nineSlice(const PicturePtr& p, const Rect& where, Color tint, Look look) {
     if (!p || !p->slice.any()) return picture(p, where, tint, look);
+    lay(where, p->ground);
     const Insets& s = p->slice;
     const Size& size = p->size;
     const float fitX = std::min(1.f, where.width / std::max(1.f, s.left + s.right));
@@ -99,16 +112,32 @@ void Canvas::leftPart(const PicturePtr& p, const Rect& where, float shown, float
 void Canvas::fill(const Rect& where, Color color) {
     static const Picture plain{nullptr, {-1, -1, 0, 0}};  // left of every texture the renderer shows the colour alone
     dropCovered(where, color);
+    constexpr int half = 128;
+    if (color.a >= half) lay(where, color.r + color.g + color.b > 3 * half ? Ground::light : Ground::dark);
     quad(plain, whole, where, color, Look::normal);
 }
 
-bool Canvas::pushClip(const Rect& where) {
-    const Rect clip = clips.back().intersect(place.toScreen.bounds(where));
-    if (clip.empty()) return false;
+bool Canvas::pushClip(const Rect& where, float foot) {
+    Clip clip = clips.back();
+    const Rect there = place.toScreen.bounds(where);
+    clip.box = clip.box.intersect(there);
+    if (clip.box.empty()) return false;
+    if (foot > 0) clip.goneAt = there.y, clip.wholeAt = there.y + foot * there.height / where.height;
     clips.push_back(clip);
     return true;
 }
 
 void Canvas::popClip() { clips.pop_back(); }
+
+void Canvas::lay(const Rect& where, Ground ground) {
+    constexpr int seen = 128;
+    if (ground != Ground::none && place.alpha >= seen) grounds.push_back({place.toScreen.bounds(where).intersect(clips.back().box), ground == Ground::light});
+}
+
+bool Canvas::isOnLight(Vec2 point) const {
+    const Vec2 there = place.toScreen.apply(point);
+    const auto last = std::find_if(grounds.rbegin(), grounds.rend(), [there](const Lying& g) { return g.where.contains(there); });
+    return last != grounds.rend() && last->isLight;
+}
 
 }  // namespace ui

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <memory>
 #include <vector>
@@ -40,21 +41,36 @@ public:
     // A picture's left part, up to `shown` of its width, where its last `edge` fades out (both from 0 to 1).
     void leftPart(const PicturePtr& picture, const Rect& where, float shown, float edge, Color tint = {});
     void fill(const Rect& where, Color color);
-    bool pushClip(const Rect& where);  // false: nothing of it can be seen, and there is nothing to pop
+    // What is drawn shows only inside, and fades out over the last `foot` above its lower edge. False: nothing of it can be seen,
+    // and there is nothing to pop.
+    bool pushClip(const Rect& where, float foot = 0);
     void popClip();
+
+    bool isOnLight(Vec2 point) const;  // whether what was drawn there last asks for dark texts
 
     const std::vector<Vertex>& getVertices() const { return vertices; }
     const std::vector<Batch>& getBatches() const { return batches; }
     bool looksLike(const Canvas& other) const { return vertices == other.vertices && batches == other.batches; }
 
 private:
+    struct Clip {
+        Rect box;
+        float goneAt, wholeAt;  // it fades out from the one height to the other
+        float shown(float y) const { return wholeAt > goneAt ? std::clamp((y - goneAt) / (wholeAt - goneAt), 0.f, 1.f) : 1; }
+    };
+    struct Lying {
+        Rect where;
+        bool isLight;
+    };
+    void lay(const Rect& where, Ground ground);
     // Returns the corners from the bottom left, against the clock; null when none of it can be seen.
     Vertex* quad(const Picture& picture, const Rect& part, const Rect& where, Color tint, Look look);
     void dropCovered(const Rect& where, Color color);
     Batch& batchFor(const std::shared_ptr<Texture>& texture, Look look);
     std::vector<Vertex> vertices;
     std::vector<Batch> batches;
-    std::vector<Rect> clips;
+    std::vector<Clip> clips;
+    std::vector<Lying> grounds;
 };
 
 }  // namespace ui

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 
 #include "engine/scene/Geometry.h"
@@ -14,6 +15,9 @@ struct Insets {
     bool any() const { return left > 0 || right > 0 || top > 0 || bottom > 0; }
 };
 
+// What texts stand on: where it is light, they are dark. `none`: what lies beneath shows.
+enum class Ground : uint8_t { none, dark, light };
+
 // A part of a texture, ready to draw. Sheets and files hand out the same kind; whoever holds one keeps its texture.
 struct Picture {
     std::shared_ptr<Texture> texture;
@@ -22,6 +26,7 @@ struct Picture {
     Size size;             // in points
     Insets slice;
     bool opaque = false;  // nothing shows through it
+    Ground ground = Ground::none;
 
     // Where a point of the picture lies in the texture. Both count from 0 to 1, from the top left of what one sees.
     Vec2 inTexture(float x, float y) const {

@@ -63,7 +63,7 @@ Pictures::Drawn Pictures::read(std::string_view name) const {
 
 PicturePtr Pictures::load(std::string_view name) {
     Drawn drawn = read(name);
-    return drawn.bitmap.empty() ? nullptr : sharedAtlas().add(std::move(drawn.bitmap), drawn.density, drawn.slice);
+    return drawn.bitmap.empty() ? nullptr : sharedAtlas().add(std::move(drawn.bitmap), drawn.density, drawn.slice, drawn.ground);
 }
 
 // Other pictures share a texture, which cannot repeat.

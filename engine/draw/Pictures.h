@@ -34,6 +34,7 @@ public:
         Bitmap bitmap;
         float density = 1;
         Insets slice;
+        Ground ground = Ground::none;
     };
     void setStandIn(std::function<Drawn(std::string_view name)> draw) { standIn = std::move(draw); }
 

@@ -279,7 +279,7 @@ void Node::paint(Canvas& canvas) const {
     const int alpha = opacity * outer.alphaForChildren / 255;
     canvas.place.alpha = static_cast<uint8_t>(alpha);
     canvas.place.alphaForChildren = cascadeOpacity ? canvas.place.alpha : outer.alphaForChildren;
-    if (!clipping || canvas.pushClip({0, 0, size.width, size.height})) {
+    if (!clipping || canvas.pushClip({0, 0, size.width, size.height}, softFoot())) {
         const Canvas::Place own = canvas.place;
         bool drawn = false;
         const auto drawSelf = [&] {

@@ -133,6 +133,7 @@ protected:
     virtual void draw(Canvas&) const {}  // the node's own look, in its own space, beneath its children
     virtual void childChanged(Node&) {}  // a child came, went, or changed its size, scale, anchor or visibility
     virtual bool showsChild(const Node&) const { return true; }
+    virtual float softFoot() const { return 0; }  // how high a clipping node fades out above its lower edge
     void setDefaultAnchor(Vec2 a) { anchor = a; }
 
 private:

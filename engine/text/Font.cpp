@@ -8,18 +8,26 @@ namespace ui {
 
 namespace {
 
-// The client's own fonts: Latin, Chinese, emoji.
+// What texts ask for, and the client's own font for it. A file of that name takes its place.
+constexpr struct {
+    std::string_view name;
+    const char* file;
+} ownFonts[] = {
+    {"image/font/font.ttf", "/usr/share/fonts/opentype/cabin/Cabin-SemiBold.otf"},
+    {"image/font/strong.ttf", "/usr/share/fonts/opentype/cabin/Cabin-Bold.otf"},
+    {"image/font/title.ttf", "/usr/share/fonts/truetype/averia-gwf/AveriaSerifGWF-Bold.ttf"},
+};
+
+// The usual one, and those for the letters that it lacks: other alphabets, Chinese, emoji.
 const std::vector<std::shared_ptr<Face>>& ownFaces() {
     static const auto& faces = *new std::vector<std::shared_ptr<Face>>{
+        std::make_shared<Face>(ownFonts[0].file),
         std::make_shared<Face>("/usr/share/fonts/truetype/open-sans/OpenSans-Semibold.ttf"),
         std::make_shared<Face>("/usr/share/fonts/truetype/wqy/wqy-microhei.ttc"),
         std::make_shared<Face>("/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf"),
     };
     return faces;
 }
-
-// What texts ask for when nobody chose a font. Where nobody provides that file, the client's own fonts do.
-constexpr const char* usualFont = "image/font/font.ttf";
 
 }  // namespace
 
@@ -28,8 +36,11 @@ Face& emojiFace() { return *ownFaces().back(); }
 Font::Font(Name name) : faces(ownFaces()), fileName(name) {
     if (name.empty()) return;
     const std::string path = files().find(name.text());
-    if (path.empty() && name == Name(usualFont)) return;
-    auto face = std::make_shared<Face>(path.empty() ? name.text() : path);
+    std::string file = path.empty() ? name.text() : path;
+    for (const auto& own : ownFonts)
+        if (path.empty() && file == own.name) file = own.file;
+    if (file == ownFonts[0].file) return;
+    auto face = std::make_shared<Face>(file);
     if (face->open()) faces.insert(faces.begin(), face);
 }
 

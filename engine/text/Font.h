@@ -8,7 +8,8 @@
 
 namespace ui {
 
-// What texts are written in: a font file, and the client's own fonts for the letters that it lacks.
+// What texts are written in: a font file, and others for the letters that it lacks. image/font/font.ttf is the client's own for
+// texts, strong.ttf for what weighs more, and title.ttf for places, titles and buttons.
 class Font {
 public:
     // A name is a font file, or empty for the client's own font. There is always a font: for one that is

@@ -1,6 +1,7 @@
 #include "engine/text/Text.h"
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
 #include <cmath>
 
@@ -84,6 +85,23 @@ float Text::advance(char32_t character) const {
     return font->letter(character).advance * fontSize + spacing + std::max(outline * 2, shadow ? shadowOffset : 0);
 }
 
+void Text::setNumbersParted(bool parted) {
+    if (std::exchange(partsNumbers, parted) != parted) layOut();
+}
+
+float Text::gapBefore(size_t at) const {
+    const auto isDigit = [this](size_t place) { return place < string.size() && string[place] >= '0' && string[place] <= '9'; };
+    if (!partsNumbers || at == 0 || !isDigit(at) || !isDigit(at - 1)) return 0;
+    size_t begin = at, end = at;
+    while (begin > 0 && isDigit(begin - 1)) --begin;
+    while (isDigit(end)) ++end;
+    const char before = begin > 0 ? string[begin - 1] : ' ';
+    const bool isCount = !std::isalpha(static_cast<unsigned char>(before)) && before != '.' && before != '_' && string[begin] != '0';
+    constexpr size_t fewest = 5;
+    constexpr float thin = 0.18f;
+    return isCount && end - begin >= fewest && (end - at) % 3 == 0 ? thin * fontSize : 0;
+}
+
 void Text::layOut() {
     placedDensity = 0;
     breakLines(box.width > 0 ? box.width : INFINITY);
@@ -112,7 +130,7 @@ void Text::breakLines(float limit) {
             continue;
         }
         if (character == ' ') cut = {line, at};
-        const float width = advance(character);
+        const float width = gapBefore(begin) + advance(character);
         if (character != ' ' && line.end > line.begin && line.width + width > limit) {
             if (cut.line.end == cut.line.begin) cut = {line, begin};
             at = cut.next;
@@ -136,6 +154,7 @@ void Text::place(float density) const {
     for (const Line& line : lines) {
         float x = (size.width - line.width) * static_cast<int>(alignX) / 2 + outline;
         for (size_t at = line.begin; at < line.end;) {
+            x += gapBefore(at);
             const char32_t character = nextCharacter(string, at);
             const Font::Letter& letter = font->letter(character);
             if (letter.face) {
@@ -147,6 +166,12 @@ void Text::place(float density) const {
         }
         y -= lineHeight();
     }
+}
+
+Color Text::colorOn(const Canvas& canvas) const {
+    const Size size = getContentSize();
+    const bool adapts = onLight && outline == 0 && canvas.isOnLight({size.width / 2, size.height / 2});
+    return adapts ? onLight(getColor()) : getColor();
 }
 
 void Text::draw(Canvas& canvas) const {
@@ -165,7 +190,8 @@ void Text::draw(Canvas& canvas) const {
         for (const Placed& p : placed) show(p.glyph, p.pen + Vec2{1, -1} * (shadowOffset * density), shadowColor);
     if (outline > 0)
         for (const Placed& p : placed) show(p.behind, p.pen, outlineColor);
-    for (const Placed& p : placed) show(p.glyph, p.pen, p.glyph->colored ? Color{} : getColor());
+    const Color color = colorOn(canvas);
+    for (const Placed& p : placed) show(p.glyph, p.pen, p.glyph->colored ? Color{} : color);
 }
 
 }  // namespace ui

@@ -40,6 +40,7 @@ public:
     void removeOutline() { setOutline({}, 0); }
     float getOutlineWidth() const { return outline; }
     void setShadow(bool shadow);
+    void setNumbersParted(bool parted);  // numbers from 10 000 on have a thin gap after the thousands, unless this is off
 
     void setAlignment(AlignX x, AlignY y = AlignY::top);
     void setBox(Size size);  // 0: as wide, or as high, as the text
@@ -48,7 +49,12 @@ public:
     // What a game does to each text that a label shows, and to each label when setFontName has given it a font.
     inline static std::string (*filter)(std::string_view string) = nullptr;
     inline static void (*onFontName)(Text& text) = nullptr;
+
+    // What a colour becomes on light ground, such as paper. A text with an outline keeps its own everywhere.
+    inline static Color (*onLight)(Color color) = nullptr;
     static std::string filtered(std::string_view string) { return filter ? filter(string) : std::string(string); }
+
+    Color colorOn(const Canvas& canvas) const;  // while it is drawn there
 
 protected:
     void draw(Canvas& canvas) const override;
@@ -63,6 +69,7 @@ private:
         Vec2 pen;  // in pixels
     };
     float advance(char32_t character) const;
+    float gapBefore(size_t at) const;  // within a long number
     float lineHeight() const;
     void layOut();
     void breakLines(float width);
@@ -75,7 +82,7 @@ private:
     Size box;
     AlignX alignX = AlignX::left;
     AlignY alignY = AlignY::top;
-    bool shadow = false;
+    bool shadow = false, partsNumbers = true;
     std::vector<Line> lines;
     mutable std::vector<Placed> placed;  // made when the text is drawn
     mutable float placedDensity = 0;     // device pixels to a point at that time; 0: not placed yet

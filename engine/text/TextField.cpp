@@ -12,6 +12,7 @@ Weak<TextField> TextField::focus;
 TextField::TextField() {
     label = addChild(new Text);
     label->setAnchorPoint({0, 0.5f});
+    label->setNumbersParted(false);  // it may be a name
     setClippingEnabled(true);
     setTouchEnabled(true);
 }
@@ -98,7 +99,7 @@ void TextField::placeLabel() {
 void TextField::draw(Canvas& canvas) const {
     if (focused() != this) return;
     const Rect written = label->getBoundingBox();
-    canvas.fill({std::min(written.maxX(), getContentSize().width - 2), written.y, 2, written.height}, label->getTextColor());
+    canvas.fill({std::min(written.maxX(), getContentSize().width - 2), written.y, 2, written.height}, label->colorOn(canvas));
 }
 
 }  // namespace ui

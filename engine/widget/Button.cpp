@@ -4,7 +4,7 @@
 
 namespace ui {
 
-static constexpr float pressedScale = 0.95f;
+static constexpr float pressedScale = 0.95f, pressedDepth = 3;
 
 Button::Button(std::string_view normal) : ImageView(normal) { Widget::setTouchEnabled(true); }
 
@@ -65,7 +65,8 @@ void Button::draw(Canvas& canvas) const {
     const bool faint = dim && !own;
     drawPicture(canvas, own ? own : getPicture(), faint);
     if (!title) return;
-    place = place * Affine{1, 0, 0, 1, center.x, center.y};
+    const bool isDown = pressed && pressedPicture;  // which shows it lower, with its title
+    place = place * Affine{1, 0, 0, 1, center.x, center.y - (isDown ? pressedDepth : 0)};
     canvas.place.alphaForChildren = faint ? canvas.place.alpha / 2 : canvas.place.alpha;
     title->paint(canvas);
 }

@@ -208,6 +208,12 @@ void ScrollView::letGo(Vec2 throwSpeed) {
     speed = throwSpeed;
 }
 
+// Shows that there is more below, and is gone when there isn't.
+float ScrollView::softFoot() const {
+    constexpr float most = 50;
+    return direction == horizontal ? 0 : std::clamp(getEnd().y - getScrolled().y, 0.f, most);
+}
+
 void ScrollView::onExit() {
     if (led == this) led = nullptr;
 }

@@ -69,6 +69,7 @@ protected:
     virtual void onScrolled() {}
     virtual void contentChanged(Node&) {}  // childChanged of the inner container
     virtual bool isInSight(const Node&) const { return true; }
+    float softFoot() const override;
     void onExit() override;
 
 private:

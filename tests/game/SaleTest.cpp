@@ -12,7 +12,7 @@
 #include "TestTables.h"
 #include "VipMainView.ui.h"
 #include "base/HostConfig.h"
-#include "base/widget/LabelAtlas.h"
+#include "engine/text/Text.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kGameRedNotic.h"
 #include "brimvale/homemain/model/LoadingView.h"
@@ -165,7 +165,7 @@ TEST_F(SaleTest, PresentsThatCanBeTakenComeFirst) {
         tell({.boughtCount = bought, .claimedBonuses = std::move(claimed)});
         std::string rows, digits;
         for (const auto* row : cells<QuestRow>(sale)) rows += row->Text_what->getString().substr(4, 2) + (row->Button_get->isVisible() ? "! " : " ");
-        for (auto* digit : sale->Panel_presents->Panel_num) digits += dynamic_cast<LabelAtlas&>(*digit->getChildren().at(0)).getString() + " ";
+        for (auto* digit : sale->Panel_presents->Panel_num) digits += dynamic_cast<ui::Text&>(*digit->getChildren().at(0)).getString() + " ";
         return rows + digits;
     };
     press(sale->Btn_Allfuli);

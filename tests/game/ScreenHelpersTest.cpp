@@ -3,7 +3,6 @@
 #include "GlobalDetailBg.ui.h"
 #include "TestTables.h"
 #include "base/Services.h"
-#include "base/widget/LabelAtlas.h"
 #include "brimvale/global/model/NumberLabel.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/ListView.h"

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "base/theme/Colors.h"
 #include "base/theme/Styles.h"
 #include "base/theme/Theme.h"
 
@@ -20,7 +21,7 @@ TEST(Theme, FollowsTheLastWordOfAName) {
         {"image/ui/raid/bar_back.png", 300, 20},     // not a background
         {"image/ui/raid/bar_frame.png", 300, 20},    // not an item's frame
         {"image/ui/common/bar_exp.png", 294, 14},    // no sign for experience
-        {"image/ui/button/red.png", 64, 52},         // not a red dot
+        {"image/ui/button/red.png", 64, 50},         // not a red dot
         {"image/ui/button/arrow_left.png", 52, 52},  //
         {"image/ui/raid/map.png", 960, 540},         //
         {"image/ui/AllianceRaid/RaidBg.jpg", 960, 540},
@@ -69,10 +70,15 @@ TEST(Theme, DrawsSomethingForAnyName) {
     }
 }
 
-TEST(Theme, KnowsTextStylesByColourAndSize) {
-    ASSERT_TRUE(textStyle("white22"));
-    EXPECT_EQ(textStyle("white22")->size, 22);
-    EXPECT_NE(textStyle("gold22")->color, textStyle("white22")->color);
-    for (const char* wrong : {"", "white", "22", "white0", "white22x", "white-3", "white1e3", "pink20"})
-        EXPECT_FALSE(textStyle(wrong)) << wrong;
+TEST(Theme, TextsSuitTheGroundTheyStandOn) {
+    const ui::Color dusk = textStyle("text")->color;
+    const auto brightness = [](ui::Color c) { return (3 * c.r + 6 * c.g + c.b) / 10; };
+    for (const char* ground : {"common/panel", "common/row", "button/golden", "button/paper"})
+        EXPECT_EQ(drawPicture(std::string("image/ui/") + ground + ".png").ground, ui::Ground::light) << ground;
+    for (const char* ground : {"common/row_on", "common/plate", "button/plain", "button/red", "button/golden_disabled"})
+        EXPECT_EQ(drawPicture(std::string("image/ui/") + ground + ".png").ground, ui::Ground::dark) << ground;
+    EXPECT_GT(brightness(dusk), 200);
+    for (const ui::Color color : {dusk, textStyle("title")->color, textStyle("small")->color, ui::Color{}, ui::rgb(0xFFFF00), ui::rgb(0x6BB07A)})
+        EXPECT_LT(brightness(inkOnPaper(color)), 125);
+    EXPECT_FALSE(textStyle("white20"));
 }

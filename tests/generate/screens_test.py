@@ -7,7 +7,8 @@ from generating import generate
 class Screens(unittest.TestCase):
     def test_mistakes_are_told_with_their_place(self):
         for line, mistake in [
-            ("text Txt whyte20", "a text has no whyte20; its size is one of 16, 20, 24"),
+            ("text Txt smal", "a text has no smal; its look is one of banner, title, heading, number, text, value, small"),
+            ("button Btn red golden", "a button has no golden"),
             ("image Img", "an image needs a picture, as in: raid/plate"),
             ("imge Img raid/plate", "there is no kind of widget and no module named imge"),
             ("image Img raid/plate clik", "an image has no clik"),
@@ -15,12 +16,12 @@ class Screens(unittest.TestCase):
             ("button Btn clik", "a button has no clik"),
             ("panel Panel_1 10x10 z front", "z wants a value, as in: z 10"),
             ("panel 100,50", "a panel needs a name"),
-            ("row\n  text Txt 5,5 white20", "a row places what it holds; leave out 5,5"),
-            ("text Txt white20\ntext Txt white20", "Txt stands in line 2 already"),
+            ("row\n  text Txt 5,5 text", "a row places what it holds; leave out 5,5"),
+            ("text Txt text\ntext Txt text", "Txt stands in line 2 already"),
             ("arg int", '"int" is no argument: write a type and a name'),
             ("arg const Hero* hero", "what hero points to may be gone before the screen is: take a copy"),
             ('text Key = unquoted', 'a text for code is written: text KEY = "..."'),
-            ('text A_Txt = "Two"\ntext Txt white20 "One"', 'A_Txt has another text at A.ui:2: "Two"'),
+            ('text A_Txt = "Two"\ntext Txt text "One"', 'A_Txt has another text at A.ui:2: "Two"'),
         ]:
             said, _ = generate({"A.ui": f"screen A\n{line}\n"})
             place = 1 + len(line.split("\n"))
@@ -37,7 +38,7 @@ class Screens(unittest.TestCase):
 
     def test_a_title_makes_the_frame_of_a_screen(self):
         bars = "cell GlobalHeadUP\ncell ButtonBack\n"
-        long = ('GlobalHeadUP Node_Head\n  text Title left margin 84 gold24 "One"\n  row right margin 16 gap 24\n    text Txt\n'
+        long = ('GlobalHeadUP Node_Head\n  text Title left margin 76 banner "One"\n  row right margin 16 gap 24\n    text Txt\n'
                 'ButtonBack Node_BtnBack')
         said, folder = generate({"A.ui": bars + 'screen A\ntitle "One"\n  text Txt\ntext Last'})
         self.assertEqual(said, "")
@@ -54,7 +55,7 @@ class Screens(unittest.TestCase):
         self.assertIn("a pair is a caption and a value", generate({"A.ui": "cell A\npair Txt_a Txt_b"})[0])
 
     def test_names_in_sources_must_exist(self):
-        layout = 'screen A\ntext Txt white20 "One"\ntext Key1 = "1"\nplanned B\n'
+        layout = 'screen A\ntext Txt text "One"\ntext Key1 = "1"\nplanned B\n'
         for line, mistake in [
             ('getText("Key1")', ""), ('alert("A_Txt")', ""), ('getText("Key" + std::to_string(n))', ""), ('open("B")', ""),
             ('getText("Key2")', "there is no text Key2"),
@@ -91,9 +92,9 @@ class Screens(unittest.TestCase):
         def code(text):
             return (generate({"A.ui": text})[1] / "code/A.ui.h").read_text().split("\n", 1)[1]
 
-        before = code('screen A\ntext Txt 5,5 white20 "One"\nbutton Btn yellow "Go" click\n')
-        self.assertEqual(before, code('screen A\nrow\n  button Btn red "Stop" click\n  text Txt gold16\n'))
-        self.assertNotEqual(before, code('screen A\ntext Txt 5,5 white20 "One"\nbutton Btn yellow "Go"\n'))
+        before = code('screen A\ntext Txt 5,5 text "One"\nbutton Btn golden "Go" click\n')
+        self.assertEqual(before, code('screen A\nrow\n  button Btn red small "Stop" click\n  text Txt value\n'))
+        self.assertNotEqual(before, code('screen A\ntext Txt 5,5 text "One"\nbutton Btn golden "Go"\n'))
 
 
 if __name__ == "__main__":

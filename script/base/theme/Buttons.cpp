@@ -1,30 +1,49 @@
+#include <algorithm>
+
+#include "base/theme/Colors.h"
 #include "base/theme/Drawings.h"
 #include "base/theme/Painter.h"
 #include "base/theme/Palette.h"
+#include "engine/draw/Brush.h"
 
 using namespace paint;
 
 namespace drawings {
 
-static Color colorOf(const PictureName& name) {
-    static constexpr std::pair<std::string_view, Color> colors[] = {
-        {"disable", {94, 104, 120}}, {"grey", {94, 104, 120}}, {"red", {172, 70, 58}}, {"green", {78, 132, 84}}, {"yellow", {190, 130, 52}},
+struct Look {
+    std::string_view word;
+    Color top, bottom, edge;
+};
+
+static const Look& lookOf(const PictureName& name) {
+    static constexpr Look looks[] = {
+        {"golden", ui::rgb(0xFFD873), ui::rgb(0xFFB335), ui::rgb(0x8A4A24)},
+        {"red", ui::rgb(0xEE7A5E), ui::rgb(0xCC4638), ui::rgb(0x6E2236)},
+        {"paper", ui::rgb(0xFFF6DC), ui::rgb(0xF2D6A4), ui::rgb(0xA87B5E)},
+        {"plain", ui::rgb(0x7562B0), ui::rgb(0x54448C), ui::rgb(0x2A2150)},
     };
-    for (const auto& [word, color] : colors)
-        if (name.has(word)) return color;
-    return {62, 112, 156};
+    const auto* known = std::ranges::find_if(looks, [&](const Look& look) { return name.has(look.word); });
+    return known == std::end(looks) ? looks[3] : *known;
 }
 
 static Drawn wide(const PictureName& name) {
-    const float height = name.has("small") ? 42 : 52;
-    const Color color = colorOf(name);
-    const Box body{2, 2, 60, height - 5, 11};
-    Painter painter({64, height});
-    painter.draw(body.moved(0, 1.5f), palette::shadow, 3);
-    painter.draw(body, {lighter(color, 0.16f), darker(color, 0.14f)});
-    painter.draw(outline(body, 1.2f), darker(color, 0.42f));
-    painter.draw(outline(body.grown(-1.2f), 1.2f), faded(lighter(color, 0.5f), 0.45f));
-    return painter.take({18, 18, 16, 18});
+    constexpr Look notNow{"", ui::rgb(0x8D819C), ui::rgb(0x8D819C), ui::rgb(0x5D5474)},
+        notNowOnPaper{"", ui::rgb(0xCDBDA8), ui::rgb(0xCDBDA8), ui::rgb(0x9C8878)};
+    constexpr float width = 64, down = 3.5f;
+    const bool isPaper = name.has("paper"), isLight = isPaper || name.has("golden"), isDown = name.has("down"), isOff = name.has("disabled");
+    const Look& look = !isOff ? lookOf(name) : isPaper ? notNowOnPaper : notNow;
+    const float height = name.has("small") ? 42 : 50, body = height - down, corner = body * 0.28f, top = isDown ? down : 0;
+    const float pressed = isDown ? 0.12f : 0;
+
+    ui::Brush brush({width, height});
+    if (!isDown) brush.fill(ui::Path::box({0, down, width, body}, corner), look.edge);
+    const ui::Paint face = ui::Paint::line({0, corner}, {0, body - corner}, {{0, ui::dark(look.top, pressed)}, {1, ui::dark(look.bottom, pressed)}}, true);
+    brush.fill(ui::Path::box({0, top, width, body}, corner), face);
+    if (!isDown && !isOff)
+        brush.fill(ui::Path::box({2.5f, 2, width - 5, body * 0.38f}, body * 0.2f), faded(ui::rgb(0xFFF3C4), name.has("golden") ? 0.42f : 0.14f));
+    Drawn drawn = brush.take({18, 18, 20, 18});
+    drawn.ground = isLight && (isPaper || !isOff) ? ui::Ground::light : ui::Ground::dark;
+    return drawn;
 }
 
 static std::vector<Stroke> signOf(const PictureName& name) {
@@ -55,10 +74,9 @@ static std::optional<Thing> thingOn(const PictureName& name) {
 }
 
 static void drawDisc(Painter& painter, float size) {
-    const Circle body{{size / 2, size / 2 - 1}, size / 2 - 4};
-    painter.draw(Circle{{size / 2, size / 2 + 1}, size / 2 - 4}, palette::shadow, 4);
-    painter.draw(body, {lighter(palette::row, 0.1f), palette::panel});
-    painter.draw(outline(body, 1.8f), palette::edge);
+    const float radius = size / 2 - 4;
+    painter.draw(Circle{{size / 2, size / 2 + 1}, radius}, faded(colors::ink, 0.5f));
+    painter.draw(Circle{{size / 2, size / 2 - 1}, radius}, ui::rgb(0x4A3A7C));
 }
 
 // A card with room for a name at its foot.

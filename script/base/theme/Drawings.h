@@ -13,6 +13,7 @@ using Drawn = Pictures::Drawn;
 // Grounds that stretch.
 Drawn panel(const PictureName& name);
 Drawn row(const PictureName& name);
+Drawn stripe(const PictureName& name);  // of a list
 Drawn plate(const PictureName& name);
 Drawn bubble(const PictureName& name);  // what somebody says, and its tail
 Drawn title(const PictureName& name);

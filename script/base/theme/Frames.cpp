@@ -1,144 +1,182 @@
-#include "base/theme/Drawings.h"
-#include "base/theme/Painter.h"
-#include "base/theme/Palette.h"
+#include <algorithm>
 
-using namespace paint;
+#include "base/theme/Colors.h"
+#include "base/theme/Drawings.h"
+#include "base/theme/Palette.h"
+#include "engine/draw/Brush.h"
+
+using namespace ui;
 
 namespace drawings {
 
+// A picture whose texts are dark, or light, whatever lies beneath it.
+static Drawn on(Ground ground, Drawn drawn) {
+    drawn.ground = ground;
+    return drawn;
+}
+
+static Path box(float x, float y, float width, float height, float radius = 0) { return Path::box({x, y, width, height}, radius); }
+
+// Goes over from one colour to the other where the picture stretches, and only there.
+static Paint between(Color top, Color bottom, float from, float to) {
+    return Paint::line({0, from}, {0, to}, {{0, top}, {1, bottom}}, true);
+}
+
 Drawn panel(const PictureName&) {
-    const Box body{6, 4, 60, 60, 14};
-    Painter painter({72, 72});
-    painter.draw(body.moved(0, 2), palette::shadow, 9);
-    painter.draw(body, {lighter(palette::panel, 0.05f), darker(palette::panel, 0.12f)});
-    painter.draw(outline(body, 1.5f), palette::edge);
-    painter.draw(outline(body.grown(-3), 1), faded(palette::edge, 0.25f));
-    return painter.take({26, 26, 26, 26});
+    constexpr float size = 64, corner = 14, down = 4;
+    Brush brush({size, size + down});
+    brush.fill(box(0, down, size, size, corner), faded(colors::ink, 0.4f));
+    brush.fill(box(0, 0, size, size, corner), between(rgb(0xFFF3D9), rgb(0xF7DDB0), 18, 46));
+    return on(Ground::light, brush.take({18, 18, 18, 18 + down}));
 }
 
 static bool isChosen(const PictureName& name) { return name.has("on") || name.has("chosen") || name.has("down"); }
 
+// A slip of paper; the chosen one is dusk.
 Drawn row(const PictureName& name) {
-    const Box body{1, 1, 46, 46, 9};
-    const Color color = isChosen(name) ? palette::raised : palette::row;
-    Painter painter({48, 48});
-    painter.draw(body, {lighter(color, 0.04f), darker(color, 0.08f)});
-    painter.draw(outline(body, isChosen(name) ? 2 : 1), isChosen(name) ? palette::edge : faded(palette::raised, 0.8f));
-    return painter.take({16, 16, 16, 16});
+    constexpr float size = 48, corner = 12, down = 3;
+    Brush brush({size, size + down});
+    brush.fill(box(0, down, size, size, corner), isChosen(name) ? faded(colors::ink, 0.4f) : faded(rgb(0x7A5148), 0.5f));
+    if (isChosen(name)) {
+        brush.fill(box(0, 0, size, size, corner), rgb(0x8C74B0));
+        brush.fill(box(0, 2, size, size - 2, corner), between(rgb(0x4B3A78), rgb(0x35295C), 15, 33));
+        return on(Ground::dark, brush.take({15, 15, 15, 15 + down}));
+    }
+    brush.fill(box(0, 0, size, size, corner), rgb(0xFFF8E6));
+    return on(Ground::light, brush.take({15, 15, 15, 15 + down}));
+}
+
+// Of a list on a sheet: behind every other row.
+Drawn stripe(const PictureName&) {
+    Brush brush({40, 40});
+    brush.fill(box(0, 0, 40, 40, 10), faded(rgb(0xF2D3A0), 0.55f));
+    return on(Ground::light, brush.take({12, 12, 12, 12}));
 }
 
 Drawn plate(const PictureName&) {
-    Painter painter({260, 32});
-    painter.draw(Box{0, 1, 260, 30, 15}, faded(palette::night, 0.62f));
-    painter.fadeSides(36);
-    return painter.take({40, 40, 8, 8});
+    Brush brush({60, 32});
+    brush.fill(box(0, 1, 60, 30, 9), faded(colors::ink, 0.55f));
+    return on(Ground::dark, brush.take({14, 14, 12, 12}));
 }
 
 Drawn bubble(const PictureName& name) {
-    constexpr Color paper{250, 244, 230}, lower{234, 224, 202};
+    constexpr Color paper = rgb(0xFFF3D9);
     if (name.has("tail")) {
-        Painter painter({20, 12});
-        painter.draw(Polygon{{{1, -1}, {10, 11}, {19, -1}}}, lower);
-        return painter.take();
+        Brush brush({24, 13});
+        brush.fill("M0,0 L12,13 L24,0Z", paper);
+        return brush.take();
     }
-    Painter painter({48, 48});
-    painter.draw(Box{1, 1, 46, 46, 13}, {paper, lower});
-    return painter.take({16, 16, 16, 16});
+    Brush brush({40, 40});
+    brush.fill(box(0, 0, 40, 40, 10), paper);
+    return on(Ground::light, brush.take({12, 12, 12, 12}));
 }
 
+// A ribbon: its ends lie further back.
 Drawn title(const PictureName&) {
-    Painter painter({340, 50});
-    painter.draw(Box{0, 4, 340, 42}, faded(palette::night, 0.75f));
-    painter.draw(Box{30, 4, 280, 1.5f}, palette::edge);
-    painter.draw(Box{30, 44.5f, 280, 1.5f}, palette::edge);
-    painter.fadeSides(90);
-    return painter.take({95, 95, 10, 10});
+    constexpr Color color = colors::ember;
+    Brush brush({120, 36});
+    brush.fill("M0,8 H24 V34 H0 L7,21Z", dark(color, 0.42f));
+    brush.fill("M120,8 H96 V34 H120 L113,21Z", dark(color, 0.42f));
+    brush.fill(box(12, 0, 96, 30, 4), color);
+    brush.fill(box(12, 0, 96, 2.4f, 1), light(color, 0.4f));
+    return on(Ground::dark, brush.take({30, 30, 8, 14}));
 }
 
+// The chosen one goes over into the sheet below it.
 Drawn tab(const PictureName& name) {
-    const bool chosen = isChosen(name);
-    const Box body{1, 1, 62, 42, 10};
-    Painter painter({64, 44});
-    painter.draw(body, chosen ? Fill{palette::raised, palette::row} : Fill{palette::row, palette::panel});
-    painter.draw(outline(body, 1.5f), chosen ? palette::edge : faded(palette::edge, 0.4f));
-    return painter.take({16, 16, 16, 16});
+    constexpr float wide = 64, high = 44;
+    const float top = isChosen(name) ? 0 : 6, corner = isChosen(name) ? 10 : 9;
+    Brush brush({wide, high});
+    const auto inside = brush.cut(box(0, 0, wide, high));
+    brush.fill(box(0, top, wide, high + 20, corner), isChosen(name) ? rgb(0xFFF3D9) : rgb(0x6A4560));
+    return on(isChosen(name) ? Ground::light : Ground::dark, brush.take({16, 16, 18, 4}));
 }
 
 static Color barColor(const PictureName& name) {
-    if (name.has("red") || name.has("hp") || name.has("blood")) return {206, 84, 70};
-    if (name.has("blue") || name.has("mp") || name.has("exp")) return {88, 154, 208};
-    if (name.has("green")) return {108, 176, 100};
-    return {196, 142, 64};
-}
-
-static Drawn barBack() {
-    Painter painter({300, 20});
-    painter.draw(Box{0, 0, 300, 20, 10}, faded(palette::night, 0.85f));
-    return painter.take({11, 11, 9, 9});
-}
-
-static Drawn barFrame() {
-    Painter painter({300, 20});
-    painter.draw(outline(Box{0, 0, 300, 20, 10}, 1.5f), palette::edge);
-    return painter.take({11, 11, 9, 9});
+    if (name.has("red") || name.has("hp") || name.has("blood")) return rgb(0xE2685A);
+    if (name.has("blue") || name.has("mp") || name.has("exp")) return rgb(0x6FB7CF);
+    if (name.has("green")) return rgb(0x8FC7A0);
+    return colors::lantern;
 }
 
 Drawn bar(const PictureName& name) {
-    if (name.has("frame") || name.has("border")) return barFrame();
-    if (name.has("back") || name.has("background") || name.has("bg")) return barBack();
-    const Color color = barColor(name);
-    Painter painter({294, 14});
-    painter.draw(Box{0, 0, 294, 14, 7}, {lighter(color, 0.25f), darker(color, 0.12f)});
-    return painter.take({8, 8, 5, 5});
+    if (name.has("frame") || name.has("border")) {
+        Brush brush({300, 20});
+        brush.stroke(box(0.75f, 0.75f, 298.5f, 18.5f, 9), 1.5f, colors::lantern);
+        return brush.take({11, 11, 9, 9});
+    }
+    if (name.has("back") || name.has("background") || name.has("bg")) {
+        Brush brush({300, 20});
+        brush.fill(box(0, 0, 300, 20, 10), faded(colors::ink, 0.7f));
+        return on(Ground::dark, brush.take({11, 11, 9, 9}));
+    }
+    Brush brush({294, 14});
+    brush.fill(box(0, 0, 294, 14, 7), barColor(name));
+    brush.fill(box(3, 1.5f, 288, 4, 2), faded(colors::glow, 0.35f));
+    return brush.take({8, 8, 6, 6});
 }
 
 Drawn line(const PictureName&) {
-    Painter painter({240, 2});
-    painter.draw(Box{0, 0, 240, 2}, faded(palette::edge, 0.7f));
-    painter.fadeSides(80);
-    return painter.take({82, 82, 0, 0});
+    constexpr Color sand = rgb(0xD9B98A);
+    Brush brush({240, 2});
+    brush.fill(box(0, 0.3f, 240, 1.4f), Paint::line({0, 0}, {1, 0}, {{0, faded(sand, 0)}, {0.15f, sand}, {0.85f, sand}, {1, faded(sand, 0)}}));
+    return brush.take({60, 60, 0, 0});
 }
 
 Drawn shade(const PictureName&) {
-    Painter painter({8, 8}, 1);
-    painter.draw(Box{-1, -1, 10, 10}, faded(palette::night, 0.7f));
-    return painter.take({2, 2, 2, 2});
+    Brush brush({8, 8}, 1);
+    brush.fill(box(0, 0, 8, 8), faded(rgb(0x1F1A40), 0.62f));
+    return on(Ground::dark, brush.take({2, 2, 2, 2}));
 }
 
 Drawn fade(const PictureName& name) {
-    Painter painter({8, 64}, 1);
+    constexpr Color clear = faded(colors::ink, 0), deep = faded(colors::ink, 0.78f);
     const bool bottom = name.has("bottom");  // two lines of text stand there, so it is dark sooner
-    painter.draw(Box{-60, bottom ? 18.f : -68.f, 128, 100}, faded(palette::night, 0.82f), bottom ? 36 : 64);
-    return painter.take();
+    Brush brush({8, 64}, 1);
+    brush.fill(box(0, 0, 8, 64), bottom ? Paint::line({0, 0}, {0, 1}, {{0, clear}, {0.55f, deep}}) : Paint(deep, clear));
+    return on(Ground::dark, brush.take());
 }
 
-static Color qualityColor(const PictureName& name) {
-    constexpr int last = std::size(palette::quality) - 1;
-    return palette::quality[std::clamp(name.number, 0, last)];
+static int qualityOf(const PictureName& name) { return std::clamp(name.number, 0, static_cast<int>(std::size(palette::quality)) - 1); }
+
+// As many studs on its lower edge as steps above the first quality: colours alone don't tell everybody.
+static void drawStuds(Brush& brush, int count, Color color, float size) {
+    const float stud = size * 0.085f;
+    for (int i = 0; i < count; ++i) {
+        const auto there = brush.at({size / 2 + (i - (count - 1) / 2.f) * stud * 1.25f, size * 0.965f}, stud / 2);
+        brush.fill("M-1,0 L0,-1 L1,0 L0,1Z", light(color, 0.75f));
+    }
 }
+
+static constexpr float frameSize = 95, frameDown = 3, frameCorner = frameSize * 0.17f;
 
 Drawn frame(const PictureName& name) {
     if (name.has("item")) return tile(name);
-    const Color color = qualityColor(name);
-    const Box body{1, 1, 96, 96, 14};
-    Painter painter({98, 98});
-    painter.draw(outline(body, 5), {lighter(color, 0.25f), darker(color, 0.2f)});
-    painter.draw(outline(body, 1.2f), darker(color, 0.45f));
-    painter.draw(outline(body.grown(-4), 1.2f), darker(color, 0.5f));
-    return painter.take({20, 20, 20, 20});
+    const int quality = qualityOf(name);
+    const Color color = palette::quality[quality];
+    const auto ring = [](float inset, float width) {  // the line along a box that lies so far inside
+        const float middle = inset + width / 2;
+        return box(middle, middle, frameSize - 2 * middle, frameSize - 2 * middle, frameCorner - middle);
+    };
+    Brush brush({frameSize, frameSize + frameDown});
+    brush.stroke(ring(0, 5).moved(0, frameDown), 5, dark(color, 0.6f));
+    brush.stroke(ring(0, 5), 5, color);
+    brush.stroke(ring(4.8f, 2.4f), 2.4f, light(color, 0.45f));
+    drawStuds(brush, quality, color, frameSize);
+    return brush.take({20, 20, 20, 20 + frameDown});
 }
 
 Drawn tile(const PictureName& name) {
-    const Color color = mix(palette::panel, qualityColor(name), 0.42f);
-    Painter painter({98, 98});
-    painter.draw(Box{2, 2, 94, 94, 13}, {darker(color, 0.3f), lighter(color, 0.08f)});
-    return painter.take({20, 20, 20, 20});
+    const Color color = palette::quality[qualityOf(name)];
+    Brush brush({frameSize, frameSize + frameDown});
+    brush.fill(box(4, 4, frameSize - 8, frameSize - 8, 12), Paint(mix(color, colors::night, 0.62f), mix(color, colors::night, 0.3f)));
+    return on(Ground::dark, brush.take({20, 20, 20, 20 + frameDown}));
 }
 
 Drawn unknown(const PictureName&) {
-    Painter painter({48, 48});
-    painter.draw(Box{1, 1, 46, 46, 10}, faded(palette::night, 0.3f));
-    return painter.take({14, 14, 14, 14});
+    Brush brush({48, 48});
+    brush.fill(box(1, 1, 46, 46, 10), faded(colors::ink, 0.3f));
+    return brush.take({14, 14, 14, 14});
 }
 
 }  // namespace drawings

@@ -1,22 +1,22 @@
 #pragma once
 
-#include "engine/scene/Geometry.h"
+#include "base/theme/Colors.h"
 
-// The theme's colours: night blue, warm gold, and soft ones for buttons and marks.
+// Colours of texts, as they look on dusk. On paper each becomes dark by itself, see Styles.h.
 namespace palette {
 
 using ui::Color;
 
-// Texts.
-inline constexpr Color white{246, 242, 232}, grey{172, 180, 192}, gold{240, 206, 132}, ink{46, 38, 32};
-inline constexpr Color red{244, 118, 100}, green{134, 210, 132}, blue{126, 190, 240}, purple{206, 144, 242}, orange{248, 170, 80};
-
-// Grounds, from the deepest to the one that lies on top, the line around them, and their shadow.
-inline constexpr Color night{17, 23, 34}, panel{36, 46, 64}, row{52, 65, 88}, raised{72, 88, 116}, edge{176, 146, 92},
-    shadow{6, 9, 16, 130};
+inline constexpr Color white = colors::onDusk, grey = colors::smallOnDusk, gold = colors::glow, ink = colors::ink;
+inline constexpr Color red = ui::rgb(0xFF8F76), green = ui::rgb(0x9BD6A2), blue = ui::rgb(0x8CCBE4), purple = ui::rgb(0xD2A6E6),
+                       orange = ui::rgb(0xFFB46B);
 
 // Of items and heroes by quality, see kQuality.
-inline constexpr Color quality[] = {{176, 182, 190}, {104, 196, 108}, {104, 158, 255}, {204, 120, 242}, {255, 164, 44},
-                                    {240, 84, 70},   {255, 218, 100}, {214, 160, 70},  {110, 224, 214}, {255, 240, 184}};
+inline constexpr Color quality[] = {colors::quality[0], colors::quality[1], colors::quality[2], colors::quality[3], colors::quality[4],
+                                    colors::quality[5], colors::lantern,    ui::rgb(0xC57B4A), ui::rgb(0x5FC9BC), colors::glow};
+
+// Still asked for by drawings that have no colours of their own yet.
+inline constexpr Color night = colors::ink, panel = colors::nearNight, row = colors::dusk, raised = ui::rgb(0x7562B0), edge = colors::lantern,
+                       shadow{0x1D, 0x1B, 0x3A, 110};
 
 }  // namespace palette

@@ -1,34 +1,72 @@
 #include "base/theme/Styles.h"
 
-#include <charconv>
-#include <utility>
+#include <algorithm>
 
+#include "base/HostConfig.h"
 #include "base/theme/Palette.h"
+#include "engine/text/Text.h"
 
-static constexpr std::pair<std::string_view, ui::Color> textColors[] = {
-    {"white", palette::white}, {"grey", palette::grey}, {"gold", palette::gold},     {"dark", palette::ink},      {"red", palette::red},
-    {"green", palette::green}, {"blue", palette::blue}, {"purple", palette::purple}, {"orange", palette::orange},
+static constexpr const char *texts = "image/font/font.ttf", *strong = "image/font/strong.ttf", *names = "image/font/title.ttf";
+
+static constexpr struct {
+    std::string_view name;
+    TextStyle style;
+} textStyles[] = {
+    {"banner", {names, 34, palette::gold}}, {"title", {names, 25, palette::gold}},  {"heading", {names, 20, palette::white}},
+    {"number", {names, 27, palette::gold}},
+    {"text", {strong, 18, palette::white}}, {"value", {strong, 16, palette::white}}, {"small", {texts, 15, palette::grey}},
 };
 
 std::optional<TextStyle> textStyle(std::string_view name) {
-    const size_t digits = name.find_first_of("0123456789");
-    if (digits == std::string_view::npos) return {};
-    int size = 0;
-    const char* end = name.data() + name.size();
-    const auto [read, error] = std::from_chars(name.data() + digits, end, size);
-    if (error != std::errc() || read != end || size <= 0) return {};
-    for (const auto& [word, color] : textColors)
-        if (name.substr(0, digits) == word) return TextStyle{color, static_cast<float>(size)};
+    for (const auto& known : textStyles)
+        if (known.name == name) return known.style;
     return {};
 }
 
+// Without the outline that a font brings: the colour suits the ground.
+void dress(ui::Text& text, const TextStyle& style) {
+    text.setFontSize(style.size);
+    text.setTextColor(style.color);
+    text.setFontName(hostConfig.DEFAULT_FONTNAME.empty() ? "" : style.font);
+    text.removeOutline();
+    text.setLetterSpacing(0);
+    text.setShadow(false);
+}
+
+ui::Text* newText(std::string_view style, std::string_view string) {
+    auto* text = new ui::Text(string);
+    dress(*text, *textStyle(style));
+    return text;
+}
+
+void addEdge(ui::Text& text, ui::Color color, float width) {
+    text.setOutline(color, width);
+    text.setLetterSpacing(-2 * width);
+}
+
+ui::Color inkOnPaper(ui::Color color) {
+    if (color == palette::grey) return colors::smallOnPaper;
+    if (color == palette::white || color == palette::gold || color == ui::Color{}) return colors::onPaper;
+    // Others stay what they are, but as dark as it takes.
+    constexpr float darkest = 96;
+    const float light = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b, share = std::min(1.f, darkest / std::max(1.f, light));
+    const auto one = [share](uint8_t part) { return static_cast<uint8_t>(part * share); };
+    return {one(color.r), one(color.g), one(color.b), color.a};
+}
+
 ButtonStyle buttonStyle(std::string_view name) {
-    const std::string picture = "image/ui/button/" + std::string(name) + ".png";
-    if (name.starts_with("small")) return {picture, {112, 42}, {palette::white, 16}};
-    if (name == "tab") return {"image/ui/common/tab.png", {130, 44}, {palette::white, 16}, "image/ui/common/tab_on.png"};
-    for (const std::string_view wide : {"yellow", "red", "blue", "green", "grey"})
-        if (name == wide) return {picture, {150, 52}, {palette::white, 20}};
-    if (name.starts_with("feature/")) return {picture, {72, 72}, {palette::white, 16}, "", 46};
-    if (name.starts_with("place/")) return {picture, {112, 136}, {palette::white, 16}, "", 34, 104};
-    return {picture, {52, 52}, {palette::white, 16}, "", 36};
+    const std::string picture = "image/ui/button/" + std::string(name);
+    const bool isSmall = name.starts_with("small");
+    for (const std::string_view wide : {"golden", "plain", "paper", "red", "small"})
+        if (name.ends_with(wide))
+            return {.picture = picture + ".png",
+                    .size = isSmall ? ui::Size{112, 42} : ui::Size{150, 50},
+                    .caption = {names, isSmall ? 17.f : 20.f, palette::white},
+                    .pressedPicture = picture + "_down.png",
+                    .disabledPicture = picture + "_disabled.png"};
+    if (name == "tab") return {"image/ui/common/tab.png", {130, 44}, {strong, 16, palette::white}, "", "image/ui/common/tab_on.png"};
+    const TextStyle caption{strong, 15, palette::white};
+    if (name.starts_with("feature/")) return {picture + ".png", {72, 72}, caption, "", "", 46};
+    if (name.starts_with("place/")) return {picture + ".png", {112, 136}, caption, "", "", 34, 104};
+    return {picture + ".png", {52, 52}, caption, "", "", 36};
 }

@@ -1,6 +1,5 @@
 #include "mvc/framework/LayoutGame.h"
 
-#include "base/HostConfig.h"
 #include "base/Services.h"
 #include "base/theme/Styles.h"
 #include "brimvale/language/Lang.h"
@@ -10,19 +9,11 @@
 #include "engine/widget/CheckBox.h"
 #include "mvc/framework/ModuleControl.h"
 
-static void dressText(ui::Text& text, const TextStyle& style) {
-    text.setFontSize(style.size);
-    text.setTextColor(style.color);
-    text.setFontName(hostConfig.DEFAULT_FONTNAME);
-}
-
 static void dressButton(ui::Button& button, const std::string& look) {
     const ButtonStyle style = buttonStyle(look);
-    button.loadTextures(style.picture, {}, style.disabledPicture);
+    button.loadTextures(style.picture, style.pressedPicture, style.disabledPicture);
     button.setContentSize(style.size);
-    button.setFontName(hostConfig.DEFAULT_FONTNAME);
-    button.setFontSize(style.caption.size);
-    button.setTitleColor(style.caption.color);
+    dress(button.getTitle(), style.caption);
     if (style.captionDown > 0) button.getTitle().setPosition(0, -style.captionDown);
     if (style.captionWidth > 0) {
         button.getTitle().setContentSize({style.captionWidth, 0});
@@ -30,9 +21,9 @@ static void dressButton(ui::Button& button, const std::string& look) {
     }
 }
 
-static void dress(ui::Widget& widget, const ui::LayoutItem& item) {
-    if (item.kind == "text") return dressText(static_cast<ui::Text&>(widget), *textStyle(item.look));
-    if (item.kind == "field") return dressText(static_cast<ui::TextField&>(widget).look(), *textStyle(item.look));
+static void dressWidget(ui::Widget& widget, const ui::LayoutItem& item) {
+    if (item.kind == "text") return dress(static_cast<ui::Text&>(widget), *textStyle(item.look));
+    if (item.kind == "field") return dress(static_cast<ui::TextField&>(widget).look(), *textStyle(item.look));
     if (item.kind == "button") return dressButton(static_cast<ui::Button&>(widget), item.look);
     const std::string picture = "image/ui/" + item.look + ".png";
     if (item.kind == "check") return static_cast<ui::CheckBox&>(widget).loadTextures(picture, "image/ui/common/tick.png");
@@ -40,8 +31,9 @@ static void dress(ui::Widget& widget, const ui::LayoutItem& item) {
 }
 
 void useLayouts() {
+    ui::Text::onLight = inkOnPaper;
     ui::Layout::game = {
-        .dress = dress,
+        .dress = dressWidget,
         .caption = [](ui::Widget& widget, const std::string& key) { l_lang->setString(&widget, key); },
         .module = [](const std::string& name) -> ui::Widget* { return ModuleControl::create(name); },
     };

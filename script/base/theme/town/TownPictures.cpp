@@ -51,7 +51,9 @@ static Pictures::Drawn sign(std::string_view) {
     Brush brush({40, 32});
     brush.fill(Path::box({0, 2, 40, 28}, 9), faded(colors::ink, 0.35f));
     brush.fill(Path::box({0, 0, 40, 29}, 9), Paint(rgb(0xFFF6DC), rgb(0xFFDF9F)));
-    return brush.take({12, 12, 10, 12});
+    Pictures::Drawn drawn = brush.take({12, 12, 10, 12});
+    drawn.ground = ui::Ground::light;
+    return drawn;
 }
 
 static Pictures::Drawn lock(std::string_view) {

@@ -2,7 +2,6 @@
 
 #include "ArenaRank.ui.h"
 #include "base/util/CommonUtil.h"
-#include "base/widget/LabelAtlas.h"
 #include "brimvale/arena/model/ArenaModel.h"
 #include "brimvale/friend/model/PlayerHead.h"
 #include "brimvale/global/model/GlobalFunc.h"

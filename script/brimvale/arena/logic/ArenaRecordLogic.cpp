@@ -2,7 +2,6 @@
 #include "Item.ui.h"
 #include "base/TagEnum.h"
 #include "base/effect/EffectManager.h"
-#include "base/widget/LabelAtlas.h"
 #include "brimvale/arena/model/ArenaModel.h"
 #include "brimvale/global/model/NumberLabel.h"
 

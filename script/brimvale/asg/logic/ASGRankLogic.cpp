@@ -4,7 +4,6 @@
 #include "ASGRank.ui.h"
 #include "ASGzbRankView.ui.h"
 #include "Contend.tables.h"
-#include "base/widget/LabelAtlas.h"
 #include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/asg/model/ASGLocalData.h"
 #include "brimvale/friend/model/PlayerHead.h"

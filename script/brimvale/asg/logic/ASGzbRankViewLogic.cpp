@@ -6,7 +6,6 @@
 #include "Item.ui.h"
 #include "Title.tables.h"
 #include "Titlecell.ui.h"
-#include "base/widget/LabelAtlas.h"
 #include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/asg/model/ASGLocalData.h"
 #include "brimvale/asg/model/ContestStage.h"

@@ -1,6 +1,7 @@
 #include "BattleView.ui.h"
 #include "base/Services.h"
 #include "base/theme/Colors.h"
+#include "base/theme/Styles.h"
 #include "brimvale/global/model/HeroView.h"
 #include "brimvale/language/Lang.h"
 #include "engine/draw/Sprite.h"
@@ -75,8 +76,10 @@ class BattleFighterLogic : public BattleFighterBase {
     }
 
     void tell(const std::string& words, ui::Color color, float size, ui::Vec2 place) {
-        auto* text = view->addChild(new ui::Text(words, size, color), 3);
-        text->setOutline(ui::rgb(0x7A2436), std::max(2.f, size / 13));
+        auto* text = view->addChild(newText("number", words), 3);
+        text->setFontSize(size);
+        text->setTextColor(color);
+        addEdge(*text, ui::rgb(0x7A2436), std::max(2.f, size / 13));
         text->setPosition(place);
         text->run(ui::sequence(ui::moveBy(0.12f, {0, 14}), ui::delay(0.45f), ui::fadeOut(0.2f), ui::removeSelf()));
     }

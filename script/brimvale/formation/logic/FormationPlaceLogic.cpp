@@ -1,5 +1,6 @@
 #include "FormationMain.ui.h"
 #include "base/theme/Colors.h"
+#include "base/theme/Styles.h"
 #include "brimvale/global/model/HeroView.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_Hero.h"
@@ -8,7 +9,7 @@ class FormationPlaceLogic : public FormationPlaceBase {
     static constexpr float size = 0.88f;
 
     void setView() override {
-        for (ui::Text* text : {view->Txt_name, view->Txt_gain}) text->setOutline(ui::faded(ui::rgb(0x2B2455), 0.55f), 1);
+        for (ui::Text* text : {view->Txt_name, view->Txt_gain}) addEdge(*text, ui::faded(ui::rgb(0x2B2455), 0.55f), 2);
     }
 
     void updateView() override {

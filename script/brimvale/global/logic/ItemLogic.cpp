@@ -2,6 +2,7 @@
 #include "Item.ui.h"
 #include "base/TagEnum.h"
 #include "base/theme/Palette.h"
+#include "base/theme/Styles.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ItemInfo.h"
@@ -10,7 +11,7 @@
 
 class ItemLogic : public ItemBase {
     void setView() override {
-        view->Text_num->setOutline(palette::ink, 2);
+        addEdge(*view->Text_num, palette::ink, 2);
         bindEventCallBack(view->itemimg, [this] { onTap(); });
     }
 

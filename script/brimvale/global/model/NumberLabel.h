@@ -1,11 +1,10 @@
 #pragma once
 
-class LabelAtlas;
 namespace ui {
-class Node;
+class Text;
 }
 
-// Numbers in large golden digits: ranks and battle power.
-LabelAtlas* createLabelAtlas(long long number);
-LabelAtlas* getRankNum(int rank, int other);    // one rank, or all between two
-ui::Node* createZhanliLabel(long long number);  // a smaller one, with its unit
+// Numbers in large digits: ranks and battle power.
+ui::Text* createLabelAtlas(long long number);
+ui::Text* getRankNum(int rank, int other);      // one rank, or all between two
+ui::Text* createZhanliLabel(long long number);  // a smaller one, with its unit

@@ -2,7 +2,6 @@
 
 #include "Gamefunc.tables.h"
 #include "PlayerLevelUp.ui.h"
-#include "base/widget/LabelAtlas.h"
 #include "brimvale/global/model/NumberLabel.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Role.h"

@@ -5,6 +5,7 @@
 #include "base/Json.h"
 #include "base/Services.h"
 #include "base/theme/Palette.h"
+#include "base/theme/Styles.h"
 #include "brimvale/battle/model/ARModel.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
@@ -139,7 +140,7 @@ bool Profile_Breach::bonuseWarn() { return isOpen() && l_profile->role->getBreac
 ui::Text* Profile_Breach::createHurtWorld(int hurt) {
     if (hurt < 0) return nullptr;
     auto* text = new ui::Text(formatText("-%d", {hurt}), 24, palette::white);
-    text->setOutline(palette::ink, 2);
+    addEdge(*text, palette::ink, 2);
     text->run(ui::sequence(ui::moveBy(0.3f, {0, 50}), ui::delay(0.15f), ui::fadeOut(0.3f), ui::removeSelf()));
     return text;
 }

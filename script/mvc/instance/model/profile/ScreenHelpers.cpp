@@ -65,7 +65,7 @@ void ScreenHelpers::addPrower(ui::Node* node, int64_t number) {
     node->addChild(createZhanliLabel(number));
 }
 
-LabelAtlas* ScreenHelpers::getRankNum(int lowest, int highest) { return ::getRankNum(lowest, highest); }
+ui::Text* ScreenHelpers::getRankNum(int lowest, int highest) { return ::getRankNum(lowest, highest); }
 
 std::string ScreenHelpers::clearEnterChar(const std::string& text) {
     constexpr auto spaces = " \t\n\v\f\r";

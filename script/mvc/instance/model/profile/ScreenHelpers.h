@@ -16,11 +16,11 @@
 namespace ui {
 class Node;
 class ScrollView;
+class Text;
 class Widget;
 struct Touch;
 }  // namespace ui
 class BaseControl;
-class LabelAtlas;
 
 // Small things that the screens of all features ask. A store that is to answer them, too, derives from this. Many are another name for
 // what has a home elsewhere; a countdown on a screen is shorter with BaseLogic::everySecond, which ends with it.
@@ -45,7 +45,7 @@ public:
     // Numbers and texts
     static std::string getAtkWord(int64_t number);               // "250K"
     static void addPrower(ui::Node* node, int64_t number);       // battle power in golden digits, in place of the node's children
-    static LabelAtlas* getRankNum(int lowest, int highest);      // one rank or a range
+    static ui::Text* getRankNum(int lowest, int highest);      // one rank or a range
     static std::string clearEnterChar(const std::string& text);  // without the spaces around it
     static void getServerName(std::function<void(const std::string&)> callback, int serverId);
     static std::deque<std::string>& getDebugContent();  // what the log on the screen shows, the newest last
