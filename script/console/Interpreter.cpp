@@ -1,5 +1,6 @@
 #include "console/Interpreter.h"
 
+#include <cmath>
 #include <cstdlib>
 #include <lua.hpp>
 #include <stdexcept>
@@ -29,7 +30,10 @@ static void push(lua_State* lua, const Value& value) {
     const auto& held = value.getHeld();
     if (const bool* flag = std::get_if<bool>(&held)) return lua_pushboolean(lua, *flag);
     if (const int64_t* whole = std::get_if<int64_t>(&held)) return lua_pushinteger(lua, *whole);
-    if (const double* real = std::get_if<double>(&held)) return lua_pushnumber(lua, *real);
+    if (const double* real = std::get_if<double>(&held)) {
+        lua_Integer whole = 0;  // as the tables have them
+        return lua_numbertointeger(std::trunc(*real), &whole) && whole == *real ? lua_pushinteger(lua, whole) : lua_pushnumber(lua, *real);
+    }
     if (const std::string* text = std::get_if<std::string>(&held)) return void(lua_pushlstring(lua, text->data(), text->size()));
     if (value.isNull()) return lua_pushnil(lua);
     lua_newtable(lua);

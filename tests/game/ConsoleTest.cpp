@@ -186,8 +186,8 @@ TEST_F(ConsoleTest, CodeReachesScreensServerAndTables) {
     ask(developer, "emit('GC_PROPERTY_CHANGED_NUMBER', {roleType = 1, properties = {{key = 438, value = 7}}})");
     EXPECT_EQ(l_profile->role->getGongXunRank(), 7);
     EXPECT_NE(ask(developer, "emit('nobody hears this')").find("nobody listens"), std::string::npos);
-    EXPECT_EQ(ask(developer, "=arena_ArenaRankBonusTemplateVO.getUpperRank(2)"),
-              ask(developer, "=arena_ArenaRankBonusTemplateVO[2].upperRank"));
+    EXPECT_EQ(ask(developer, "=arena_ArenaRankBonusTemplateVO.getUpperRank(1)"), "1");
+    EXPECT_EQ(ask(developer, "=arena_ArenaRankBonusTemplateVO[1].upperRank"), "1");
 }
 
 TEST_F(ConsoleTest, ShowsNoFilesButTheClientsOwn) {

@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "Player.h"
+#include "PracticeTest.h"
 #include "TestServer.h"
 #include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/enum/kGameFuncType.h"
@@ -249,6 +250,13 @@ TEST_F(SideModesTest, FriendsWhoAreRobbedLightTheDotWhileThePlayerCanHelp) {
     receive(GCDailyDataInfoMessage{{{DailyCounter::CONVOY_HELP, 0, 5}}});
     convoys.needShowWarn({nullptr, note("third")});
     EXPECT_EQ(told, (std::vector<std::string>{"2", "second yes", "third no"}));
+
+    l_profile->clear();
+    convoys.needShowWarn({nullptr, note("fourth")});
+    EXPECT_TRUE(sent(CG_OPEN_CONVOY_FRIEND_LIST{}));
+    l_profile->connectionEnded();
+    convoys.needShowWarn({nullptr, note("fifth")});
+    EXPECT_TRUE(sent(CG_OPEN_CONVOY_FRIEND_LIST{})) << "the connection has taken the last answer with it";
 }
 
 TEST_F(SideModesTest, TheLastCaravanToACityIsRemembered) {
@@ -282,4 +290,18 @@ TEST_F(SideModesTest, TheNextPlayerStartsAnew) {
     EXPECT_EQ(invasion.getAtkTimes(), 0);
     EXPECT_EQ(invasion.getCDtime(), 0);
     EXPECT_TRUE(convoys.getCityList().empty());
+}
+
+TEST_F(PracticeTest, TellsTheSideModesTheirState) {
+    enter();
+    EXPECT_EQ(l_profile->baguazhen->getStatus().status, Profile_BaguaZhen::running);
+    EXPECT_TRUE(comes([] { return l_profile->baguazhen->getPanelInfo().maxCheckPointId == 12; }));
+    EXPECT_EQ(l_profile->dovran->getRefreshNums(), 5);
+    EXPECT_EQ(l_profile->rebel->getRebelGiftList().size(), 12u);
+    EXPECT_EQ(l_profile->invasion->getAtkTimes(), 10);
+    EXPECT_TRUE(l_profile->escort->haveEmptyTradeRoute());
+    bool isAnswered = false;
+    l_profile->escort->requestEsortSkillList({nullptr, [&] { isAnswered = true; }});
+    EXPECT_TRUE(comes([&] { return isAnswered; }));
+    EXPECT_FALSE(l_profile->escort->getEsortSkillList().skills.empty());
 }
