@@ -164,16 +164,16 @@ TEST_F(SaleTest, PresentsThatCanBeTakenComeFirst) {
     const auto shown = [this](int bought, std::vector<int> claimed) {
         tell({.boughtCount = bought, .claimedBonuses = std::move(claimed)});
         std::string rows, digits;
-        for (const auto* row : cells<QuestRow>(sale)) rows += row->Text_what->getString().substr(4, 2) + (row->Button_get->isVisible() ? "! " : " ");
+        for (const auto* row : cells<QuestRow>(sale)) rows += row->Text_what->getString().substr(14) + (row->Button_get->isVisible() ? "! " : " ");
         for (auto* digit : sale->Panel_presents->Panel_num) digits += dynamic_cast<ui::Text&>(*digit->getChildren().at(0)).getString() + " ";
         return rows + digits;
     };
     press(sale->Btn_Allfuli);
-    EXPECT_EQ(shown(5, {2}), "1 ! 5 ! 10 20 3  0 0 0 5 ");
-    EXPECT_EQ(shown(12345, {1, 2, 3, 4}), "20! 1  3  5  10 12 3 4 5 ");
+    EXPECT_EQ(shown(5, {2}), "1! 5! 10 20 3 0 0 0 5 ");
+    EXPECT_EQ(shown(12345, {1, 2, 3, 4}), "20! 1 3 5 10 12 3 4 5 ");
     press(cells<QuestRow>(sale).at(0)->Button_get);
     EXPECT_TRUE(sent(CG_CLAIM_LIMIT_SHOP_BONUS{5}));
-    EXPECT_EQ(shown(-1, {}), "1  3  5  10 20 0 0 0 0 ");
+    EXPECT_EQ(shown(-1, {}), "1 3 5 10 20 0 0 0 0 ");
 }
 
 // Other tests see the first page only.
