@@ -8,6 +8,7 @@
 #include "mvc/instance/command/Command.h"
 #include "profile/Jump.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Alliance.h"
 #include "profile/Profile_Common.h"
 
 static std::span<const House> allHouses() {
@@ -42,6 +43,8 @@ bool House::hasNews() const { return dot && isOpen() && l_profile->isLit(*dot); 
 void House::enter() const {
     if (function && !l_profile->common->isGameFuncOpen(function))
         return l_command->createModule(AlertTxt::module, AlertTxt{CommonUtil::getDisabledFuncTips(function)});
+    if (module == std::string_view("AllianceMainView") && !Profile_Alliance::isPalyerJoinAlliance())
+        return l_command->createModule("AllianceListView");  // to look for a guild
     Jump(*parameter ? std::string(module) + "," + parameter : module).go();
 }
 

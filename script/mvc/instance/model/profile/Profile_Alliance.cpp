@@ -14,6 +14,8 @@
 #include "brimvale/enum/kGuildPrivilege.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
+#include "engine/scene/Director.h"
+#include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
 #include "network/blacksmith.h"
 #include "network/guildActivity.h"
@@ -36,7 +38,9 @@ Profile_Alliance::Profile_Alliance() {
     lights(kHomeFuncWarnType::kAlliance, [this] { return isPalyerJoinAlliance() && hasNews(); });
     // Looking for a guild
     on(GC_REQUEST_GUILD_LIST, [this](auto& page) { hear(page); });
-    on(GC_SEARCH_GUILD_RESULT, [](auto& result) { open(AllianceSearchView{result.guilds}); });
+    on(GC_SEARCH_GUILD_RESULT, [](auto& result) {
+        if (l_command->isOpen({"AllianceListView"})) open(AllianceSearchView{result.guilds});
+    });
     on(GC_APPLY_GUILD_LIST, [this](auto& applications) { tAppliedGuildIds = applications.guildId; });
     on(GC_APPLY_GUILD_SUCC, [this](auto& application) {
         tAppliedGuildIds.push_back(application.guildId);
@@ -48,19 +52,13 @@ Profile_Alliance::Profile_Alliance() {
     });
 
     // Having one, and having none any more
-    on(GC_CREATE_GUILD_SUCC, [] {
-        close("AllianceCreateView");
-        close("AllianceListView");
-        open("AllianceMainView");
-    });
-    on({GC_DISMISS_GUILD_SUCC, GC_QUIT_GUILD_SUCC}, [this] {
-        clear();
-        l_command->showGameMain();
-    });
+    on(GC_CREATE_GUILD_SUCC, [] { enterHall(); });
+    on({GC_DISMISS_GUILD_SUCC, GC_QUIT_GUILD_SUCC}, [this] { endMembership(); });
     on(GC_GUILD_DETAIL_PANEL, [this](auto& panel) {
         pGuildInfo = panel.guild;
         kPrivilege = panel.privilege;
         emit(g_signal_guildDetailInfo, pGuildInfo);
+        if (l_command->isOpen({"AllianceListView"})) enterHall();  // somebody has accepted the player while he was looking
     });
     on(GC_ANNOUNCE_CHANGE, [this](auto& change) {
         const bool isOuter = change.announceType == kGuildNoticeType::kOuterNotice;
@@ -81,6 +79,7 @@ Profile_Alliance::Profile_Alliance() {
         tellMembers();
     });
     on(GC_KICK_GUILD_MEMBER_SUCC, [this](auto& gone) {
+        if (gone.charId == l_profile->role->getRoleUUID()) return endMembership();
         removeBy(tMemberList, charIdOf, gone.charId);
         tellMembers();
     });
@@ -112,6 +111,24 @@ Profile_Alliance::Profile_Alliance() {
     on(GC_BLACKSMITH_SEARCH, [this] { setRedP(); });
 }
 
+void Profile_Alliance::enterHall() {
+    for (const char* module : {"AllianceSearchView", "AllianceCreateView", "AllianceListView"}) close(module);
+    open("AllianceMainView");
+}
+
+// A fight is left first: it has a scene of its own.
+static void goHome() {
+    if (!l_command->isOpen({"BattleView"})) return l_command->showGameMain();
+    ui::director().scheduler.once(1, [] {
+        if (session.isServerDataSyncDone()) goHome();
+    });
+}
+
+void Profile_Alliance::endMembership() {
+    clear();
+    goHome();
+}
+
 // The server sends the directory in pages. Who opens it twice sets off two rows of them, of which each page counts once.
 void Profile_Alliance::hear(const GCRequestGuildListMessage& page) {
     if (page.pageIndex == 0) {
@@ -128,6 +145,11 @@ void Profile_Alliance::hear(const GCRequestGuildListMessage& page) {
 bool Profile_Alliance::isPalyerJoinAlliance() {
     const auto& id = l_profile->role->getGuildId();
     return !id.empty() && id != "0";
+}
+
+void Profile_Alliance::applyOrWithdraw(int64_t guildId) const {
+    if (isApplied(guildId)) return send(CG_CANCEL_APPLY_GUILD{guildId});
+    send(CG_APPLY_GUILD{guildId});
 }
 
 bool Profile_Alliance::isApplied(int64_t guildId) const { return std::ranges::count(tAppliedGuildIds, guildId) > 0; }

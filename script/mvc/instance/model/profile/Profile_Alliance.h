@@ -35,6 +35,7 @@ public:
 
     static bool isPalyerJoinAlliance();     // the player has a guild
     bool isApplied(int64_t guildId) const;  // the player has asked to join it
+    void applyOrWithdraw(int64_t guildId) const;
     static int getMaxGuildMemberByLevel(int level);
     static int getSacrificeGitBoxId(int boxIndex, int guildLevel);  // what is in one of the four boxes for prayers, from 0
 
@@ -79,6 +80,8 @@ private:
     static bool isLit(int redPoint);
     void hear(const GCRequestGuildListMessage& page);
     void tellMembers();
+    static void enterHall();
+    void endMembership();
 
     bool hasSearchedSmithy = false;
 };

@@ -1,0 +1,53 @@
+from practising import RulesTest
+from game import GOLD, CURRENCY
+from rules.guilds import CHAIRMAN, MEMBER, guild_of, in_guild, office_of
+from rules.membership import WAIT
+
+
+class GuildsTest(RulesTest):
+    def quit(self, role):
+        if office_of(role) == CHAIRMAN:
+            heir = next(one for one in guild_of(role)["members"] if one != role.id)
+            self.ask(role, "CG_GRANT_GUILD_PRIVILGE", charId=heir, privilege=CHAIRMAN)
+        self.ask(role, "CG_QUIT_GUILD")
+
+    def found(self, role, name):
+        self.quit(role)
+        return self.ask(role, "CG_CREATE_GUILD", name=name, icon=3)
+
+    def test_who_leaves_waits_and_is_taken_by_another_guild(self):
+        self.quit(self.anna)
+        other = list(self.world.guilds)[3]
+        self.assertRefused(self.anna, "CG_APPLY_GUILD", guildId=other)
+        self.wait(WAIT + 1)
+        self.ask(self.anna, "CG_APPLY_GUILD", guildId=other)
+        self.assertFalse(in_guild(self.anna))
+        self.wait(10)
+        self.assertEqual(office_of(self.anna), MEMBER)
+        self.assertIn("GC_GUILD_DETAIL_PANEL", [name for name, _ in self.heard(self.anna)])
+
+    def test_a_guild_is_paid_once_and_led_by_its_founder(self):
+        gold = self.anna.has(CURRENCY, GOLD)
+        events = [name for name, _ in self.found(self.anna, "Night Market")]
+        self.assertLess(events.index("GC_PROPERTY_CHANGED_STRING"), events.index("GC_CREATE_GUILD_SUCC"))
+        self.assertRefused(self.anna, "CG_CREATE_GUILD", name="Day Market", icon=1)
+        self.assertEqual(self.anna.has(CURRENCY, GOLD), gold - 500)
+        self.assertEqual(office_of(self.anna), CHAIRMAN)
+
+    def test_a_player_decides_who_joins_and_who_leads(self):
+        self.found(self.anna, "Night Market")
+        bert = self.meet("Bert")
+        self.quit(bert)
+        self.wait(WAIT + 1)
+        number = next(number for number, guild in self.world.guilds.items() if guild is guild_of(self.anna))
+        self.ask(bert, "CG_APPLY_GUILD", guildId=number)
+        self.wait(10)
+        self.assertFalse(in_guild(bert))
+        self.ask(self.anna, "CG_PROCESS_GUILD_APPLY", charId=bert.id, result=1)
+        self.assertTrue(in_guild(bert))
+        self.heard(bert)
+        self.ask(self.anna, "CG_GRANT_GUILD_PRIVILGE", charId=bert.id, privilege=CHAIRMAN)
+        self.assertEqual((office_of(self.anna), office_of(bert)), (MEMBER, CHAIRMAN))
+        self.ask(bert, "CG_KICK_GUILD_MEMBER", charId=self.anna.id)
+        self.assertIn("GC_KICK_GUILD_MEMBER_SUCC", [name for name, _ in self.heard(self.anna)])
+        self.assertFalse(in_guild(self.anna))
