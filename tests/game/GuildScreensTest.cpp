@@ -135,6 +135,7 @@ TEST_F(GuildScreensTest, WhoIsExpelledIsSentHome) {
     receive(GCKickGuildMemberSuccMessage{42});
     EXPECT_FALSE(isOpen("AllianceMainView"));
     EXPECT_EQ(l_profile->alliance->getGuildInfo().id, 0);
+    setOpenFuncs({kGameFuncType::kGuild});
     houseOf("AllianceMainView")->enter();
     EXPECT_TRUE(isOpen("AllianceListView")) << "he looks for another one";
 }
