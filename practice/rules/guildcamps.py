@@ -73,7 +73,9 @@ def settle(role, ask):
 
 @answer("CG_OPEN_GUILD_CAMP_PANEL")
 def open_camp(role, ask):
-    number = camps(role).get(ask.position, 0) if ask.position >= 0 else 0
+    if ask.position < 0:  # the client asks for the role's own camp, which there isn't
+        return role.tell("GC_LOGIC_OPERATE_FAIL")
+    number = camps(role).get(ask.position, 0)
     if not number:
         raise Refusal("Nobody camps there.")
     camp = describe(role, ask.position, number)

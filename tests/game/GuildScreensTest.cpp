@@ -1,6 +1,7 @@
 #include "AllianceCreateView.ui.h"
 #include "AllianceListView.ui.h"
 #include "AllianceMainView.ui.h"
+#include "AllianceMainViewout.ui.h"
 #include "AllianceSearchView.ui.h"
 #include "HomeMainView.ui.h"
 #include "Player.h"
@@ -14,6 +15,7 @@
 #include "mvc/framework/NodeSearch.h"
 #include "mvc/instance/command/Command.h"
 #include "network/guildWar.h"
+#include "network/melee.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceBattle.h"
@@ -138,6 +140,29 @@ TEST_F(GuildScreensTest, WhoIsExpelledIsSentHome) {
     setOpenFuncs({kGameFuncType::kGuild});
     houseOf("AllianceMainView")->enter();
     EXPECT_TRUE(isOpen("AllianceListView")) << "he looks for another one";
+}
+
+TEST_F(GuildScreensTest, TheMeleeTakesLargeGuildsAndAnswersOnlyWhoAsked) {
+    setSwitches({kSysFuncTypeSwitch::CrossBigBattle});
+    tellGuild(6);
+    auto* outside = open(AllianceMainViewout{});
+    const auto answer = [this](int status, int enterStatus) {
+        receive(GCCrossBigRangeBattlePanelMessage{.status = status, .enterStatus = enterStatus});
+        return floatingText();
+    };
+    EXPECT_EQ(answer(1, 0), "");
+    const struct {
+        int status, enterStatus;
+        const char* text;
+    } cases[] = {{0, 0, "Not open yet"},
+                 {1, 0, "A guild needs level 6 and 30 members for the melee."},
+                 {2, 0, "Your guild hasn't signed up for this melee."},
+                 {2, 2, "No other guild is left for yours in this melee."},
+                 {2, 5, "There is no melee at the moment."}};
+    for (const auto& [status, enterStatus, text] : cases) {
+        tap(seekNodeByName(outside, "Button_kfzz"));
+        EXPECT_EQ(answer(status, enterStatus), text);
+    }
 }
 
 TEST_F(PracticeTest, APlayerFindsHisGuildAndSearchesForAnother) {
