@@ -199,8 +199,9 @@ TEST_F(ConsoleTest, ShowsNoFilesButTheClientsOwn) {
     Visitor developer(port);
     ask(developer, key);
     EXPECT_NE(ask(developer, "cat notes").find("a note"), std::string::npos);
-    for (const std::string name :
-         {"../secret", "link", "up/secret", (folder / "secret").string().c_str(), "/etc/passwd", "sub/../../secret"})
+    const std::string secret = (folder / "secret").string();
+    for (const std::string& name : {std::string("../secret"), std::string("link"), std::string("up/secret"), secret,
+                                    std::string("/etc/passwd"), std::string("sub/../../secret")})
         EXPECT_EQ(ask(developer, "cat " + name).find("secret"), std::string::npos) << name;
     EXPECT_EQ(ask(developer, "cat /etc/passwd").find("root"), std::string::npos);
 
