@@ -16,9 +16,9 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Log.h"
 #include "mvc/framework/ModuleControl.h"
-#include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/command/Command.h"
+#include "network/Session.h"
 #include "network/login.h"
 #include "network/system.h"
 

@@ -22,3 +22,7 @@ struct Signal {
     int number = 0;
     const char* text = "";
 };
+
+// Raises a signal, see SignalBus; mvc/framework/Emit.h has the form for those with a record. False: it was a request for hints, which come
+// later.
+bool emit(Signal<> signal);

@@ -12,8 +12,6 @@
 #include "engine/platform/Http.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Settings.h"
-#include "mvc/framework/Emit.h"
-#include "mvc/framework/Framework.h"
 
 namespace LoginProxy {
 

@@ -3,26 +3,13 @@
 #include <algorithm>
 #include <utility>
 
-#include "AlertTxt.ui.h"
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
-#include "base/Services.h"
-#include "brimvale/homemain/model/LoadingView.h"
-#include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
-#include "engine/platform/Settings.h"
-#include "engine/scene/Director.h"
-#include "mvc/framework/Emit.h"
-#include "mvc/framework/Framework.h"
-#include "mvc/instance/command/Command.h"
-#include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "network/EventRecord.h"
+#include "network/MessageReceiver.h"
 #include "network/NMBaseMessage.h"
 #include "network/player.h"
-#include "profile/Profile.h"
-#include "profile/Profile_Battle.h"
-
-using ui::director;
 
 MessageService::MessageService(std::unique_ptr<QNSocketTCP> connection) : socket(std::move(connection)) {
     pollTimer.every(QNSocketTCP::tickTime, [this] { poll(); });
@@ -31,27 +18,15 @@ MessageService::MessageService(std::unique_ptr<QNSocketTCP> connection) : socket
 
 // Connecting
 
-static void askToReadTerms() {
-    l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("请阅读并同意用户协议和隐私政策")});
-    if (ui::Scene* scene = director().runningScene()) scene->after(1 / 30.f, [] { l_loadingView->removeLoading(); });
-}
-
 void MessageService::init(const std::string& host, int port) {
-    if (settings().text("isreadprivacy") != "true") return askToReadTerms();
+    if (!messageReceiver->mayConnect()) return;
     startConnecting();
     socket->connect(host, port);
 }
 
-static void leaveBattle() {
-    if (!l_command->getModuleByName("BattleView")) return;
-    l_profile->battle->destoryModule();
-    l_command->showGameMain();
-}
-
 void MessageService::reconnect() {
-    l_profile->battle->clearlasttime();
+    messageReceiver->reconnecting();
     if (isConnected()) return;
-    leaveBattle();
     startConnecting();
     socket->reconnect(true);
 }
@@ -60,7 +35,7 @@ void MessageService::startConnecting() {
     if (isConnected()) end();
     known = Socket::State::connecting;
     session.state = Session::connecting;
-    l_loadingView->addLoading(60);
+    messageReceiver->addWaiting(60);
 }
 
 void MessageService::disconnect() {
@@ -82,7 +57,7 @@ void MessageService::end() {
         dropEvents();
     session.state = Session::offline;
     messages.clear();
-    l_msgSender->connectionEnded();
+    messageReceiver->connectionEnded();
 }
 
 void MessageService::onStatus(Socket::State state) {
@@ -132,7 +107,7 @@ size_t MessageService::handOutFrame() {
     if (isConnected()) session.follow(type);
     if (event) {
         isAnswered = true;
-        guarded([&] { l_msgSender->receiveMessage(*event); });
+        guarded([&] { messageReceiver->receiveMessage(*event); });
     } else {
         printInfo("read function is nil: read%d", type);
     }
@@ -159,7 +134,7 @@ void MessageService::sendMessage(const RequestRecord& request) {
 }
 
 void MessageService::waiting(const RequestRecord& request) {
-    if (!request.marks.quiet) l_loadingView->addLoading();
+    if (!request.marks.quiet) messageReceiver->addWaiting(20);
 }
 
 // Those that had to wait go one by one, each in a frame of its own.
@@ -187,5 +162,5 @@ void MessageService::write(const RequestRecord& request) {
 }
 
 void MessageService::removeWaiting() {
-    if (session.isServerDataSyncDone()) l_loadingView->removeLoading();
+    if (session.isServerDataSyncDone()) messageReceiver->removeWaiting();
 }

@@ -6,10 +6,10 @@
 
 #include "base/Signal.h"
 #include "engine/scene/OwnedTimer.h"
-#include "mvc/framework/Session.h"
 #include "network/FrameCutter.h"
 #include "network/Message.h"
 #include "network/QNSocketTCP.h"
+#include "network/Session.h"
 
 inline constexpr Signal<> g_signal_Network_Error{10010};
 inline constexpr Signal<> g_signal_Socket_Closed{10011};

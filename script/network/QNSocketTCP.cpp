@@ -5,8 +5,6 @@
 #include "base/HostConfig.h"
 #include "base/Services.h"
 #include "engine/platform/Log.h"
-#include "mvc/framework/Emit.h"
-#include "mvc/framework/Framework.h"
 #include "network/MessageService.h"
 
 static constexpr const char* stateNames[] = {"SOCKET_TCP_CLOSED", "SOCKET_TCP_CONNECTING", "SOCKET_TCP_CONNECTED"};

@@ -2,9 +2,9 @@
 
 #include "base/Services.h"
 #include "brimvale/scene/GameScene.h"
-#include "mvc/framework/Session.h"
 #include "mvc/framework/init.h"
 #include "network/MessageService.h"
+#include "network/Session.h"
 
 // The home screen of a player who is in the game, and a server that hears everything and says nothing.
 class QuietGame {

@@ -3,15 +3,15 @@
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
 #include "base/util/TimeUtil.h"
-#include "base/util/Tips.h"
 #include "brimvale/login/model/AntiAddictionInfo.h"
-#include "brimvale/login/model/BattleChecksums.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
-#include "mvc/framework/Session.h"
+#include "mvc/framework/Tips.h"
 #include "mvc/framework/init.h"
 #include "mvc/instance/ModuleConfig.h"
+#include "mvc/instance/model/BattleChecksums.h"
 #include "network/LoginProxy.h"
+#include "network/Session.h"
 
 namespace {
 

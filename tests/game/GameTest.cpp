@@ -9,11 +9,11 @@
 #include "engine/scene/Director.h"
 #include "engine/text/Text.h"
 #include "mvc/framework/NodeSearch.h"
-#include "mvc/framework/Session.h"
 #include "mvc/framework/init.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/view/LayeredScene.h"
 #include "network/MessageService.h"
+#include "network/Session.h"
 #include "network/system.h"
 
 using ui::director;

@@ -1,8 +1,8 @@
 #include "GameTest.h"
 #include "base/util/TimeUtil.h"
-#include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
 #include "network/MessageService.h"
+#include "network/Session.h"
 #include "network/player.h"
 #include "network/system.h"
 

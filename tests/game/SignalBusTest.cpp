@@ -6,9 +6,9 @@
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/Framework.h"
-#include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
 #include "network/Layout.h"
+#include "network/Session.h"
 #include "profile/HeroDots.h"
 #include "tests/ErrorLog.h"
 

@@ -4,20 +4,11 @@
 
 #include "base/HostConfig.h"
 #include "base/Services.h"
-#include "base/util/Records.h"
+#include "base/util/BigNumber.h"
 #include "base/util/TimeUtil.h"
-#include "brimvale/enum/kGameFuncOpenCondition.h"
-#include "brimvale/enum/kHomeFuncWarnType.h"
-#include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
 #include "engine/text/Text.h"
-#include "mvc/framework/Emit.h"
-#include "mvc/framework/Framework.h"
-#include "mvc/instance/command/Command.h"
-#include "network/LoginProxy.h"
-#include "profile/Profile.h"
-#include "profile/Profile_Common.h"
 
 namespace CommonUtil {
 
@@ -48,7 +39,7 @@ std::string timeStampConvertToDate1(long long timestamp) {
     return l_lang->getText("CommonUtil60", {t.tm_mon + 1, t.tm_mday, t.tm_hour, t.tm_min});
 }
 
-std::string gTimeToStr(double seconds) {
+std::string gTimeToStr(double seconds, bool withMinutes) {
     const auto [day, hour, minus, second] = TimeUtil::getIntervalTime(static_cast<long long>(seconds));
     if (seconds == 0) return l_lang->getText("CommonUtil34");
     if (day == 0 && hour == 0 && minus == 0 && second == 0) return l_lang->getText("CommonUtil35");  // less than a second
@@ -60,7 +51,7 @@ std::string gTimeToStr(double seconds) {
     if (day != 0) {
         add(day, "CommonUtil28");
         add(hour, "CommonUtil29");
-        if (l_command->getModuleByName("FLZHmain") || l_command->getModuleByName("IWBBmain")) add(minus, "CommonUtil31");
+        if (withMinutes) add(minus, "CommonUtil31");
     } else {
         add(hour, "CommonUtil30");
         add(minus, hour != 0 ? "CommonUtil31" : "CommonUtil33");
@@ -78,36 +69,6 @@ double roundOff(double value, int digit) {
 }
 
 std::string converRGB2Hex(ui::Color color) { return formatText("%02x%02x%02x", {color.r, color.g, color.b}); }
-
-void refreshHomeFuncWarn(kHomeFuncWarnType funcWarnType, bool isShow) { emit(g_signal_FuncWarning, FuncWarning{funcWarnType, isShow}); }
-
-using Condition = Profile_Common::GameFunc::Conditions;
-
-static std::string requirement(const Condition& condition) {
-    static constexpr const char* names[] = {"", "CommonUtil48", "CommonUtil49", "CommonUtil50", "CommonUtil51"};
-    const int type = condition.type == 2 && hostConfig.isInReview ? 1 : condition.type;
-    const bool isNamed = type > 0 && type < static_cast<int>(std::size(names));
-    return (isNamed ? l_lang->getText(names[type]) : "") + std::to_string(condition.param);
-}
-
-std::string getDisabledFuncTips(int funcId) {
-    const auto* func = l_profile->common->getGameFuncInfo(funcId);
-    if (!func || func->conditions.empty())
-        return l_lang->getText("CommonUtil55") + std::to_string(funcId) + l_lang->getText("CommonUtil56");
-    const Condition& first = func->conditions[0];
-    const Condition& second = func->conditions.size() > 1 ? func->conditions[1] : first;  // a third only tells when it shows itself
-    for (const auto* condition : {&first, &second})
-        if (condition->param == kGameFuncOpenCondition::kDefaultColse) return l_lang->getText("CommonUtil53");
-    std::string text = requirement(first);
-    if (second.type != 0 && second.type != first.type) text += l_lang->getText("CommonUtil58") + requirement(second);
-    return text + l_lang->getText("CommonUtil57");
-}
-
-std::string getServerName(int index) {
-    for (const auto& area : LoginProxy::AREA_DATA)
-        if (const auto* server = findBy(area.servers, &LoginProxy::Server::id, std::to_string(index))) return server->name;
-    return "";
-}
 
 ui::Text* fitHeroNameByLanguage(ui::Text* label, const std::string& text) {
     static constexpr int turnedTag = 10100;

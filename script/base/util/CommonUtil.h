@@ -11,9 +11,9 @@
 namespace ui {
 class Text;
 }
-enum class kHomeFuncWarnType;
 
-// What stores and screens of all features need now and then. More of it, by subject: Attribute.h, Bonus.h, Edition.h, Tips.h.
+// What stores and screens of all features need now and then. More of it, by subject: Attribute.h, Edition.h,
+// profile/Bonus.h, profile/FuncHints.h, mvc/framework/Tips.h.
 // To find, remove and copy elements or to ask for emptiness, the standard library has a word each.
 namespace CommonUtil {
 
@@ -84,14 +84,11 @@ long long todayEndTimeSpan();                              // seconds until midn
 std::string timeStampConvertToDate(long long timestamp);   // "2024-05-31 17:04"
 std::string timeStampConvertToDate1(long long timestamp);  // "05-31 17:04"
 
-std::string gTimeToStr(double seconds);  // "1 d 2 h", "5 min 9 s"
+// "1 d 2 h", "5 min 9 s"; with minutes also behind days, as FLZHmain and IWBBmain have it
+std::string gTimeToStr(double seconds, bool withMinutes = false);
 std::string bigNumber2String(long long number);
 double roundOff(double value, int digit);    // half up; digit 1: to whole numbers, 2: to tens, -1: to tenths
 std::string converRGB2Hex(ui::Color color);  // "ff9d0e", as rich texts want it
-
-void refreshHomeFuncWarn(kHomeFuncWarnType funcWarnType, bool isShow);  // a red dot on the home screen
-std::string getDisabledFuncTips(int funcId);                            // why a function of the game is not open yet
-std::string getServerName(int index);                                   // as the login screen lists them
 
 // Names stand upright, letter under letter. For languages that can't, this hides the label and returns one that lies on its
 // side, at the top of the label's parent; null for the others.

@@ -5,13 +5,13 @@
 
 #include "GlobalHelp.ui.h"
 #include "base/Services.h"
-#include "base/util/CommonUtil.h"
 #include "brimvale/language/Lang.h"
 #include "engine/widget/Button.h"
 #include "mvc/framework/ModuleControl.h"
 #include "mvc/instance/command/Command.h"
 #include "network/login.h"
 #include "network/system.h"
+#include "profile/FuncHints.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 

@@ -4,9 +4,7 @@
 
 #include "mvc/framework/SignalKey.h"
 
-// Raises a signal, see Signal and SignalBus. False: it was a request for hints, which come later.
-bool emit(Signal<> signal);
-
+// Raises a signal that brings a record, as in Signal.h.
 namespace signals {
 template <class Record>
 inline constexpr bool mayBeNothing = std::is_arithmetic_v<Record> || std::is_enum_v<Record>;

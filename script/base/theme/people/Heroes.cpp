@@ -1,16 +1,8 @@
 #include <algorithm>
 
-#include "Hero.tables.h"
 #include "base/theme/people/Person.h"
 
 namespace people {
-
-Hero heroOf(int number) {
-    const auto& table = hero_HeroTemplateVO;
-    const int kind = static_cast<int>(table.getHeroType(number)), face = static_cast<int>(table.getHeadId(number));
-    if (face == 0) return {number, 1 + std::abs(number % 28 + number / 7 % 4) % 4, 3, number % 2 == 0};
-    return {face, kind ? kind : 4, std::max(1, static_cast<int>(table.getHeroQuality(number))), table.getSex(face) == 0};
-}
 
 static constexpr int man = 1001, woman = 1002;
 static bool isLeader(int number) { return number == man || number == woman; }

@@ -4,12 +4,12 @@
 #include "Globalsuoyin.ui.h"
 #include "Item.ui.h"
 #include "base/TagEnum.h"
-#include "base/util/CommonUtil.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ItemInfo.h"
-#include "brimvale/shop/model/ShopFunc.h"
 #include "engine/platform/Log.h"
+#include "profile/FuncHints.h"
+#include "profile/ItemCount.h"
 
 class GlobalsuoyinLogic : public GlobalsuoyinBase {
     void updateView() override {

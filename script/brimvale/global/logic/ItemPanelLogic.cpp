@@ -2,7 +2,7 @@
 #include "Item.ui.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/ItemInfo.h"
-#include "brimvale/shop/model/ShopFunc.h"
+#include "profile/ItemCount.h"
 
 class ItemPanelLogic : public ItemPanelBase {
     void updateView() override {

@@ -2,8 +2,8 @@
 #include "base/theme/Palette.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ItemInfo.h"
-#include "brimvale/shop/model/ShopFunc.h"
 #include "network/item.h"
+#include "profile/ItemCount.h"
 #include "profile/Profile_Role.h"
 
 class PriceLogic : public PriceBase {

@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "base/util/BigNumber.h"
+
 struct BonusEntry;
 struct Item;
 class ItemControl;
@@ -12,14 +14,6 @@ class ImageView;
 
 // What the screens of all features share.
 namespace GlobalFunc {
-
-struct BigNumber {
-    double value;     // in the unit
-    std::string dis;  // the unit's text
-    int tag;          // 0: no unit, 1: thousands, 2: millions
-};
-BigNumber getBigBumValue(long long number);     // with five figures at most
-std::string getBigNumberDec(long long number);  // the value and its unit: "250K"
 
 ItemControl* getItemView(const Item& item);  // an icon, see Item.ui
 ItemControl* getItemView(const BonusEntry& bonus);

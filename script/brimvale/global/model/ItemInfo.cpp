@@ -8,10 +8,10 @@
 #include "Item.tables.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
-#include "base/util/Bonus.h"
 #include "brimvale/global/model/MoneyLogic.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
+#include "profile/Bonus.h"
 
 namespace GlobalFunc {
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "CShopMainView.ui.h"
 #include "Funcshow.tables.h"
 #include "Item.tables.h"
 #include "Quest.tables.h"
@@ -24,7 +23,7 @@ static bool isNamed(int shortCut, int item) {
 }
 
 static bool isSold(const Jump& jump, int type, int id) {
-    if (jump.module != CShopMainView::module) return false;
+    if (jump.module != "CShopMainView") return false;
     const ShopGoods& goods = ShopKind::get(std::atoi(jump.parameter.c_str())).goods;
     return std::ranges::any_of(goods.keysWith("shopItem_bonusId0", id),
                                [&](int64_t each) { return goods.getShopItemBonusType0(each) == type; });

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "base/util/Bonus.h"
+#include "profile/Bonus.h"
 
 namespace MoneyLogic {
 

@@ -5,8 +5,8 @@
 #include "Globalbuyanduse.ui.h"
 #include "Globalsuoyin.ui.h"
 #include "brimvale/global/model/GoldConfirm.h"
-#include "brimvale/shop/model/ShopFunc.h"
 #include "mvc/instance/command/Command.h"
+#include "profile/ItemCount.h"
 #include "profile/Profile_Role.h"
 
 static bool isEnough(const Item& cost) { return ShopFunc::getItemCount(cost.id, cost.type) >= cost.count; }

@@ -4,8 +4,8 @@
 
 #include "AlertTxt.ui.h"
 #include "base/Services.h"
-#include "base/util/CommonUtil.h"
 #include "mvc/instance/command/Command.h"
+#include "profile/FuncHints.h"
 #include "profile/Jump.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"

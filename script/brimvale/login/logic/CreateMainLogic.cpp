@@ -3,11 +3,11 @@
 #include "Hero.tables.h"
 #include "Item.ui.h"
 #include "base/TagEnum.h"
-#include "base/util/Bonus.h"
 #include "brimvale/common/model/Country.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "engine/platform/Log.h"
 #include "network/login.h"
+#include "profile/Bonus.h"
 #include "profile/Profile_Login.h"
 
 class CreateMainLogic : public CreateMainBase {

@@ -6,21 +6,10 @@
 #include "CShopBuyConfirmView.ui.h"
 #include "base/HostConfig.h"
 #include "base/Services.h"
-#include "base/TagEnum.h"
 #include "brimvale/language/Lang.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "profile/Profile.h"
-#include "profile/Profile_Bag.h"
-#include "profile/Profile_Role.h"
-
-int64_t ShopFunc::getItemCount(int id, int type) {
-    switch (type) {
-        case TagEnum::CURRENCY: return l_profile->role->getConsumeNumById(id);
-        case TagEnum::ITEM: return l_profile->bag->getItemCount(id);
-        default: return 0;
-    }
-}
 
 static constexpr double inexact = 1e-6;  // 2.1 * 10 can be a little more than 21, and 21 / 2.1 a little less than 10
 

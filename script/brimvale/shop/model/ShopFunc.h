@@ -2,11 +2,10 @@
 
 #include <string>
 
+#include "profile/ItemCount.h"
 #include "profile/Profile_CommonShop.h"
 
 namespace ShopFunc {
-
-int64_t getItemCount(int id, int type);  // how many the player has; type: see TagEnum::GainItemType
 
 // Of so many together. Each currency is rounded up when all is added up, as the server does.
 std::vector<GameTable::Bonus> priceOf(const std::vector<Profile_CommonShop::Cost>& costs, int amount = 1);

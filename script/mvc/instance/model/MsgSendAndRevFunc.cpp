@@ -9,18 +9,38 @@
 #include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
+#include "engine/platform/Settings.h"
+#include "engine/scene/Director.h"
 #include "mvc/framework/Framework.h"
-#include "mvc/framework/Session.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/RefreshLimit.h"
 #include "network/EventRecord.h"
 #include "network/MessageService.h"
+#include "network/Session.h"
 #include "network/battle.h"
 #include "network/countryContest.h"
 #include "network/login.h"
 #include "network/system.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Role.h"
+
+bool MsgSendAndRevFunc::mayConnect() {
+    if (settings().text("isreadprivacy") == "true") return true;
+    l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("请阅读并同意用户协议和隐私政策")});
+    if (ui::Scene* scene = ui::director().runningScene()) scene->after(1 / 30.f, [] { l_loadingView->removeLoading(); });
+    return false;
+}
+
+void MsgSendAndRevFunc::reconnecting() {
+    l_profile->battle->clearlasttime();
+    if (session.isConnected() || !l_command->getModuleByName("BattleView")) return;
+    l_profile->battle->destoryModule();
+    l_command->showGameMain();
+}
+
+void MsgSendAndRevFunc::addWaiting(float longest) { l_loadingView->addLoading(longest); }
+void MsgSendAndRevFunc::removeWaiting() { l_loadingView->removeLoading(); }
 
 void MsgSendAndRevFunc::connectionEnded() {
     unanswered = 0;

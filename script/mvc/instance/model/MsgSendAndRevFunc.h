@@ -3,16 +3,20 @@
 #include <vector>
 
 #include "network/Message.h"
-
-struct EventRecord;
+#include "network/MessageReceiver.h"
 
 // The door between the game and its server (l_msgSender). Features send with `send` of SignalListener and listen on the signal
 // bus; here a request is held back or refused while the server wouldn't take it.
-class MsgSendAndRevFunc {
+class MsgSendAndRevFunc final : public MessageReceiver {
 public:
+    MsgSendAndRevFunc() { messageReceiver = this; }
     void sendMessage(const RequestRecord& request);
-    void receiveMessage(const EventRecord& event);
-    void connectionEnded();
+    void receiveMessage(const EventRecord& event) override;
+    void connectionEnded() override;
+    bool mayConnect() override;
+    void reconnecting() override;
+    void addWaiting(float longest) override;
+    void removeWaiting() override;
     void dropRequests() { held.clear(); }  // that wait: the player has left
 
 private:

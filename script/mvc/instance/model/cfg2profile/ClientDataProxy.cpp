@@ -5,10 +5,10 @@
 #include <utility>
 
 #include "base/HostConfig.h"
-#include "brimvale/login/model/BattleChecksums.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
+#include "mvc/instance/model/BattleChecksums.h"
 #include "mvc/instance/model/cfg2profile/Cfg2Profile.h"
 #include "mvc/instance/model/cfg2profile/TableData.h"
 

@@ -12,8 +12,8 @@
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "brimvale/language/Lang.h"
-#include "brimvale/shop/model/ShopFunc.h"
-#include "mvc/framework/Session.h"
+#include "network/Session.h"
+#include "profile/ItemCount.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 

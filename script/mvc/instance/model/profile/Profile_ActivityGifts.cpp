@@ -9,7 +9,7 @@
 #include "brimvale/enum/kGameRedNotic.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
-#include "mvc/framework/Session.h"
+#include "network/Session.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Activity.h"
 #include "profile/Profile_Character.h"

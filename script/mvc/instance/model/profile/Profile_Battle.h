@@ -3,7 +3,7 @@
 #include <optional>
 #include <set>
 
-#include "brimvale/login/model/BattleChecksums.h"
+#include "mvc/instance/model/BattleChecksums.h"
 #include "network/battle.h"
 #include "network/team.h"
 #include "profile/BattleCapture.h"

@@ -2,11 +2,11 @@
 
 #include "Consume.tables.h"
 #include "base/Services.h"
-#include "base/util/CommonUtil.h"
 #include "base/util/Records.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "engine/platform/Log.h"
+#include "profile/FuncHints.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 

@@ -38,6 +38,7 @@ public:
 
     void getShopDataByType(int kind, Receiver receiver = {});  // asks the server, unless the shop is known; always for the team shop
     void flashShopDataByType(int kind);                        // forgets the shop and asks again
+    static void requestShopData(int kind) { send(CG_BATTLE_SHOP_INFO{kind}); }
     void setCallBack(Receiver receiver) { receivers[0] = std::move(receiver); }
     using Order = std::function<bool(const ShopBuyInfo& a, const ShopBuyInfo& b)>;            // a stands before b
     const GCBattleShopInfoMessage* getShopDataByShopType(int kind, const Order& order = {});  // null until it has come

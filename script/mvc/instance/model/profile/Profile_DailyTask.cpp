@@ -7,10 +7,10 @@
 #include "Quest.tables.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
-#include "base/util/Bonus.h"
 #include "base/util/Records.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
+#include "profile/Bonus.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 

@@ -5,9 +5,9 @@
 #include <utility>
 #include <vector>
 
-#include "base/util/Tips.h"
 #include "engine/scene/Geometry.h"
-#include "mvc/framework/Session.h"
+#include "mvc/framework/Tips.h"
+#include "network/Session.h"
 #include "network/login.h"
 #include "profile/EndOfLogin.h"
 #include "profile/Notifications.h"

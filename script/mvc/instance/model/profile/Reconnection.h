@@ -4,8 +4,8 @@
 #include <string>
 
 #include "engine/scene/OwnedTimer.h"
-#include "mvc/framework/Session.h"
 #include "mvc/framework/SignalListener.h"
+#include "network/Session.h"
 
 struct GCAlertBoxMessage;
 

@@ -5,10 +5,17 @@
 
 #include "base/HostConfig.h"
 #include "base/Services.h"
-#include "base/util/CommonUtil.h"
+#include "base/util/Records.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Http.h"
 #include "engine/platform/Log.h"
+#include "network/LoginProxy.h"
+
+std::string CommonUtil::getServerName(int index) {
+    for (const auto& area : LoginProxy::AREA_DATA)
+        if (const auto* server = findBy(area.servers, &LoginProxy::Server::id, std::to_string(index))) return server->name;
+    return "";
+}
 
 void ServerNames::get(int serverId, const Receiver& done) {
     const std::string listed = serverId == 0 ? "" : CommonUtil::getServerName(serverId);

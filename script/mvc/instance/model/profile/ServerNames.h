@@ -7,6 +7,10 @@
 
 #include "engine/scene/OwnedTimer.h"
 
+namespace CommonUtil {
+std::string getServerName(int index);  // as the login screen lists them
+}
+
 // What the servers of other players are called. Those that the login screen doesn't list stand in a list on the web, which is
 // fetched once, when it is first needed.
 class ServerNames {

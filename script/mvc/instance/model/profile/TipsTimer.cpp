@@ -1,6 +1,6 @@
 #include "profile/TipsTimer.h"
 
-#include "base/util/Tips.h"
+#include "mvc/framework/Tips.h"
 #include "network/hero.h"
 
 TipsTimer::TipsTimer() {

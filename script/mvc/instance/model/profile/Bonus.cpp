@@ -1,4 +1,4 @@
-#include "base/util/Bonus.h"
+#include "profile/Bonus.h"
 
 #include <cmath>
 

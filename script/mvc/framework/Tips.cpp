@@ -1,4 +1,4 @@
-#include "base/util/Tips.h"
+#include "mvc/framework/Tips.h"
 
 #include "base/Services.h"
 #include "base/TagEnum.h"
@@ -6,7 +6,7 @@
 #include "base/widget/RichLabel.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/Framework.h"
-#include "mvc/framework/Session.h"
+#include "network/Session.h"
 
 namespace CommonUtil {
 

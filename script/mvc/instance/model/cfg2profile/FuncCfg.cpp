@@ -1,4 +1,4 @@
-#include "base/util/FuncCfg.h"
+#include "mvc/instance/model/cfg2profile/FuncCfg.h"
 
 #include "Talk.tables.h"
 #include "base/Services.h"

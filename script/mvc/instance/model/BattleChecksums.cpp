@@ -1,4 +1,4 @@
-#include "brimvale/login/model/BattleChecksums.h"
+#include "mvc/instance/model/BattleChecksums.h"
 
 #include <sstream>
 

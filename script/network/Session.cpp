@@ -1,4 +1,4 @@
-#include "mvc/framework/Session.h"
+#include "network/Session.h"
 
 #include "network/login.h"
 #include "network/system.h"
