@@ -1,6 +1,6 @@
 """Rankings of guilds, and of their members. What a guild has done in wars and raids follows from what its members have done for it."""
 from game import answer
-from rules.guilds import describe, guild_of, number_of
+from rules.guilds import describe, guild_of, most_members, number_of
 from rules.people import person
 from rules.rankings import LISTED, rank_guilds
 
@@ -9,10 +9,14 @@ RAID_CHAPTERS = 5
 
 
 def list_guilds(request, event):
+    """The greater a guild, the further it is in its raid."""
     @answer(request)
     def show(role, ask):
-        rows = [{field: guild[field] for field in FIELDS} | {"guildRaidId": place % RAID_CHAPTERS + 1}
-                for place, guild in enumerate(describe(role.world, one["guildId"]) for one in rank_guilds(role.world))]
+        guilds = role.world.guilds
+        order = sorted(guilds, key=lambda number: (guilds[number]["level"], guilds[number]["exp"]), reverse=True)
+        rows = [{field: guild[field] for field in FIELDS} | {
+            "memberCountMax": most_members(guild["level"]), "guildRaidId": max(1, RAID_CHAPTERS - place // 3)}
+            for place, guild in enumerate(describe(role.world, number) for number in order)]
         own = next((rank for rank, row in enumerate(rows, 1) if row["id"] == number_of(role)), 0)
         role.tell(event, myRank=own, rankInfo=rows)
 

@@ -80,8 +80,12 @@ def members_here(guild, world):
     return [role for role in world.here() if role.id in guild["members"]]
 
 
+def most_members(level):
+    return tables.Alliance_GuildLevelTemplateVO[level].memberCount
+
+
 def has_place(guild):
-    return len(guild["members"]) < tables.Alliance_GuildLevelTemplateVO[guild["level"]].memberCount
+    return len(guild["members"]) < most_members(guild["level"])
 
 
 def join(role, number, office=MEMBER):

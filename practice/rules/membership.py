@@ -6,6 +6,7 @@ import time
 
 from game import CURRENCY, GOLD, Bonus, Part, Refusal, Shared, answer, every
 from rules.functions import NUMBERS
+from rules.guildnews import report
 from rules.guilds import CHAIRMAN, MEMBER, VICE, describe, found, guild_of, has_place, in_guild, join, leave, member, number_of, office_of
 from rules.people import FIRST as FIRST_PERSON
 from rules.people import person
@@ -118,6 +119,7 @@ def be_taken(role, number):
 
 def begin(role, number, office):
     join(role, number, office)
+    report(role.world, number, f"{role.name} has joined the guild.")
     for guild in role.applications["guilds"]:
         forget_applicant(role.world, guild, role.id)
     role.applications["guilds"] = []
@@ -156,6 +158,7 @@ def rename(role, ask):
 # Leaving
 
 def go(role):
+    report(role.world, number_of(role), f"{role.name} has left the guild.")
     leave(role)
     role.applications["next"] = int(time.time()) + WAIT
 
@@ -240,16 +243,22 @@ def take(world, number, who):
     for guild in world.guilds.values():
         guild["members"].pop(who, None)
     world.guilds[number]["members"][who] = member(MEMBER)
+    report(world, number, f"{person(world, who)['name']} has joined the guild.")
+
+
+def seekers(world, number):
+    """Members of large guilds, who may want to join this one."""
+    waiting = world.applicants.get(number, [])
+    return [one for other, guild in world.guilds.items() if other != number and len(guild["members"]) > SMALL
+            for one, there in guild["members"].items() if not is_player(one) and there["office"] == MEMBER and one not in waiting]
 
 
 @every(15)
 def attract(role):
-    """Members of large guilds want to join the one that this player leads."""
+    """Some of them ask the one that this player leads."""
     if not in_guild(role) or office_of(role) == MEMBER:
         return
     world, number = role.world, number_of(role)
-    waiting = world.applicants.get(number, [])
-    free = [one for other, guild in world.guilds.items() if other != number and len(guild["members"]) > SMALL
-            for one, there in guild["members"].items() if not is_player(one) and there["office"] == MEMBER and one not in waiting]
-    if free and len(waiting) < MOST_APPLICANTS and has_place(world.guilds[number]):
+    free = seekers(world, number)
+    if free and len(world.applicants.get(number, [])) < MOST_APPLICANTS and has_place(world.guilds[number]):
         world.applicants.setdefault(number, []).append(random.choice(free))

@@ -2,6 +2,7 @@ from practising import RulesTest
 from game import GOLD, CURRENCY
 from rules.guilds import CHAIRMAN, MEMBER, guild_of, in_guild, office_of
 from rules.membership import WAIT
+from rules.prayers import CONTRIBUTION, OFTEN
 
 
 class GuildsTest(RulesTest):
@@ -51,3 +52,36 @@ class GuildsTest(RulesTest):
         self.ask(bert, "CG_KICK_GUILD_MEMBER", charId=self.anna.id)
         self.assertIn("GC_KICK_GUILD_MEMBER_SUCC", [name for name, _ in self.heard(self.anna)])
         self.assertFalse(in_guild(self.anna))
+
+    def test_a_notice_and_a_visit_are_the_officers(self):
+        self.found(self.anna, "Night Market")
+        members, gold = len(guild_of(self.anna)["members"]), self.anna.has(CURRENCY, GOLD)
+        events = dict(self.ask(self.anna, "CG_CHANGE_ANNOUNCE", announceType=1, content="x" * 30))
+        self.assertEqual(events["GC_ANNOUNCE_CHANGE"].content, "x" * 20)
+        self.ask(self.anna, "CG_VISIT")
+        self.assertEqual((len(guild_of(self.anna)["members"]), self.anna.has(CURRENCY, GOLD)), (members + 1, gold - 500))
+        guild_of(self.anna)["members"][self.anna.id]["office"] = MEMBER
+        self.world.commit()
+        self.assertRefused(self.anna, "CG_VISIT")
+        self.assertRefused(self.anna, "CG_CHANGE_ANNOUNCE", announceType=0, content="")
+
+    def test_a_member_prays_once_and_the_others_open_the_boxes(self):
+        self.assertRefused(self.anna, "CG_GET_GUILD_PRAY_BONUS", index=0)
+        contribution = self.anna.has(CURRENCY, CONTRIBUTION)
+        self.ask(self.anna, "CG_GUILD_PRAY", prayType=2)
+        self.assertEqual(self.anna.has(CURRENCY, CONTRIBUTION), contribution + 200)
+        self.assertRefused(self.anna, "CG_GUILD_PRAY", prayType=1)
+        for _ in range(100):
+            self.wait(OFTEN)
+        self.ask(self.anna, "CG_GET_GUILD_PRAY_BONUS", index=3)
+        self.assertRefused(self.anna, "CG_GET_GUILD_PRAY_BONUS", index=3)
+        self.assertRefused(self.anna, "CG_GET_GUILD_PRAY_BONUS", index=4)
+
+    def test_a_skill_is_learnt_as_far_as_the_guild_teaches_it(self):
+        self.found(self.anna, "Night Market")
+        self.assertRefused(self.anna, "CG_GUILD_SKILL_UPDATE", skillId=3, guildOrPlayer=False)
+        exp, contribution = guild_of(self.anna)["exp"], self.anna.has(CURRENCY, CONTRIBUTION)
+        self.ask(self.anna, "CG_GUILD_SKILL_UPDATE", skillId=3, guildOrPlayer=True)
+        self.ask(self.anna, "CG_GUILD_SKILL_UPDATE", skillId=3, guildOrPlayer=False)
+        self.assertEqual((guild_of(self.anna)["exp"], self.anna.has(CURRENCY, CONTRIBUTION)), (exp - 200, contribution - 50))
+        self.assertRefused(self.anna, "CG_GUILD_SKILL_UPDATE", skillId=3, guildOrPlayer=False)

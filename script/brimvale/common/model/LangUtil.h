@@ -9,6 +9,7 @@ struct LangBuilder;
 namespace LangUtil {
 
 std::string resolveLangBuilder(const std::vector<LangBuilder>& builders, const std::string& extraInfo);  // one behind the other
+std::string resolveRichText(const std::vector<LangBuilder>& builders, const std::string& extraInfo);     // the same for a RichLabel
 std::string resolveSingleLangBuilder(const LangBuilder& builder, const std::string& extraInfo);
 std::string resolveSingleLang(int id);
 

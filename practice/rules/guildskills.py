@@ -1,0 +1,64 @@
+"""Guild skills. Officers raise what the guild teaches, with its experience; members learn up to that, with their contribution."""
+from game import CURRENCY, Bonus, Part, Refusal, Shared, answer, tables
+from rules.guilds import guild_of, members_here, number_of
+from rules.membership import officer_of
+from rules.prayers import CONTRIBUTION
+
+
+class Lessons(Shared):
+    """{guild: {skill: the level up to which it teaches it}}"""
+
+
+class Learnt(Part):
+    """{skill: level}"""
+
+
+def row_of(skill, level):
+    row = next((row for row in tables.Alliance_GuildSkillTemplateVO.values() if (row.skillType, row.skillLevel) == (skill, level)), None)
+    if not row:
+        raise Refusal("There is no higher level.")
+    return row
+
+
+def lessons_of(role):
+    guild_of(role)
+    return role.world.lessons.get(number_of(role), {})
+
+
+@answer("CG_GUILD_SKILLS")
+def show_skills(role, ask):
+    role.tell("GC_GUILD_SKILLS", guildLevels=describe(lessons_of(role)), playerLevels=describe(role.learnt))
+
+
+def describe(levels):
+    return [{"skillId": skill, "level": level} for skill, level in levels.items()]
+
+
+@answer("CG_GUILD_SKILL_UPDATE")
+def raise_skill(role, ask):
+    (teach if ask.guildOrPlayer else learn)(role, ask.skillId)
+
+
+def teach(role, skill):
+    guild, lessons = officer_of(role), lessons_of(role)
+    level = lessons.get(skill, 0) + 1
+    row = row_of(skill, level)
+    if guild["city"] < row.requireCityLevel or guild["exp"] < row.openCost:
+        raise Refusal("Your guild can't do that yet.")
+    guild["exp"] -= row.openCost
+    role.world.lessons[number_of(role)] = lessons | {skill: level}
+    for member in members_here(guild, role.world):
+        tell_level(member, True, skill, level)
+
+
+def learn(role, skill):
+    level = role.learnt.get(skill, 0) + 1
+    if level > lessons_of(role).get(skill, 0):
+        raise Refusal("Your guild doesn't teach that.")
+    role.pay([Bonus(CURRENCY, CONTRIBUTION, row_of(skill, level).learnCost)])
+    role.learnt[skill] = level
+    tell_level(role, False, skill, level)
+
+
+def tell_level(role, is_guild, skill, level):
+    role.tell("GC_GUILD_SKILL_UPDATE", guildOrPlayer=is_guild, guildSkill={"skillId": skill, "level": level})

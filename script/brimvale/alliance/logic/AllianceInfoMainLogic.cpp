@@ -1,0 +1,46 @@
+#include "AllianceDongtaiView.ui.h"
+#include "AllianceInfoCity.ui.h"
+#include "AllianceInfoMain.ui.h"
+#include "AllianceInfoView.ui.h"
+#include "network/guild.h"
+#include "profile/Jump.h"
+#include "profile/Profile_AllianceCity.h"
+
+class AllianceInfoMainLogic : public AllianceInfoMainBase {
+    struct Tab {
+        ui::Button* button;
+        ui::Node* page;
+    };
+    std::vector<Tab> tabs;
+    const Jump members{"AlliancePlayerListView"};  // still to come
+
+    void setView() override {
+        tabs = {{view->Button_xinxi, view->Page_info},
+                {view->Button_city, view->Page_city},
+                {view->Button_chengyuanliebiao, view->Page_members},
+                {view->Button_lianmengdongtai, view->Page_news}};
+        view->Button_city->setVisible(Profile_AllianceCity::isCityCampOpen());
+        if (members.isThere()) view->Page_members->addChild(create(members.module));
+        choose(view->Page_info);
+    }
+
+    void choose(const ui::Node* page) {
+        for (const Tab& tab : tabs) {
+            tab.button->setEnabled(tab.page != page);
+            tab.page->setVisible(tab.page == page);
+        }
+    }
+
+    void onButton_xinxiClick() override { choose(view->Page_info); }
+    void onButton_cityClick() override { choose(view->Page_city); }
+    void onButton_chengyuanliebiaoClick() override {
+        if (!members.isThere()) return members.go();
+        choose(view->Page_members);
+        send(CG_GUILD_MEMBER_PANEL{});
+    }
+    void onButton_lianmengdongtaiClick() override {
+        choose(view->Page_news);
+        send(CG_GUILD_NOTICE_PANEL{});
+    }
+};
+LOGIC(AllianceInfoMain)

@@ -1,0 +1,69 @@
+#include <optional>
+
+#include "AllianceRank.ui.h"
+#include "Guildraid.tables.h"
+#include "base/util/CommonUtil.h"
+#include "base/util/StringUtil.h"
+#include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/global/model/NumberLabel.h"
+#include "mvc/instance/command/ListLoader.h"
+#include "profile/Profile_Alliance.h"
+
+class AllianceRankLogic : public AllianceRankBase {
+    struct Ranking {
+        int ownPlace;
+        std::vector<GuildRankRow> guilds;
+    };
+    std::optional<Ranking> byLevel, byRaid;  // as soon as the server has sent them
+
+    void setView() override {
+        on(GC_RESP_GUILD_LEVEL_RANK, [this](auto& best) {
+            byLevel = {best.myRank, best.rankInfo};
+            onButton_LevelClick();
+        });
+        on(GC_RESP_GUILD_RAID_RANK, [this](auto& best) {
+            byRaid = {best.myRank, best.rankInfo};
+            CommonUtil::tableSortDesc(byRaid->guilds, &GuildRankRow::guildRaidId);
+        });
+    }
+    void requestMsg() override {
+        send(CG_REQ_GUILD_LEVEL_RANK{});
+        send(CG_REQ_GUILD_RAID_RANK{});
+    }
+
+    void onButton_LevelClick() override { refreshGuildList(byLevel, view->Button_Level); }
+    void onButton_FubenClick() override { refreshGuildList(byRaid, view->Button_Fuben); }
+
+    void refreshGuildList(const std::optional<Ranking>& ranking, const ui::Button* tab) {
+        if (!ranking) return;
+        for (ui::Button* button : {view->Button_Level, view->Button_Fuben}) button->setEnabled(button != tab);
+        view->ListView_rank->jumpToTop();
+        asynLoadListView(view->ListView_rank, ranking->guilds,
+                         [](auto& guild, int index) { return create(AllianceRankCell{guild, index + 1}); });
+        showOwnPlace(ranking->ownPlace);
+    }
+
+    void showOwnPlace(int place) {
+        const bool hasGuild = Profile_Alliance::isPalyerJoinAlliance();
+        l_lang->setString(view->Text_my, hasGuild ? "AllianceRankLogic0" : "AllianceRankLogic2");
+        view->Text_mubiao_juti->setVisible(hasGuild);
+        view->Text_mubiao_juti->setString(place > 0 ? std::to_string(place) : l_lang->getText("AllianceRankLogic1"));
+    }
+};
+LOGIC(AllianceRank)
+
+class AllianceRankCellLogic : public AllianceRankCellBase {
+    void updateView() override {
+        const GuildRankRow& guild = arg.guild;
+        const int chapter = guild.guildRaidId == 0 ? 1 : guild.guildRaidId;
+        refill(view->Text_RankNum, createLabelAtlas(arg.index))->setPosition(35, 18);
+        view->Panel_1->loadTexture(GlobalFunc::getEmblem(guild.icon));
+        view->Text_xm->setString(StringUtil::clearEnterChar(guild.name));
+        view->Text_lv_value->setString(guild.level);
+        view->Text_value->setString(guild.leaderName);
+        view->Text_Num_value->setString(formatText("%d/%d", {guild.memberCount, guild.memberCountMax}));
+        view->Text_fuben_value->setString(l_lang->getText("AllianceRankCellLogic1", {chapter}) + " " +
+                                          guildraid_GuildRaidChapterTemplateVO.getNameKey(chapter));
+    }
+};
+LOGIC(AllianceRankCell)
