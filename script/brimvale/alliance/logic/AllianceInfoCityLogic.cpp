@@ -22,7 +22,8 @@ class AllianceInfoCityLogic : public AllianceInfoCityBase {
         view->Text_lv->setString(level);
         view->Text_up->setString(formatText("%d / %d", {city().curCityExp, need}));
         view->LoadingBar_1->setPercent(100 * city().curCityExp / static_cast<float>(need));
-        view->Image_cityModel->loadTexture(formatText("image/raid/raidcity/%d.png", {cities.getCityModel(level)}));
+        if (const double model = cities.getCityModel(level); model > 0)  // the guild is known
+            view->Image_cityModel->loadTexture(formatText("image/raid/raidcity/%d.png", {model}));
         showFlag(static_cast<int>(cities.getFlag(level)));
         showRights();
         view->PageView_1->scrollToPage(level - 1);
