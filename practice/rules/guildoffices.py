@@ -11,6 +11,8 @@ VISIT = 500                             # gold
 @answer("CG_CHANGE_ANNOUNCE")
 def write_notice(role, ask):
     guild = officer_of(role)
+    if ask.announceType not in range(len(NOTICES)):
+        raise Refusal("There is no such notice.")
     notice, longest = NOTICES[ask.announceType]
     guild[notice] = ask.content[:longest]
     report(role.world, number_of(role), f"{role.name} has written a new notice.")
