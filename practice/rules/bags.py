@@ -10,6 +10,7 @@ BAGS = {**dict.fromkeys((1, 2, 3, 4), 2), 51: 3, 5: 5, 6: 5, 53: 7, 21: 8, 56: 9
         **dict.fromkeys((85, 86, 87, 88), 14), 84: 18, **dict.fromkeys((89, 90, 91, 92, 93, 94), 19), 62: 20, 54: 21, 95: 22}
 ALL = sorted({1, *BAGS.values()})
 SINGLE = 2, 5, 11  # whose items grow, each for itself
+beginnings = {}    # {bag: begin(item)}, which gives a new thing there what else it has
 CAPACITY = 300
 AT_ONCE = 200  # items in one message, whose length is limited
 
@@ -53,6 +54,10 @@ def keep_known(bags):
     for items in bags.values():
         for slot in [slot for slot, item in items.items() if item["templateId"] not in tables.Item_ItemTemplateVO]:
             del items[slot]
+    for bag, begin in beginnings.items():
+        for item in bags[bag].values():
+            if item.keys() == made(0, 0).keys():
+                begin(item)
 
 
 def describe(bag, slot, item):
@@ -79,8 +84,14 @@ def put(bags, id, count):
             count -= added
     while count:
         slot = next(slot for slot in range(1, 1 << 15) if slot not in bags[bag])
-        bags[bag][slot] = {"uuid": f"{random.getrandbits(64):016X}", "templateId": id, "count": min(count, most)}
+        bags[bag][slot] = made(id, min(count, most))
+        if bag in beginnings:
+            beginnings[bag](bags[bag][slot])
         count -= min(count, most)
+
+
+def made(id, count):
+    return {"uuid": f"{random.getrandbits(64):016X}", "templateId": id, "count": count}
 
 
 def take(bags, id, count):

@@ -1,5 +1,6 @@
 """The formation in which a role's heroes fight, and who stands where in it."""
 from game import Part, Refusal, answer, tables
+from rules import weapons
 from rules.role import LEVEL
 
 PLACES = range(9)
@@ -90,3 +91,4 @@ def change_hero(role, ask):
             hero["column"] = other
     if ask.heroId:
         role.heroes[ask.heroId]["column"] = column
+    weapons.fit(role)

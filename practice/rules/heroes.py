@@ -80,8 +80,9 @@ def gain(hero, source, *amends):
 
 def line_up(heroes):
     there = {hero["column"]: number for number, hero in heroes.items()}
+    weapons = {hero["column"]: hero.get("weapon") for hero in heroes.values()}
     return [{"index": column, "heroUuid": there.get(column, 0), "equipUuids": [""] * 6, "assistantHeors": [0] * 8,
-             "assistantBeastIds": [0]} for column in COLUMNS]
+             "godWeaponUuid": weapons.get(column), "assistantBeastIds": [0]} for column in COLUMNS]
 
 
 def power(heroes):

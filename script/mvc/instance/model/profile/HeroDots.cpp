@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
-#include "Godweapon.tables.h"
 #include "Hero.tables.h"
-#include "Item.tables.h"
 #include "Soldier.tables.h"
 #include "base/ServerSwitches.h"
 #include "base/Services.h"
+#include "brimvale/Weapon/model/WeaponModel.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kGameRedNotic.h"
 #include "brimvale/enum/kHeroCombineStateType.h"
@@ -205,28 +204,15 @@ static HeroDotList findGodLike() {
 
 // God weapons
 
-static bool canComposeWeapon() {
-    return std::ranges::any_of(l_profile->bag->getBagListDataByType(Profile_Bag::WEAPONCHIP).getItems(), [](const BagItem& chip) {
-        const auto needed = item_ItemTemplateVO.getComposeNeedCount(chip.templateId);
-        return needed > 0 && l_profile->bag->getItemCount(chip.templateId) >= needed;
-    });
-}
-
 static bool canWearBetterWeapon(const HeroRecord& hero) {
-    const auto& worn = Profile_Equip::getEquipByUid(l_profile->formation->getEquipWeaponByHeroId(hero.heroUUID), Profile_Bag::WEAPON);
-    const auto weapons =
-        Profile_Equip::getEquipListByType(static_cast<int>(hero_HeroTemplateVO.getGodWeaponItemType(hero.heroTempID)), Profile_Bag::WEAPON);
-    return std::ranges::any_of(weapons, [&](const BagItem& weapon) {
-        return !weapon.weared && weapon.quality > worn.quality &&
-               levelOf(hero) >= godweapon_GodWeaponStageTemplateVO.getNeedHeroLevel(weapon.quality);
-    });
+    return std::ranges::any_of(WeaponModel::getWeaponIdsByClassId(WeaponModel::getClassOf(hero.heroUUID)),
+                               [&](int weapon) { return WeaponModel::checkweapondot(weapon, hero.heroUUID); });
 }
 
 static HeroDotList findWeapons() {
-    const bool isForAll = canComposeWeapon() || l_profile->weapon->isRedDot();
-    return fightersWith([&](const HeroRecord& hero) {
-        return hero_HeroTemplateVO.getGodWeaponItemType(hero.heroTempID) && (isForAll || canWearBetterWeapon(hero));
-    });
+    const bool isForAll = WeaponModel::checkCanCompound() || l_profile->weapon->isRedDot();
+    return fightersWith(
+        [&](const HeroRecord& hero) { return WeaponModel::checkHasSwSystem(hero.heroUUID) && (isForAll || canWearBetterWeapon(hero)); });
 }
 
 static HeroDotList findTrials() {

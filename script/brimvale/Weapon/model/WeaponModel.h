@@ -1,0 +1,75 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "base/util/Attribute.h"
+#include "brimvale/Weapon/model/WeaponRows.h"
+
+// God weapons: things in a bag of their own (Profile_Bag::WEAPON), of a class (typeId) that some heroes can wear. A weapon's
+// quality is its stage + 1; from 7 on it is dark gold, from 8 on coloured gold. Weapons are named by their uuid, heroes by theirs.
+namespace WeaponModel {
+
+inline constexpr int darkGold = 7, colouredGold = 8, atlasQuality = 9;
+
+const BagItem& getWeapon(const std::string& uuid);  // an empty one, of quality 0, when it is gone
+
+// What they give
+using Lines = std::vector<AttributeLine>;
+Lines getTuJianAttrs(int handbookSet);
+Lines getSWBaseAttrs(int quality);
+Lines getAJSWBaseAttrs(int darkGoldLevel, int quality);
+Lines getAJSWStarAttrs(int star, int quality);
+Lines getBaseAttrs(const BagItem& weapon);  // by its stage, or by its level from dark gold on
+
+// Filled rows
+int getLianhuaCnt(const std::string& weapon);
+inline int getAttrsActiveNumByuuid(const std::string& weapon) { return getLianhuaCnt(weapon); }
+int getAttrsActiveNum(int64_t hero);  // of the weapon that he wears
+
+// Names and pictures
+std::string getChenghaoNameByUUid(const std::string& weapon);  // with the title that its rows have earned: "Morrowedge the Hungry"
+std::string getModelIconByweaponId(int templateId);
+std::string getModelShadowIcon(int weaponClass);
+std::string getModelShadowIconByweaponId(int templateId);
+std::string getClassNameByByWeaponId(int templateId);
+
+// Who can wear what
+std::vector<int> getHerosByWeaponClass(int weaponClass);  // templates of heroes; 1001 is the player himself
+std::vector<int> getHerosByWeaponId(int templateId);
+std::vector<int> getWeaponIdsByClassId(int weaponClass);  // its templates, from the lowest quality
+int getClassOf(int64_t hero);                             // 0: he wears none
+inline bool checkHasSwSystem(int64_t hero) { return getClassOf(hero) != 0; }
+
+// Who wears what
+const std::string& getWearedSWUId(int64_t hero);  // "": none
+int getWearedSWTId(int64_t hero);                 // 0: none
+
+// What the player has
+std::vector<BagItem> getWeaponlistById(int templateId);
+std::vector<BagItem> getWeaponlistByIdNowear(int templateId);
+std::vector<BagItem> getWeaponlistByIdwear(int templateId, int64_t hero);  // worn, but by nobody else
+bool checkHasWeapon(int templateId);
+bool checkHasWeapon_new(int templateId);                                                         // now or once, as the handbook knows
+bool checkHasWeaponGroup(const std::vector<int>& templates);                                     // the same for all of them
+std::vector<BagItem> getSortWeaponCanbePosedList(const std::string& weapon, bool withManyRows);  // what can be used up for it
+
+// Refining
+double attrsScore(const WeaponRows::List& rows, int quality);
+
+// True: what waits is worth a look, by what the player has chosen, so whoever refines by himself has to stop. The player is asked,
+// and `goOn` is called when he doesn't want to. Locked rows count from 1.
+bool compareToAttrs(const BagItem& weapon, const std::set<int>& lockedRows, std::function<void()> goOn);
+
+// Growth drops a result that waits. `goOn` is called at once when there is none, or when the player agrees.
+void checkHasAttrCache(const BagItem& weapon, const std::string& question, std::function<void()> goOn);
+
+// Red dots
+bool checkweapondot(int templateId, int64_t hero);  // one is free, and better than what he wears
+bool checkCanCompound();                            // there are enough fragments for one
+bool checkIsSystemOpen();
+
+}  // namespace WeaponModel
