@@ -1,6 +1,7 @@
 #include "GameTest.h"
 #include "Player.h"
 #include "base/Services.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "mvc/framework/SignalListener.h"
 #include "network/hero.h"
 #include "profile/Profile.h"
@@ -98,9 +99,10 @@ TEST_F(ConferTest, StepsThatThePlayerCanPayAreLit) {
 
 TEST_F(ConferTest, FreeCitiesAndChipsAreLit) {
     receive(GCHeroListMessage{1, {{.heroUUID = leader, .leader = true, .heroTempID = 1001}}});
-    EXPECT_FALSE(confer.conferWarn());
+    EXPECT_FALSE(l_profile->isLit(kHomeFuncWarnType::kConfer));
     receive(GCCityKnapsackInfoMessage{{city(reedham)}});
     EXPECT_TRUE(confer.isHaveMoreFitCity());
+    EXPECT_TRUE(l_profile->isLit(kHomeFuncWarnType::kConfer));
     receive(GCCityKnapsackInfoMessage{{city(reedham, leader), city(302)}});
     EXPECT_FALSE(confer.isHaveMoreFitCity()) << "it is no better";
     update(0, city(fennbridge));

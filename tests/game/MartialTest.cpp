@@ -1,6 +1,7 @@
 #include "GameTest.h"
 #include "Player.h"
 #include "base/Services.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "mvc/framework/SignalListener.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
@@ -49,9 +50,9 @@ TEST_F(MartialTest, ArtsAndThoughtsAreKnown) {
 }
 
 TEST_F(MartialTest, ADotTellsWhatCanBeRaised) {
-    EXPECT_FALSE(martial.wuJiGeWarn());
+    EXPECT_FALSE(l_profile->isLit(kHomeFuncWarnType::kMartialSkills));
     own(1);
-    EXPECT_TRUE(martial.wuJiGeWarn()) << "the first art can be learned";
+    EXPECT_TRUE(l_profile->isLit(kHomeFuncWarnType::kMartialSkills)) << "the first art can be learned";
 
     own(2);  // enough for the second art's first level, not for the first art's ninetieth
     hearArts(R"({"1":1089})");

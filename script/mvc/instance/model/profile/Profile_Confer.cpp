@@ -21,6 +21,7 @@ static const auto& buildings = city_EnfeoffsCityBuildingUpgradeTemplateVO;
 static constexpr int mostProsperity = 5, buildingCount = 4;
 
 Profile_Confer::Profile_Confer() {
+    lights(kHomeFuncWarnType::kConfer, [this] { return conferWarn(); });
     on(GC_CITY_KNAPSACK_INFO, [this](auto& info) {
         cityBag = info.knapsackBean;
         refreshWarn(kHomeFuncWarnType::kConfer);
@@ -149,8 +150,8 @@ static bool hasItems(double id, double count) { return l_profile->bag->getItemCo
 
 static bool canLevelUp(const CityKnapsackBean& city) {
     const auto cost = Profile_Confer::getCityUpLevelConsume(city.cityTemplateId, city.cityLevel);
-    return cost.itemId && city.cityLevel < Profile_Confer::getCityMaxLevel() && hasItems(cost.itemId, cost.itemCount) &&
-           hasSilver(cost.moneyNum);
+    return (cost.itemId || cost.moneyNum > 0) && city.cityLevel < Profile_Confer::getCityMaxLevel() &&
+           hasItems(cost.itemId, cost.itemCount) && hasSilver(cost.moneyNum);
 }
 
 static bool canProsper(const CityKnapsackBean& city) {

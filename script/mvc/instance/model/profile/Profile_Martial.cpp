@@ -4,6 +4,7 @@
 #include "base/Json.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
 
@@ -18,6 +19,7 @@ static int toNumber(const Value& value) { return static_cast<int>(value.toInt())
 
 Profile_Martial::Profile_Martial() {
     enum { art = 1, thought };
+    lights(kHomeFuncWarnType::kMartialSkills, [this] { return wuJiGeWarn(); });
     on(GC_MARTIAL_PAVILION_INFO, [this](auto& info) {
         const Value told = json2tableOrNull(info.martialJsonStr);
         if (info.operationType == art) {
