@@ -140,6 +140,16 @@ TEST_F(CampBuildingTest, WhoLooksAtATableDoesntSitThere) {
     EXPECT_FALSE(camp.getIsJoinDinner());
 }
 
+TEST_F(CampBuildingTest, ABanquetMayEndWithoutAPlayerWhoLostHisConnection) {
+    sitDown({self}, 0b1, 30);
+    camp.openDinnerPanel();
+    EXPECT_TRUE(camp.getIsJoinDinner());
+    camp.connectionEnded();
+    EXPECT_TRUE(camp.getIsJoinDinner()) << "most come back soon";
+    camp.openDinnerPanel();
+    EXPECT_FALSE(camp.getIsJoinDinner()) << "the server will tell";
+}
+
 TEST_F(CampBuildingTest, TheHostMayBeginWhenTimeIsUpOrAllAreThere) {
     build({{banquets, 4}});  // two seats
     sitDown({self}, 0b1, 30);

@@ -80,6 +80,7 @@ std::vector<bool> Banquets::posInt32ToBufTable(int seats) {
 }
 
 void Banquets::hear(const DinnerDetail& table) {
+    isTableKnown = true;
     auto& shown = dinnerdetailinfo;
     shown = {table.deskId, table.dinnerType, table.open, 0, {}, table.addBonusPres, table.maxCount};
     const auto taken = posInt32ToBufTable(table.guestPostion);
@@ -123,6 +124,7 @@ bool Banquets::isTimeDown() const { return dinnerdetailinfo.deskId && startTime 
 
 void Banquets::resetBuildingDinnerDetailInfo() {
     dinnerdetailinfo = {};
+    clickDinnerpos = 0;
     isdinnerHouseMaster = true;
     waiting.stop();
     close("A_buildBanqueJoin");
@@ -162,6 +164,11 @@ void Banquets::setBanquetLevel(int8_t kind) {
 
 void Banquets::buildingOpenDinner() {
     send(CG_BUILDING_OPEN_DINNER{dinnerType, static_cast<int64_t>(levels.getDinnerPersonCount(levelRowOfHall()))});
+}
+
+void Banquets::openDinnerPanel() {
+    if (!isTableKnown) dinnerdetailinfo = {};
+    send(CG_BUILDING_OPEN_DINNER_PANEL{});
 }
 
 bool Banquets::iscanjoinbanquet() {

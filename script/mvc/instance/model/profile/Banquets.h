@@ -35,8 +35,12 @@ struct BanquetState {
     std::vector<GCBuildingDinnerLogMessage::Logs> logs;
 };
 
+struct BanquetRequests {
+    bool isTableKnown = false;  // else the banquet may have ended without the player
+};
+
 // The banquets in the halls of the camps. Who has a hall gives some a day, others join his table, and all win something.
-class Banquets : public Store<BanquetState> {
+class Banquets : public Store<BanquetState, BanquetRequests> {
 public:
     // The table
     DinnerTable getMsgBuildingDinnerDetailInfo() const;
@@ -63,8 +67,8 @@ public:
     void questBuildingDinnerLog() { send(CG_BUILDING_DINNER_LOG{}); }
     std::vector<GCBuildingDinnerListsMessage::Dinners> getBuildDinnerLists() const { return dinnerlists; }
     std::vector<GCBuildingDinnerLogMessage::Logs> getMsgDinnerLog() const { return logs; }
-    static bool iscanjoinbanquet();                                    // if not, tells the player why
-    void openDinnerPanel() { send(CG_BUILDING_OPEN_DINNER_PANEL{}); }  // asks for the table at which the player sits
+    static bool iscanjoinbanquet();  // if not, tells the player why
+    void openDinnerPanel();          // asks for the table at which the player sits
     void buildCheckDinner(int deskId) { send(CG_BUILDING_CHECK_DINNER{deskId}); }
     void buildJoinDinner(int seat = 0);  // 0: any
 

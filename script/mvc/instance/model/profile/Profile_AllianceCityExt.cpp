@@ -80,6 +80,11 @@ void Profile_AllianceCityExt::clear() {
     static_cast<AllianceCityExtState&>(*this) = {};
 }
 
+void Profile_AllianceCityExt::connectionEnded() {
+    Banquets::connectionEnded();
+    isAsked = false;
+}
+
 void Profile_AllianceCityExt::refreshDots(int id) const {
     emit(g_signal_alliancecityext_reddot, id);
     refreshWarn(kHomeFuncWarnType::kAlliance);

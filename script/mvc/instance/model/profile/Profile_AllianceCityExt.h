@@ -34,7 +34,7 @@ class Profile_AllianceCityExt : public Banquets, protected AllianceCityExtState 
 public:
     Profile_AllianceCityExt();
     void clear() override;
-    void connectionEnded() override { isAsked = false; }
+    void connectionEnded() override;
 
     static bool isOpenAllianceCityExt();
     static bool checkIsOpenCityExt();  // the player can have a camp; if not, tells him why
