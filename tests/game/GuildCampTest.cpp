@@ -1,10 +1,14 @@
 #include "GameTest.h"
 #include "Player.h"
+#include "TestTables.h"
 #include "base/Services.h"
+#include "base/util/TimeUtil.h"
 #include "brimvale/enum/kConstantsStringType.h"
 #include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/framework/SignalListener.h"
+#include "network/kingcraft.h"
 #include "network/player.h"
 #include "network/system.h"
 #include "profile/Profile.h"
@@ -82,11 +86,43 @@ TEST_F(GuildCampTest, QuestsOfMeritDontReplaceEachOther) {
 
     receive(GCOpenGuildCityBonusBackPanelMessage{.templateId = 1});
     EXPECT_TRUE(camps.isMeritWarn());
+    EXPECT_FALSE(camps.isLit(kHomeFuncWarnType::kAlliance)) << "in no guild";
+    receive(GCPropertyChangedStringMessage{.roleType = 1, .properties = {{RoleProperty::GUILD_ID, "1"}}});
+    EXPECT_TRUE(camps.isLit(kHomeFuncWarnType::kAlliance));
     camps.setIsShowBack();
     EXPECT_FALSE(camps.isMeritWarn());
     l_profile->clear();
     EXPECT_TRUE(camps.getMeritQuset(1).empty());
     EXPECT_TRUE(camps.getActivityQuest().empty());
+}
+
+TEST_F(GuildCampTest, QuestsLeadToWhatIsOpen) {
+    enum { guildWar = 1, contestOfKings, foodWar, arena, raceOfGuilds };
+    const TestTables tables(
+        "create table AllianceCity_GuildCityNorQuestTemplateVO as select 1 key, 8 gameFuncId, 1 checkOpen "
+        "union select 2, 78, 1 union select 3, 87, 1 union select 4, 1, 1 union select 5, 79, 0");
+    const auto isOpen = [&](int quest) { return camps.jumpFuncIsOpen(quest).isOpen; };
+    EXPECT_TRUE(isOpen(arena));
+    EXPECT_FALSE(isOpen(guildWar));
+    EXPECT_EQ(camps.jumpFuncIsOpen(raceOfGuilds).funcId, 79) << "the player is too young";
+
+    const auto now = TimeUtil::getNowTimeStamp();
+    setOpenFuncs({kGameFuncType::kKing});
+    setSwitches({kSysFuncTypeSwitch::KING_CRAFT, kSysFuncTypeSwitch::GUILD_WAR});
+    EXPECT_TRUE(isOpen(guildWar));
+    EXPECT_FALSE(isOpen(contestOfKings));
+    receive(GCKingcraftStateMessage{.state = 1, .stateFinishTimeSec = static_cast<int>(now) + 60});
+    EXPECT_TRUE(isOpen(contestOfKings));
+    sleep(60);
+    EXPECT_FALSE(isOpen(contestOfKings)) << "it is over";
+
+    constexpr int tuesday = 2, hour = 3600;
+    while (TimeUtil::localTime(TimeUtil::getNowTimeStamp()).tm_wday != tuesday) sleep(hour);
+    EXPECT_FALSE(isOpen(foodWar)) << "it begins at noon";
+    sleep(12 * hour);
+    EXPECT_TRUE(isOpen(foodWar));
+    sleep(12 * hour);
+    EXPECT_FALSE(isOpen(foodWar));
 }
 
 TEST_F(GuildCampTest, RightsComeWithLevels) {

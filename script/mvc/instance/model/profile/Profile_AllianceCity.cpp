@@ -25,6 +25,7 @@
 static const auto& campLevels = allianceCity_GuildCityCampLevelTemplateVO;
 
 Profile_AllianceCity::Profile_AllianceCity() {
+    lights(kHomeFuncWarnType::kAlliance, [this] { return Profile_Alliance::isPalyerJoinAlliance() && (isMeritWarn() || isCampWarn()); });
     on(GC_GUILD_QUEST_UPDATE, [this](auto& update) { keepQuest(update.quest); });
     on(GC_REFRE_DAILY_BASE_QUEST_LIST, [this](auto& list) {
         constexpr int ofActivities = 9;
@@ -123,6 +124,7 @@ Profile_AllianceCity::Jump Profile_AllianceCity::jumpFuncIsOpen(int questId) con
     const bool isTigerPassOpen = l_profile->activity->getHuLaoActState() != kActStateType::DUMMY;
     if (quests.getCheckOpen(questId) == 1) {
         if (func == tigerPass) return {isTigerPassOpen};
+        if (func == contestOfKings) return {l_profile->king->isInTime()};
         if (func == guildWar) return {l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::GUILD_WAR)};
         return {func != foodWar || isFoodWarTime()};
     }
