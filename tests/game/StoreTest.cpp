@@ -2,20 +2,34 @@
 #include "base/Services.h"
 #include "network/MessageService.h"
 #include "network/countryContest.h"
+#include "network/fiefCity.h"
 #include "network/friend.h"
+#include "network/guildCamp.h"
+#include "network/hero.h"
 #include "network/login.h"
 #include "network/mail.h"
+#include "network/martial.h"
+#include "network/melee.h"
 #include "network/player.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
+#include "profile/Profile_ASGP.h"
+#include "profile/Profile_AllianceCity.h"
+#include "profile/Profile_AllianceCityExt.h"
+#include "profile/Profile_BattleField.h"
+#include "profile/Profile_Confer.h"
 #include "profile/Profile_Cwar.h"
 #include "profile/Profile_Friend.h"
+#include "profile/Profile_Hero.h"
 #include "profile/Profile_King.h"
 #include "profile/Profile_KingHall.h"
 #include "profile/Profile_Mails.h"
+#include "profile/Profile_Martial.h"
+#include "profile/Profile_MixBattle.h"
 #include "profile/Profile_Talk.h"
 #include "profile/Profile_Tomb.h"
 #include "profile/Profile_Weapon.h"
+#include "profile/Profile_World.h"
 
 // How long stores remember things. What each holds is tested with its feature.
 struct StoreTest : GameTest {
@@ -32,6 +46,35 @@ TEST_F(StoreTest, WhatConcernsAPlayerOutlivesTheConnectionButNotTheLogout) {
         std::function<void()> tell;
         std::function<bool()> isKnown;
     } stores[] = {
+        {"hero",
+         [&] {
+             receive(GCHeroListMessage{1, {{.heroUUID = 1}}});
+         },
+         [] { return l_profile->hero->getHeroDataByUUID(1) != nullptr; }},
+        {"confer", [&] { receive(GCCityKnapsackInfoMessage{{{.cityTemplateId = 301}}}); },
+         [] { return l_profile->confer->getIsHaveCityInBag(301); }},
+        {"martial",
+         [&] {
+             receive(GCUpdateMartialMessage{1, 1, 1005});
+         },
+         [] { return l_profile->martial->getArtLevel(1) == 5; }},
+        {"asgp", [&] { receive(GCTeamInfoMessage{.team = {.teamers = {{.name = "Ann"}}}}); },
+         [] { return !l_profile->asgp->getTeamInfor().empty(); }},
+        {"allianceCity", [&] { receive(GCOpenGuildCampPanelMessage{.words = "Hello"}); },
+         [] { return l_profile->allianceCity->getGuildCampInfo().words == "Hello"; }},
+        {"skills of allianceCity",
+         [&] {
+             receive(GCOpenedSkillTreeMessage{{{1, {{101, 4}}}}});
+         },
+         [] { return l_profile->allianceCity->getSkillTreeInfo(101) == 4; }},
+        {"alliancecityext", [&] { receive(GCOpenCampBuildingPanelMessage{{{.id = 1, .currLevel = 3}}}); },
+         [] { return l_profile->alliancecityext->getLevel(1) == 3; }},
+        {"banquets of alliancecityext", [&] { receive(GCAddBuildingInvitationMessage{}); },
+         [] { return l_profile->alliancecityext->mailRedDot(); }},
+        {"battlefield", [&] { receive(GCUpdatePlayerInfoMessage{{.charId = 5}}); },
+         [] { return l_profile->battlefield->getSelfData().charId == 5; }},
+        {"mixBattle", [&] { receive(GCCrossBigRangeBattleStatusMessage{1}); }, [] { return l_profile->mixBattle->getActionStatus() == 1; }},
+        {"world", [&] { receive(GCEnterZhuLuMapMessage{.citys = {{.id = 1}}}); }, [] { return !l_profile->world->getCitysInfo().empty(); }},
         {"cwar", [&] { receive(GCWorldInfoListMessage{.citys = {{}}}); }, [] { return l_profile->cwar->getAllCityCount() > 0; }},
         {"king", [&] { receive(GCKingcraftOpenPanelMessage{.score = 7}); }, [] { return l_profile->king->getKingSore() == 7; }},
         {"kinghall", [&] { receive(GCOpenRankGuessPanelMessage{}); }, [] { return l_profile->kinghall->setHomeWarn(); }},
