@@ -23,7 +23,7 @@ enum class kHomeFuncWarnType {
     kShuiPian,
     kMartialSkills,
     kNewSign,
-    kBattle,
+    kBattle,  // of the modes to which no house leads yet
     kFriend,
     KFriend,  // a second dot of the same screen
     kFormation,
@@ -50,6 +50,7 @@ enum class kHomeFuncWarnType {
     KApply,  // on the friends' screen
 
     // Those of single screens. The stores' signals say kBattle for most of them.
+    kCampaign,
     kArena,
     kPeerless,
     kJingying,

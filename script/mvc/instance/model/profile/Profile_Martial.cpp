@@ -18,6 +18,7 @@ static constexpr Art arts[] = {{150, 90}, {200, 120}, {240, 240}};
 static int toNumber(const Value& value) { return static_cast<int>(value.toInt()); }
 
 Profile_Martial::Profile_Martial() {
+    lights(kHomeFuncWarnType::kMartialSkills, [this] { return wuJiGeWarn(); });
     enum { art = 1, thought };
     lights(kHomeFuncWarnType::kMartialSkills, [this] { return wuJiGeWarn(); });
     on(GC_MARTIAL_PAVILION_INFO, [this](auto& info) {

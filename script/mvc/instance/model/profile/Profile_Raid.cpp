@@ -16,7 +16,7 @@ Profile_Raid::Profile_Raid()
                 .boxes = 9,
                 .firstKey = 1,
                 .apart = 1001}) {
-    lights(kHomeFuncWarnType::kBattle, [this] { return checkHasBonusAll(); });
+    lights(kHomeFuncWarnType::kCampaign, [this] { return checkHasBonusAll(); });
 }
 
 void Profile_Raid::clear() {
