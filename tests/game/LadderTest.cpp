@@ -1,6 +1,7 @@
 #include "GameTest.h"
 #include "Player.h"
 #include "brimvale/battle/model/ARModel.h"
+#include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "engine/scene/Director.h"
@@ -78,10 +79,11 @@ TEST_F(LadderTest, BoxesOfTroubledTimesCanBeOpenedOnce) {
 }
 
 TEST_F(LadderTest, TheLadderHearsOnlyOfItsOwnFights) {
-    receive(GCBattleResultMessage{.victoryType = 1});
-    EXPECT_FALSE(cities.getBattleStasus());
     cities.setEnermyData({.name = "Ben"});
-    receive(GCBattleResultMessage{.victoryType = 1});
+    receive(GCBattleResultMessage{.battleSmallType = kBattleSmallType::PVP_ARENA, .victoryType = 1});
+    EXPECT_FALSE(cities.getBattleStasus());
+    receive(GCLuanshiPanelMessage{.score = 20});  // may come first
+    receive(GCBattleResultMessage{.battleSmallType = kBattleSmallType::kLuanshi, .victoryType = 1});
     EXPECT_TRUE(cities.getBattleStasus() && cities.getBatteResult());
 }
 

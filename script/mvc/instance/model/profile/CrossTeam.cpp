@@ -99,7 +99,7 @@ bool CrossTeam::hear(const GCUpdatePositionReadyMessage& change) {
     if (change.teamType != teamType) return false;
     for (auto& teamer : teamers) {
         const size_t place = std::ranges::count_if(teamers, [&](auto& other) { return other.position < teamer.position; });
-        if (place < change.readys.size()) teamer.ready = change.readys[place];
+        teamer.ready = place < change.readys.size() && change.readys[place];
     }
     return true;
 }

@@ -26,7 +26,8 @@ Profile_Breach::Profile_Breach() {
     lights(kHomeFuncWarnType::kBreach, [this] { return breachWarn(); });
     on(GC_BREACH_TEAM_INFO, [this](auto& team) { hearTeam(team); });
     on(GC_CROSS_TEAM_INVITATION, [this](auto& list) {
-        if (hear(list)) emit(g_signal_FuncWarnRefresh);
+        hear(list);
+        emit(g_signal_FuncWarnRefresh);  // for the other teams, too, whose stores don't
     });
     on(GC_ADD_INVITATION, [this](auto& added) {
         if (!hear(added)) return;

@@ -3,6 +3,7 @@
 #include "Menofwar.tables.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
+#include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
@@ -21,13 +22,12 @@ Profile_Luanshi::Profile_Luanshi() {
     on(GC_LUANSHI_PANEL, [this](auto& info) {
         panel = info;
         isPanelKnown = true;
-        isFighting = false;  // the server has refused the fight
         dailyBoxes = info.gotDayBox;
         danBoxes = info.gotUpDanBox;
         emit(g_signal_luanshi_data_back);
     });
     on(GC_BATTLE_RESULT, [this](auto& result) {
-        if (!std::exchange(isFighting, false)) return;
+        if (result.battleSmallType != kBattleSmallType::kLuanshi) return;
         hasFought = true;
         hasWon = result.victoryType != 0;
     });

@@ -19,7 +19,6 @@ struct LuanshiState {
     std::vector<int> dailyBoxes, danBoxes;  // those that were opened
     std::optional<int> localScore;
     LuanshiPlayer enemy;
-    bool isFighting = false;  // against him
     bool hasFought = false, attacks = false, hasWon = false;
 };
 
@@ -47,7 +46,7 @@ public:
     // What its screens and its battles tell each other
     void setLocalScore(int score) { localScore = score; }
     std::optional<int> getLocalScore() const { return localScore; }                         // what the main screen has shown last
-    void setEnermyData(const LuanshiPlayer& player) { enemy = player, isFighting = true; }  // the next fight is against him
+    void setEnermyData(const LuanshiPlayer& player) { enemy = player; }  // the next fight is against him
     const LuanshiPlayer& getEnemyData() const { return enemy; }
     void setBattleStatus(bool isOver) { hasFought = isOver; }
     bool getBattleStasus() const { return hasFought; }

@@ -6,6 +6,7 @@
 #include "Rebel.tables.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
+#include "mvc/instance/model/cfg2profile/TableRow.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Activity.h"
 #include "profile/Profile_Role.h"
@@ -77,6 +78,7 @@ std::vector<Profile_Rebel::Gift> Profile_Rebel::getRebelGiftList() const {
     const int64_t exploits = l_profile->role->getMaxGongXun();
     std::vector<Gift> list;
     for (const auto& gift : gifts) {
+        if (table.getRowData(gift.templateId).isEmpty()) continue;  // the server knows more of them than this client
         if (table.getFestival(gift.templateId) == 1 && !isFestival) continue;
         const auto needed = static_cast<int64_t>(table.getNeedExploits(gift.templateId));
         list.push_back({gift.templateId, gift.received ? taken : exploits >= needed ? ready : outOfReach, needed});
