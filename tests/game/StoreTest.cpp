@@ -1,5 +1,10 @@
+#include <numeric>
+
 #include "GameTest.h"
+#include "Player.h"
+#include "TestServer.h"
 #include "base/Services.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "network/MessageService.h"
 #include "network/countryContest.h"
 #include "network/fiefCity.h"
@@ -16,20 +21,30 @@
 #include "profile/Profile_ASGP.h"
 #include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_AllianceCityExt.h"
+#include "profile/Profile_BaguaZhen.h"
 #include "profile/Profile_BattleField.h"
+#include "profile/Profile_Breach.h"
 #include "profile/Profile_Confer.h"
 #include "profile/Profile_Cwar.h"
+#include "profile/Profile_Dovran.h"
+#include "profile/Profile_Escort.h"
 #include "profile/Profile_Friend.h"
+#include "profile/Profile_GSWS.h"
 #include "profile/Profile_Hero.h"
+#include "profile/Profile_Invasion.h"
 #include "profile/Profile_King.h"
 #include "profile/Profile_KingHall.h"
+#include "profile/Profile_Luanshi.h"
 #include "profile/Profile_Mails.h"
 #include "profile/Profile_Martial.h"
+#include "profile/Profile_Match.h"
 #include "profile/Profile_MixBattle.h"
+#include "profile/Profile_Rebel.h"
 #include "profile/Profile_Talk.h"
 #include "profile/Profile_Tomb.h"
 #include "profile/Profile_Weapon.h"
 #include "profile/Profile_World.h"
+#include "profile/Profile_ZZJZGrp.h"
 
 // How long stores remember things. What each holds is tested with its feature.
 struct StoreTest : GameTest {
@@ -79,6 +94,21 @@ TEST_F(StoreTest, WhatConcernsAPlayerOutlivesTheConnectionButNotTheLogout) {
         {"king", [&] { receive(GCKingcraftOpenPanelMessage{.score = 7}); }, [] { return l_profile->king->getKingSore() == 7; }},
         {"kinghall", [&] { receive(GCOpenRankGuessPanelMessage{}); }, [] { return l_profile->kinghall->setHomeWarn(); }},
         {"tomb", [&] { receive(GCTombRaiderBeInventMessage{}); }, [] { return l_profile->tomb->getIsInvite(); }},
+        {"gsws", [&] { receive(GCCountryUnparalleledPanelMessage{.dan = 2}); }, [] { return l_profile->gsws->getPanelData().dan == 2; }},
+        {"Match", [&] { receive(GCLeitaiPanelMessage{.extraInfo = R"({"myStage": 2})"}); },
+         [] { return l_profile->Match->getLeiTaiId() == 2; }},
+        {"luanshi", [&] { receive(GCLuanshiPanelMessage{.score = 7}); },
+         [] { return l_profile->luanshi->getLuanShiPanelData().score == 7; }},
+        {"breach", [&] { receive(GCBreachTeamInfoMessage{.teamers = {{}}}); }, [] { return !l_profile->breach->getTeamInfor().empty(); }},
+        {"zzjzgrp", [&] { receive(GCTeamInfoMessage{.team = {.teamers = {{}}}, .teamType = 2}); },
+         [] { return l_profile->zzjzgrp->isCanCreate(); }},
+        {"baguazhen", [&] { receive(GCWxbgPanelInfoMessage{.maxCheckPointId = 7}); },
+         [] { return l_profile->baguazhen->getPanelInfo().maxCheckPointId == 7; }},
+        {"dovran", [&] { receive(GCDovrandelInfoMessage{.difficulty = 3}); }, [] { return l_profile->dovran->getHardIndex() == 3; }},
+        {"rebel", [&] { receive(GCAccumulativeDemageBonusMessage{{{.templateId = 1}}}); },
+         [] { return !l_profile->rebel->getRebelGiftList().empty(); }},
+        {"invasion", [&] { receive(GCInvasionDetailMessage{.canBuyNum = 2}); }, [] { return l_profile->invasion->getAtkTimes() == 2; }},
+        {"escort", [&] { receive(GCConvoyCityListMessage{.cities = {{}}}); }, [] { return !l_profile->escort->getCityList().empty(); }},
     };
     const auto expectKnown = [&](bool isKnown, const char* when) {
         for (const auto& store : stores) EXPECT_EQ(store.isKnown(), isKnown) << store.store << " " << when;
@@ -108,6 +138,22 @@ TEST_F(StoreTest, WhatWasAskedForIsAskedAgainOnTheNextConnection) {
     advance(0.5f);
     receive(GCFriendListInfoMessage{});
     EXPECT_FALSE(called);
+}
+
+// Where a dot is in sight, its rule is asked twice a second.
+TEST_F(StoreTest, RedDotsAskTheServerNoMoreThanOnce) {
+    std::vector<int> everything(300);
+    std::iota(everything.begin(), everything.end(), 0);
+    setOpenFuncs(everything);
+    setSwitches(everything);
+    const auto lookAtAll = [] {
+        for (auto kind = kHomeFuncWarnType::kAlliance; kind <= kHomeFuncWarnType::kTigerPass; kind = kHomeFuncWarnType(int(kind) + 1))
+            l_profile->isLit(kind);
+    };
+    lookAtAll();
+    server->forget();
+    lookAtAll();
+    EXPECT_FALSE(server->wasAskedAnything());
 }
 
 TEST_F(StoreTest, WhatPlayersChoseAndSawIsKeptForEachOfThem) {

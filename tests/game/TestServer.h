@@ -14,6 +14,7 @@ public:
     void say(const EventLayout& layout, const void* event);
     bool isDone() const { return saying.empty(); }
     testing::AssertionResult wasAsked(const RequestRecord& request);
+    bool wasAskedAnything() const { return !heard.empty(); }
     void forget() { std::vector<Request>().swap(heard); }  // what it was asked, and the room for it
 
     bool reachable = true;
