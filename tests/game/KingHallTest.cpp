@@ -6,6 +6,9 @@
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/framework/SignalListener.h"
+#include "mvc/instance/model/MsgSendAndRevFunc.h"
+#include "network/ByteArray.h"
+#include "network/EventRecord.h"
 #include "network/arena.h"
 #include "network/blacksmith.h"
 #include "network/countryContest.h"
@@ -117,6 +120,15 @@ TEST_F(KingHallTest, AllRecordsBecomeTheSameRows) {
     ask(19, 2);
     receive(GCGuildWarMemberRankMessage{{{.character = ann}, {.character = own}}});
     EXPECT_EQ(row(0).name, "Ann") << "that isn't the page of the guilds";
+}
+
+TEST_F(KingHallTest, TheAnswerToAGuessIsNoRanking) {
+    receive(GCCrossRankTop3PlayersMessage{{{.name = "Ann"}, {.name = "Ben"}}});
+    const std::string guess("\1\2\0\0\0", 5);  // under the same number: the ranking, the place, not rewarded yet
+    l_msgSender->receiveMessage(*readEvent(GC_CROSS_RANK_TOP_3_PLAYERS, ByteWindow(guess)));
+    EXPECT_EQ(hall.getTopPlayer().size(), 2u);
+    receive(GCCrossRankTop3PlayersMessage{});
+    EXPECT_TRUE(hall.getTopPlayer().empty());
 }
 
 TEST_F(KingHallTest, ContestsThatAreClosedHaveNoFirstPage) {
