@@ -2,13 +2,14 @@
 
 #include "GameTest.h"
 #include "base/Services.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "network/ByteArray.h"
 #include "network/EventRecord.h"
 #include "network/Layout.h"
 #include "profile/Profile.h"
 
-// Whatever a server says, no store may fall over it: events come in any order, with any values, before and after clear().
+// Whatever a server says, no store and no red dot may fall over it: events come in any order, with any values, before and after clear().
 TEST_F(GameTest, StoresBearAnyEvents) {
     std::mt19937 random(1);
     const auto someBytes = [&] {
@@ -25,6 +26,8 @@ TEST_F(GameTest, StoresBearAnyEvents) {
             EXPECT_NO_THROW(l_msgSender->receiveMessage(*readEvent(layout.messageType, ByteWindow(fields))));
         }
         advance(1 / 30.f);
+        for (int kind = 0; kind <= static_cast<int>(kHomeFuncWarnType::kTigerPass); ++kind)
+            l_profile->isLit(static_cast<kHomeFuncWarnType>(kind));
         if (round % 5 == 4) l_profile->clear();
     }
     takeErrors();

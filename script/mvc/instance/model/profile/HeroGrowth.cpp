@@ -147,7 +147,7 @@ bool HeroGrowth::checkOwnOrnamentsEnhanceExpEnough(int64_t heroUUID, int64_t exp
 }
 
 int HeroGrowth::getCanUpMaxLevel(int64_t heroUUID) const {
-    const int left = mostSouls() - getDarkSoulLevel(heroUUID);
+    const int left = mostSouls() - std::max(getDarkSoulLevel(heroUUID), 0);
     int levels = 0;
     while (levels < left && checkOwnOrnamentsEnhanceExpEnough(heroUUID, getOrnamentsEnhanceJustNeedExp(heroUUID, levels + 1))) ++levels;
     return levels;

@@ -34,6 +34,7 @@ public:
     int getArtLevel(int art) const;
     static int getMostLevel(int art);
     static std::vector<AttributeLine> readKeys(const CommonUtil::Attributes& attributes) { return CommonUtil::readKeys(attributes); }
+    static std::string getCalculateSymbol(const std::string& code) { return CommonUtil::getPropertyIntr(code, 0).symbol; }
 
     // Red dots
     bool wuXingWarn() const { return wuxingDian >= 1; }
