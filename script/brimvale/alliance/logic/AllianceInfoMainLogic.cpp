@@ -2,8 +2,8 @@
 #include "AllianceInfoCity.ui.h"
 #include "AllianceInfoMain.ui.h"
 #include "AllianceInfoView.ui.h"
+#include "AlliancePlayerListView.ui.h"
 #include "network/guild.h"
-#include "profile/Jump.h"
 #include "profile/Profile_AllianceCity.h"
 
 class AllianceInfoMainLogic : public AllianceInfoMainBase {
@@ -12,7 +12,6 @@ class AllianceInfoMainLogic : public AllianceInfoMainBase {
         ui::Node* page;
     };
     std::vector<Tab> tabs;
-    const Jump members{"AlliancePlayerListView"};  // still to come
 
     void setView() override {
         tabs = {{view->Button_xinxi, view->Page_info},
@@ -20,7 +19,6 @@ class AllianceInfoMainLogic : public AllianceInfoMainBase {
                 {view->Button_chengyuanliebiao, view->Page_members},
                 {view->Button_lianmengdongtai, view->Page_news}};
         view->Button_city->setVisible(Profile_AllianceCity::isCityCampOpen());
-        if (members.isThere()) view->Page_members->addChild(create(members.module));
         choose(view->Page_info);
     }
 
@@ -34,7 +32,6 @@ class AllianceInfoMainLogic : public AllianceInfoMainBase {
     void onButton_xinxiClick() override { choose(view->Page_info); }
     void onButton_cityClick() override { choose(view->Page_city); }
     void onButton_chengyuanliebiaoClick() override {
-        if (!members.isThere()) return members.go();
         choose(view->Page_members);
         send(CG_GUILD_MEMBER_PANEL{});
     }

@@ -174,6 +174,13 @@ std::optional<int> Profile_Alliance::getkPrivilegeByCharacterId(int64_t charId) 
     return member ? std::optional(member->privilege) : std::nullopt;
 }
 
+bool Profile_Alliance::isAbove(int64_t charId) const {
+    const auto office = getkPrivilegeByCharacterId(charId);
+    if (!office || charId == l_profile->role->getRoleUUID()) return false;
+    if (isGuildLeader()) return true;
+    return kPrivilege == kGuildPrivilege::kViceChairman && *office != kGuildPrivilege::kViceChairman && *office != kGuildPrivilege::kChairman;
+}
+
 int Profile_Alliance::getViceChairmanNum() const {
     return static_cast<int>(std::ranges::count(tMemberList, kGuildPrivilege::kViceChairman, &GuildMemberEntry::privilege));
 }

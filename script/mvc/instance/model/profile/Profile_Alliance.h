@@ -49,6 +49,7 @@ public:
     int getkPrivilege() const { return kPrivilege; }  // the player's office, a kGuildPrivilege
     bool isGuildLeader() const;
     std::optional<int> getkPrivilegeByCharacterId(int64_t charId) const;  // nothing: isn't a member
+    bool isAbove(int64_t charId) const;  // the player can decide about this member
     int getViceChairmanNum() const;
     static std::string getOfflineTimeStr(int offlineTimestampSeconds);
 
