@@ -3,6 +3,7 @@
 #include "AllianceMainView.ui.h"
 #include "AllianceMainViewout.ui.h"
 #include "AllianceSearchView.ui.h"
+#include "Globalyesorno.ui.h"
 #include "HomeMainView.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
@@ -19,6 +20,7 @@
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceBattle.h"
+#include "profile/Profile_Battle.h"
 
 namespace {
 
@@ -142,6 +144,21 @@ TEST_F(GuildScreensTest, WhoIsExpelledIsSentHome) {
     EXPECT_TRUE(isOpen("AllianceListView")) << "he looks for another one";
 }
 
+TEST_F(GuildScreensTest, WhoIsExpelledWhileHeFightsGoesHomeAfterTheFight) {
+    receive(GCCharacterDetailInfoMessage{.characterInfo = {.roleUUID = 42}});
+    tellGuild(6);
+    open(AllianceMainView{});
+    receive(GCBattleVsInfoMessage{});
+    advance(0.1f);
+    ASSERT_TRUE(isOpen("BattleView"));
+    receive(GCKickGuildMemberSuccMessage{42});
+    advance(1);
+    EXPECT_TRUE(isOpen("BattleView"));
+    Profile_Battle::destoryModule();
+    advance(0.2f);
+    EXPECT_FALSE(isOpen("AllianceMainView"));
+}
+
 TEST_F(GuildScreensTest, TheMeleeTakesLargeGuildsAndAnswersOnlyWhoAsked) {
     setSwitches({kSysFuncTypeSwitch::CrossBigBattle});
     tellGuild(6);
@@ -173,6 +190,37 @@ TEST_F(PracticeTest, APlayerFindsHisGuildAndSearchesForAnother) {
     GameTest::open("AllianceListView");
     send(CG_SEARCH_GUILD{"otters of the weir"});
     EXPECT_TRUE(comes([] { return isOpen("AllianceSearchView"); })) << practice.log();
+}
+
+// The answer to a request is lost with the connection. Who gets back into the game finds himself in his guild.
+struct GuildReconnectionTest : PracticeTest {
+    void leaveGuild() {
+        enter();
+        const auto& members = l_profile->alliance->getGuildMemberList();
+        send(CG_GUILD_MEMBER_PANEL{});
+        ASSERT_TRUE(comes([&] { return members.size() > 1; }));
+        if (l_profile->alliance->isGuildLeader()) send(CG_GRANT_GUILD_PRIVILGE{members.back().characters[0].charId, kGuildPrivilege::kChairman});
+        ASSERT_TRUE(comes([] { return !l_profile->alliance->isGuildLeader(); })) << practice.log();
+        send(CG_QUIT_GUILD{});
+        ASSERT_TRUE(comes([] { return !Profile_Alliance::isPalyerJoinAlliance(); })) << practice.log();
+        GameTest::open("AllianceListView");
+        ASSERT_TRUE(comes([] { return !cells<AllianceListCell>(opened<AllianceListView>()).empty(); })) << practice.log();
+    }
+    void connectAgain() {
+        ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); }));
+        tap(opened<Globalyesorno>()->Button_yes);
+        EXPECT_TRUE(comes([] { return isOpen("AllianceMainView"); })) << practice.log();
+        EXPECT_FALSE(isOpen("AllianceListView") || isOpen("AllianceCreateView"));
+    }
+};
+
+TEST_F(GuildReconnectionTest, AfterFounding) {
+    leaveGuild();
+    GameTest::open("AllianceCreateView");
+    practice.obey("cut GC_PROPERTY_CHANGED_STRING");
+    opened<AllianceCreateView>()->TextField->setString("Night Market");
+    tap(opened<AllianceCreateView>()->Button_chuangjian);
+    connectAgain();
 }
 
 }  // namespace

@@ -58,6 +58,7 @@ class AllianceChangeNameLogic : public AllianceChangeNameBase {
         const std::string fault = faultOfGuildName(name);
         if (!fault.empty()) return alert(fault);
         send(CG_GUILD_NAME_CHANGE{l_profile->alliance->getGuildInfo().id, name});
+        rest(view->Button_Yes, GC_GUILD_DETAIL_PANEL);
     }
     void onButton_NoClick() override { close(); }
 };

@@ -30,7 +30,13 @@ class AllianceListCellLogic : public AllianceListCellBase {
         showApplication(view->Button_shenqing, guild.id);
     }
 
-    void onButton_shenqingClick() override { l_profile->alliance->applyOrWithdraw(arg.guild.id); }
+    void onButton_shenqingClick() override {
+        l_profile->alliance->applyOrWithdraw(arg.guild.id);
+        if (l_profile->alliance->isApplied(arg.guild.id))
+            rest(view->Button_shenqing, GC_CANCEL_APPLY_GUILD_SUCC);
+        else
+            rest(view->Button_shenqing, GC_APPLY_GUILD_SUCC);
+    }
 };
 LOGIC(AllianceListCell)
 

@@ -44,6 +44,7 @@ class AllianceMainViewLogic : public AllianceMainViewBase {
         dot(view->Image_quest, [] { return l_profile->allianceCity->isMeritWarn(); });
         dot(view->Image_camp, [] { return l_profile->allianceCity->isCampWarn(); });
         checkGameFuncHasOpen();
+        showOffice();
         sway(view->Button_24);
     }
 
@@ -90,6 +91,9 @@ class AllianceMainViewLogic : public AllianceMainViewBase {
         view->LoadingBar_jindutiao->setPercent(need > 0 ? 100.f * static_cast<float>(now.curExp) / static_cast<float>(need) : 100);
         view->TextField_1->setString(now.innerNotice);
         view->Text_gongxianshuzhi->setString(std::to_string(l_profile->role->getGongHui()));
+        showOffice();
+    }
+    void showOffice() {
         view->Text_dianjixiugai->setVisible(isOfficer());
         view->Image_gonggaobeijing->setTouchEnabled(isOfficer());
     }

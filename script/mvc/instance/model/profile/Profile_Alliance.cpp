@@ -16,7 +16,6 @@
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "engine/scene/Director.h"
 #include "mvc/instance/command/Command.h"
-#include "network/Session.h"
 #include "network/blacksmith.h"
 #include "network/guildActivity.h"
 #include "profile/Profile.h"
@@ -116,11 +115,11 @@ void Profile_Alliance::enterHall() {
     open("AllianceMainView");
 }
 
-// A fight is left first: it has a scene of its own.
+// A fight is left first: it has a scene of its own. That may take a while, in which the connection can be lost and found again.
 static void goHome() {
     if (!l_command->isOpen({"BattleView"})) return l_command->showGameMain();
-    ui::director().scheduler.once(1, [] {
-        if (session.isServerDataSyncDone()) goHome();
+    ui::director().scheduler.once(0.1f, [role = currentRole()] {
+        if (role == currentRole()) goHome();
     });
 }
 
