@@ -88,7 +88,7 @@ def draw_daily(role, ask):
 def buy_gold(role, ask):
     """Money is no object here."""
     row = tables.Charge_ChargeTemplateVO.get(ask.chargeID)
-    if not row:
+    if not row or not row.diamondNum:  # a dinner wants an order
         raise Refusal("Nobody sells that.")
     if row.monthCardType:
         begins = max(int(time.time()), role.cards.get(row.monthCardType, {"end": 0})["end"])

@@ -21,6 +21,9 @@ bool setSwitch(std::string_view name, std::string_view value) {
         {"WEBCHARGE", &WEBCHARGE},
         {"SHIELDDEVICELIST", &SHIELDDEVICELIST},
         {"NEEDSHIELDPLAPORMLIST", &NEEDSHIELDPLAPORMLIST},
+        {"CMB_URL_STATE", &CMB_URL_STATE},
+        {"CMB_URL1", &CMB_URL1},
+        {"CMB_URL2", &CMB_URL2},
     };
     if (const auto found = switches.find(name); found != switches.end())
         *found->second = value.empty() ? Switch::unset : value == "0" ? Switch::off : Switch::on;

@@ -5,6 +5,10 @@
 
 #include "base/Value.h"
 
+namespace ui {
+class Node;
+}
+
 // The bridge to a phone's store (l_sdk), which knows accounts, payment and notifications. This one is a desktop's, which has no
 // store: it is ready at once and has nothing to tell. hostConfig.USEDSDK says whether there is more behind it.
 class SdkManager {
@@ -39,6 +43,24 @@ public:
         int64_t goldLeft;
     };
     virtual void setRoleData(const RoleData&) {}
+
+    // Payment. A desktop has nobody to pay: its purchases are over at once, and no receipt comes of them.
+    struct Purchase {
+        std::string orderID, userParams, productName, productPrice, productId, currencyName;
+    };
+    struct PurchaseResult {
+        bool googlecharge = false;  // the game server must check the receipt
+        std::string purchaseData, dataSignature;
+    };
+    virtual void charge(const Purchase&, std::function<void(const PurchaseResult&)> listener) { listener({}); }  // called once
+    virtual int getChargePlatform() { return 0; }
+    virtual std::string getAccountId() { return ""; }
+
+    // A page of the web, to be added to a screen. Null: this machine can't show one inside the client.
+    virtual ui::Node* createWebView(const std::string& /*address*/) { return nullptr; }
+
+    // Shows a picture to the player's friends.
+    virtual void share(const std::string& /*filePath*/, std::function<void(bool isShared)> callback) { callback(false); }
 
     // Tells the player something while the client is closed.
     struct Notification {

@@ -16,7 +16,8 @@ class VipMainViewLogic : public VipMainViewBase {
     void updateView() override {
         showLevel();
         auto* offers = new ui::Box(ui::Box::grid, 10, 2);
-        for (const int64_t offer : charge_ChargeTemplateVO.getKeyList()) offers->addChild(create(VipOffer{static_cast<int>(offer)}));
+        for (const int64_t offer : charge_ChargeTemplateVO.getKeyList())
+            if (charge_ChargeTemplateVO.getDiamondNum(offer) > 0) offers->addChild(create(VipOffer{static_cast<int>(offer)}));
         view->ListView_1->removeAllItems();
         view->ListView_1->pushBackCustomItem(offers);
     }

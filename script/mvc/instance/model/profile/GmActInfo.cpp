@@ -25,7 +25,8 @@ bool GmActTarget::canGain() const { return state.curState == kActGainStateType::
 static bool fallsShort(const GmActTarget& target) {
     for (size_t i = 0; i < std::min(target.targetKey.size(), target.targetValue.size()); ++i) {
         const auto* condition = target.findCondition(target.targetKey[i]);
-        if (condition && condition->condVal < target.targetValue[i]) return true;
+        if (!condition && !isPrecondition(target.targetKey[i])) continue;
+        if ((condition ? condition->condVal : 0) < target.targetValue[i]) return true;
     }
     return false;
 }
@@ -55,12 +56,8 @@ GmActInfo::GmActInfo(int type, const ActivityTemplateEntry& activity, const Acti
     activityName = translate(extra["nameLang"], activity.actName);
     actContent = translate(extra["contentLang"], activity.actContent);
     for (const auto& target : activity.targetMsgInfo) targetMsgInfo.push_back({target, {.targetId = target.targetId}});
-    setTargetStates(state.targetList);
-}
-
-void GmActInfo::setTargetStates(const std::vector<ActivityTargetState>& states) {
     for (auto& target : targetMsgInfo) {
-        if (const auto* state = findBy(states, &ActivityTargetState::targetId, target.targetId)) target.state = *state;
+        if (const auto* known = findBy(state.targetList, &ActivityTargetState::targetId, target.targetId)) target.state = *known;
         target.isConditionOk = !fallsShort(target);
     }
     std::ranges::sort(targetMsgInfo, {}, orderOf);

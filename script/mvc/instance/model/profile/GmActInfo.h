@@ -2,6 +2,9 @@
 
 #include "network/activity.h"
 
+// The levels of the role and of its VIP card only say who may take part. A state that doesn't list them hasn't reached them.
+constexpr bool isPrecondition(int condKey) { return condKey == 4 || condKey == 39; }
+
 // What an activity asks of the player, with its reward and how far he has come.
 struct GmActTarget : ActivityTargetInfo {
     ActivityTargetState state;
@@ -15,7 +18,6 @@ struct GmActTarget : ActivityTargetInfo {
 // An activity that the server has made up, as the panels show it.
 struct GmActInfo {
     GmActInfo(int type, const ActivityTemplateEntry& activity, const ActivityStateEntry& state);
-    void setTargetStates(const std::vector<ActivityTargetState>& states);
 
     int actType, actId;
     int actState;  // a kActStateType

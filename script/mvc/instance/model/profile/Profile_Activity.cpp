@@ -6,6 +6,7 @@
 #include "Item.tables.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
+#include "brimvale/activity/model/ActTabs.h"
 #include "brimvale/enum/kActGainStateType.h"
 #include "brimvale/enum/kActStateType.h"
 #include "brimvale/enum/kActType.h"
@@ -13,6 +14,7 @@
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "brimvale/language/Lang.h"
 #include "network/Session.h"
+#include "network/system.h"
 #include "profile/ItemCount.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
@@ -36,7 +38,7 @@ static constexpr GmActKind gmActKinds[] = {
 
 Profile_Activity::Profile_Activity() {
     using enum kHomeFuncWarnType;
-    lights(kActivity, [this] { return hasHubNews(); });
+    lights(kActivity, [] { return ActTabs::hasNews(); });
     lights(KFestiveActivity, [this] { return isShowFestivalActRedWarn(); });
     lights(kSevenDay, [this] { return isOneReached(kActType::SEVEN_DAY); });
     lights(KSecondWeek, [this] { return isOneReached(kActType::SEVEN_DAY_SECOND_SEASON); });
@@ -53,6 +55,7 @@ Profile_Activity::Profile_Activity() {
     on(GC_ACTIVITY_STATE, [this](auto& change) { hear(change); });
     on(GC_UPDATE_ACTIVITY, [this](auto& update) { hear(update); });
     on(GC_FESTIVAL_INFO, [this](auto& festival) { hear(festival); });
+    on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] { curGainBonusTargetId.reset(); });
     hearOfGifts();
     hearOfLuck();
 }
@@ -79,13 +82,16 @@ void Profile_Activity::updateEntries(const GCUpdateActivityMessage& update) {
     const auto list = tActivityList.find(update.activityType);
     if (list == tActivityList.end()) return;
     list->second.extraInfo = update.extraInfo;
+    std::vector<int> updated;
     for (const auto& entry : update.updateList) {
         auto* old = findBy(list->second.activityList, &ActivityStateEntry::id, entry.id);
         if (!old) continue;
         *old = entry;
-        if (auto* activity = findBy(gmActList, &GmActInfo::actId, entry.id)) activity->setTargetStates(entry.targetList);
-        if (!curGainBonusTargetId) emit(g_signal_UpdateActivity, ActivityUpdate{update.activityType, entry.id});
+        updated.push_back(entry.id);
     }
+    listGmActs();  // it may have ended some
+    for (const int id : updated)
+        if (!curGainBonusTargetId) emit(g_signal_UpdateActivity, ActivityUpdate{update.activityType, id});
 }
 
 void Profile_Activity::refreshWarns(int updatedType) {
@@ -128,8 +134,7 @@ bool Profile_Activity::isArenaBounse(const ActivityStateEntry& activity) {
                                [](auto& target) { return findBy(target.condList, &ActivityCondition::condKey, ARENA_BONUS); });
 }
 
-std::vector<GmActTag> Profile_Activity::getGMActTagList() {
-    listGmActs();  // an update may have ended some
+std::vector<GmActTag> Profile_Activity::getGMActTagList() const {
     std::vector<GmActTag> tags;
     for (const auto& activity : gmActList) {
         const auto* state = findBy(valueOf(tActivityList, activity.actType).activityList, &ActivityStateEntry::id, activity.actId);
@@ -158,13 +163,6 @@ bool Profile_Activity::checkGMActRedState(const GmActInfo& activity, bool festiv
 
 static bool isAskedFor(const GmActInfo& activity, int type, int actId) {
     return activity.actType == type && (actId == 0 || activity.actId == actId);
-}
-
-bool Profile_Activity::hasHubNews() const {
-    return isShowJuBaoPenWarn() || isShowDinnerWarn() || isShowLuxuryDinnerWarn() || isShowSingleFoundationWarn() ||
-           isShowQuanMinFoundationWarn() || isShowWeiXinShareRedWarn() || isShowLuckyCharmRedWarn() || isKongmingWarn() ||
-           isShowGmLoginGiftWarn() || isShowAccumulatedChargeWarn() || isShowFuncJoinWarn() || isShowSingleChargeWealWarn() ||
-           isShowOpenServerRaceWarn() || isLuxurylandingWarn() || isShowTianTianFanliRedWarn();
 }
 
 bool Profile_Activity::isOneReached(int type) const {

@@ -86,7 +86,7 @@ public:
 
     // Activities that the server has made up
     const GmActInfo* getGmActInfoById(int actId) const;  // null: there is none, or it is over
-    std::vector<GmActTag> getGMActTagList();             // the records are made anew
+    std::vector<GmActTag> getGMActTagList() const;
     static bool isArenaBounse(const ActivityStateEntry& activity);
 
     // Red dots. They ask about activities of the festival or about the others, never both; without an id, about all of a type.
@@ -176,7 +176,6 @@ private:
     void hear(const GCFestivalInfoMessage& festival);
     void updateEntries(const GCUpdateActivityMessage& update);
     void refreshWarns(int updatedType);
-    bool hasHubNews() const;             // one of its tabs has a red dot
     bool isOneReached(int type) const;   // a reward of such an activity waits
     void listGmActs();
     void setFestivalActDetailInfo();

@@ -1,9 +1,16 @@
 #include "profile/Profile_Recharge.h"
 
+#include <algorithm>
+
 #include "VIPPCClient.ui.h"
 #include "Vip.tables.h"
+#include "base/Json.h"
+#include "base/Services.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Settings.h"
+#include "mvc/instance/model/MsgSendAndRevFunc.h"
+#include "profile/EndOfLogin.h"
 
 Profile_Recharge::Profile_Recharge() {
     lights(kHomeFuncWarnType::kRecharge, [this] { return getDingyueRedDot(); });
@@ -20,6 +27,9 @@ Profile_Recharge::Profile_Recharge() {
         refreshWarn(kHomeFuncWarnType::kRecharge);
     });
 
+    on(g_signal_GC_LOGIN_NOTIC_FINISHED, [] { sendReceipts(); });
+    on(GC_PLATFORM_RECIEPT_VERIFY_RESULT, [](auto& answer) { dropReceipt(answer.fullData); });
+
     on(GC_REQUEST_WEB_PAY_URL, [](auto& page) {
         if (device().isPhone())
             open(VIPPCClient{page.url});
@@ -31,4 +41,52 @@ Profile_Recharge::Profile_Recharge() {
 int Profile_Recharge::getVipNextExp(int level) {
     const auto& rows = vip_VipLevelTemplateVO.keysWith("vipLevel", level);
     return rows.empty() ? 0 : vip_VipLevelTemplateVO.getVipExp(rows.front());
+}
+
+// Receipts
+
+static std::string keyOf(int64_t role) { return "receipts" + std::to_string(role); }
+
+static void keep(int64_t role, const Value::List& receipts) {
+    settings().setText(keyOf(role), receipts.empty() ? "" : table2json(receipts));
+    settings().flush();
+}
+
+static Value::List readReceipts(int64_t role) {
+    Value::List all;
+    for (const auto& [place, receipt] : json2tableOrNull(settings().text(keyOf(role))).sequencePairs()) all.push_back(receipt);
+    return all;
+}
+
+static void sendReceipt(const Value& receipt) {
+    Value check;
+    check.set("sign", receipt["sign"]);
+    check.set("orderId", receipt["orderId"]);
+    l_msgSender->sendMessage(
+        CG_PLATFORM_RECIEPT_VERIFY{static_cast<int>(receipt["platformId"].toInt()), receipt["data"].toText(), table2json(check)});
+}
+
+void Profile_Recharge::verify(int64_t role, const Receipt& receipt) {
+    Value record;
+    record.set("platformId", receipt.platformId);
+    record.set("data", receipt.data);
+    record.set("sign", receipt.sign);
+    record.set("orderId", receipt.orderId);
+    Value::List all = readReceipts(role);
+    all.push_back(record);
+    keep(role, all);
+    if (role == currentRole()) sendReceipt(record);
+}
+
+void Profile_Recharge::sendReceipts() {
+    for (const Value& receipt : readReceipts(currentRole())) sendReceipt(receipt);
+}
+
+// Some servers don't repeat what they were sent: then it is the oldest, since they answer in order.
+void Profile_Recharge::dropReceipt(const std::string& data) {
+    Value::List all = readReceipts(currentRole());
+    if (all.empty()) return;
+    const auto answered = std::ranges::find_if(all, [&](const Value& receipt) { return receipt["data"].toText() == data; });
+    all.erase(answered == all.end() ? all.begin() : answered);
+    keep(currentRole(), all);
 }

@@ -28,4 +28,16 @@ public:
     bool getDingyueRedDot() const { return subscribeInfo && !subscribeInfo->gain && subscribeInfo->status == 1; }
 
     static int getVipNextExp(int level);  // how much experience that VIP level takes
+
+    // What the phone's store says about a purchase. The player has paid, so it outlasts lost connections and restarts: the role that paid
+    // sends it at each login, until the server has answered.
+    struct Receipt {
+        int platformId;
+        std::string data, sign, orderId;
+    };
+    static void verify(int64_t role, const Receipt& receipt);
+
+private:
+    static void sendReceipts();
+    static void dropReceipt(const std::string& data);
 };

@@ -1,0 +1,131 @@
+"""The events that run: one of each kind that the client knows."""
+from game import CURRENCY, GOLD, ITEM, SILVER, Bonus, Refusal, tables, times, today
+from rules import vip
+from rules.activities import (ARENA_FIGHTS, ARENA_LADDER, ARENA_RANK, BUYS, CHOICE, DAY, DAYS, PEERLESS_WINS, REACHED, REWARDS_TAKEN,
+                              ROLE_LEVEL, TAKEN, TOP_UP, TOP_UPS_MADE, UNFINISHED, Event, Target, midnight)
+
+DAILY_GIFT, TOP_UPS, JOIN, CAMPAIGN_BONUS, ARENA_BONUS, PEERLESS_BONUS, ELITE_BONUS, OFFERS, SINGLE_TOP_UPS, LUXURY = 2, 5, 6, 7, 8, 9, 10, 11, 12, 13
+LANTERNS, RACE, REBATE = 15, 17, 21
+STONE, FLASK, CHEST = 31, 301, 302  # items
+PURSE = 2  # an offer that brings 300 gold
+NEW, HOT = 1, 2  # marks
+
+
+def gold(count):
+    return Bonus(CURRENCY, GOLD, count)
+
+
+class Offers(Event):
+    """Goods that each player may buy so often."""
+
+    def progress(self, now, number):
+        return {BUYS: self.count(now, number)}
+
+    def state(self, now, number):
+        return REACHED if self.count(now, number) < self.targets[number].asks[BUYS] else TAKEN
+
+    def claim(self, role, number, wishes):
+        count = wishes.get(2, 1)
+        if number not in self.targets or not 0 < count <= self.targets[number].asks[BUYS] - self.count(role.activities, number):
+            raise Refusal("That is sold out.")
+        role.pay(times(self.targets[number].costs, count))
+        self.add(role, number, count)
+        self.give(role, number, wishes, count)
+
+
+class SingleTopUps(Event):
+    """Each top-up of an offer earns its reward once more, up to a number."""
+
+    def progress(self, now, number):
+        return {TOP_UP: self.targets[number].asks[TOP_UPS_MADE], TOP_UPS_MADE: self.count(now, ("made", number)),
+                REWARDS_TAKEN: self.count(now, number)}
+
+    def state(self, now, number):
+        have = self.progress(now, number)
+        return TAKEN if have[REWARDS_TAKEN] >= have[TOP_UP] else REACHED if have[REWARDS_TAKEN] < have[TOP_UPS_MADE] else UNFINISHED
+
+    def top_up(self, role, row):
+        for number, target in self.targets.items():
+            if target.asks[TOP_UP] == row.key and self.count(role.activities, ("made", number)) < target.asks[TOP_UPS_MADE]:
+                self.add(role, ("made", number))
+
+
+class Rebate(Event):
+    """Began two days ago, and both days are reached. Today's top-up brings today's choice, and the extra one."""
+
+    before, extra = 2, 8
+
+    def period(self, now):
+        start = midnight(now["since"] - self.before)
+        return start, start + 7 * DAY
+
+    def state(self, now, number):
+        reached = number <= self.before or self.count(now, ("reached", number))
+        return TAKEN if self.count(now, number) else REACHED if reached else UNFINISHED
+
+    def top_up(self, role, row):
+        day = today() - role.activities["since"] + self.before + 1
+        for number in (day, self.extra):
+            if not self.count(role.activities, ("reached", number)):
+                self.add(role, ("reached", number))
+
+
+class LuxuryLogin(Event):
+    """Two tiers. To try it at once, a top-up ends the sale yesterday, so that the first day is today."""
+
+    def period(self, now):
+        start, end = super().period(now)
+        return start, self.count(now, "end") or end
+
+    def state(self, now, number):
+        return REACHED if now["counts"].get(TOP_UP, 0) >= self.targets[number].asks[TOP_UP] else UNFINISHED
+
+    def note(self, now, number):
+        return {"2": self.count(now, number)}  # a bit for each day that was taken
+
+    def day(self, role):
+        end = self.count(role.activities, "end")
+        return today() - (end + 8 * 3600) // DAY if end else 0
+
+    def claim(self, role, number, wishes):
+        day, taken = self.day(role), self.count(role.activities, number)
+        if number not in self.targets or day < 1 or self.state(role.activities, number) != REACHED or taken >> day - 1 & 1:
+            raise Refusal("There is nothing to take today.")
+        rows = [row for row in tables.Luxurylanding_LuxuryLoginBonusTemplateVO.values() if row.chargeId == number]
+        if day > len(rows):
+            raise Refusal("These presents are over.")
+        self.add(role, number, 1 << day - 1)
+        role.give(rows[day - 1].bonuses("bonus"))
+
+    def top_up(self, role, row):
+        if not self.count(role.activities, "end") and self.state(role.activities, 1) == REACHED:
+            self.add(role, "end", midnight(today()) - 1)
+
+
+Event(DAILY_GIFT, "Come and see us", {
+    1: Target({DAYS: 1}, [gold(20)]), 2: Target({DAYS: 2}, [gold(30)]), 3: Target({DAYS: 3}, [Bonus(ITEM, CHEST, 1)])}, mark=NEW)
+Event(TOP_UPS, "Gold for gold", {
+    1: Target({TOP_UP: PURSE}, [Bonus(ITEM, FLASK, 5)]), 2: Target({TOP_UP: 3}, [Bonus(CHOICE, 3, 1)])},
+    "Gold that you top up while this event runs is added up.")
+Event(JOIN, "Days of the arena", {
+    1: Target({ARENA_FIGHTS: 1}, [Bonus(CURRENCY, SILVER, 20_000)]), 2: Target({ARENA_FIGHTS: 5}, [Bonus(ITEM, CHEST, 1)]),
+    3: Target({PEERLESS_WINS: 5}, [Bonus(ITEM, STONE, 20)]), 4: Target({ROLE_LEVEL: 200, ARENA_FIGHTS: 1}, [gold(100)])},
+    "Fight in the arena, and come back here for your reward.", mark=HOT)
+Event(JOIN, "Arena ladder", {
+    number: Target({ARENA_LADDER: fights}, [Bonus(CURRENCY, SILVER, fights * 5000), Bonus(ITEM, STONE, fights)])
+    for number, fights in enumerate((1, 5, 10, 20, 50), 1)}, number=2)
+Event(CAMPAIGN_BONUS, "Campaign days", tells_date=True)
+Event(ARENA_BONUS, "Arena days")
+Event(PEERLESS_BONUS, "Peerless days")
+Event(ELITE_BONUS, "Elite days")
+Offers(OFFERS, "Bargains", {
+    1: Target({BUYS: 10}, [Bonus(ITEM, CHEST, 1)], [gold(60)]), 2: Target({BUYS: 5}, [Bonus(ITEM, FLASK, 2)], [Bonus(CURRENCY, SILVER, 50_000)]),
+    3: Target({BUYS: 1}, [Bonus(CHOICE, 3, 1)], [gold(200)]), 4: Target({BUYS: 1}, [gold(10)])}, "Each of you can buy these so often.")
+single = SingleTopUps(SINGLE_TOP_UPS, "Every purse counts", {
+    1: Target({TOP_UP: PURSE, TOP_UPS_MADE: 3}, [Bonus(ITEM, CHEST, 1)]), 2: Target({TOP_UP: 3, TOP_UPS_MADE: 2}, [Bonus(ITEM, CHEST, 4)])})
+luxury = LuxuryLogin(LUXURY, "Luxury login", {1: Target({TOP_UP: 300}, []), 2: Target({TOP_UP: 980}, [])})
+Event(LANTERNS, "Lanterns")
+Event(RACE, "Race of the arena", {
+    number: Target({ARENA_RANK: rank}, [gold(prize)]) for number, (rank, prize) in enumerate(((1, 500), (2, 400), (10, 300), (100, 200)), 1)})
+rebate = Rebate(REBATE, "Top-up rebate", {row.key: Target({}, row.bonuses("bonus")) for row in tables.Activity_TianTianFanLiTemplateVO.values()})
+vip.top_ups += [single.top_up, rebate.top_up, luxury.top_up]

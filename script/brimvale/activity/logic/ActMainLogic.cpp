@@ -1,0 +1,97 @@
+#include <algorithm>
+#include <map>
+
+#include "ActMain.ui.h"
+#include "base/ServerSwitches.h"
+#include "brimvale/activity/model/ActPanel.h"
+#include "brimvale/enum/kActType.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "mvc/instance/command/ListLoader.h"
+#include "network/activity.h"
+#include "network/quest.h"
+#include "profile/Profile_Activity.h"
+#include "profile/Profile_Common.h"
+
+class ActMainLogic : public ActMainBase {
+    std::vector<ActTab> tabs;
+    ActTab shown;  // may have ended since
+
+    void setView() override {
+        stretchDown(view->ListView_zuoceliebiao);
+        stretchDown(view->Panel_rongqi);
+        l_profile->activity->nActMainBottomY = view->getPosition().y;
+        on(g_signal_FuncWarnRefresh, [this](kHomeFuncWarnType kind) {
+            if (kind == kHomeFuncWarnType::kActivity) listTabs();
+        });
+        on({GC_GAIN_BONUS_SUCCESS, GC_WEIXIN_SHARE_UPDATE}, [this] { leaveWhatIsDone(); });
+        tabs = ActTabs::list();
+        showSubPanel(tabs.front());
+    }
+    void removeSlot() override {
+        l_profile->activity->curGainBonusTargetId.reset();
+        emit(g_signal_FuncWarnRefresh, kHomeFuncWarnType::kActivity);
+    }
+
+    // From below the title to the lower edge, on any screen
+    void stretchDown(ui::Node* node) const {
+        constexpr float top = 80, bottom = 12;
+        const float height = view->getContentSize().height - top - bottom;
+        node->setContentSize({node->getContentSize().width, height});
+        node->setPositionY(bottom + node->getAnchorPoint().y * height);
+    }
+
+    void listTabs() {
+        tabs = ActTabs::list();
+        asynLoadListView(view->ListView_zuoceliebiao, tabs, [this](const ActTab& tab) {
+            return create(Actbtntreasure{tab, tab.isSame(shown), [this, tab] { choose(tab); }});
+        });
+    }
+    void choose(const ActTab& tab) {
+        if (!tab.isSame(shown)) showSubPanel(tab);
+    }
+
+    void showSubPanel(const ActTab& tab) {
+        shown = tab;
+        l_profile->activity->curGainBonusTargetId.reset();  // its panel is gone
+        auto* panel = ModuleControl::create(tab.subPanel);
+        panel->setContentSize(view->Panel_rongqi->getContentSize());
+        panel->init();
+        if (auto* activity = panel->calls<ActPanel>()) activity->showActivity(tab.actId);
+        refill(view->Panel_rongqi, panel);
+        if (tab.actType == kActType::SINGLE_CHARGE_WEAL) noteTopUpsSeen();
+        listTabs();
+    }
+    // Its dot no longer says that a top-up would still earn something.
+    static void noteTopUpsSeen() {
+        l_profile->common->ACT_MAIN_VIEW_OPENED = true;
+        emit(g_signal_FuncWarnRefresh, kHomeFuncWarnType::kActivity);
+    }
+
+    void leaveWhatIsDone() {
+        const bool staysOpen = shown.actType == kActType::TIME_BUY || shown.actType == kActType::SINGLE_CHARGE_WEAL;
+        if (!l_profile->activity->activityWarnIsShow || staysOpen || shown.isRed()) return;
+        choose(tabs.front());
+        after(0.01f, [this] { view->ListView_zuoceliebiao->scrollToPercentVertical(0, 0.5f); });
+    }
+};
+LOGIC(ActMain)
+
+class ActbtntreasureLogic : public ActbtntreasureBase {
+    void updateView() override {
+        static const std::map<int, const char*> icons = {
+            {ActTab::BOWL, "JuBaoPen"}, {ActTab::GIFT_CODE, "LiPinMa"}, {kActType::FOOD_SUPPLY, "YanHui"},
+            {ActTab::FUND, "KaiFuJiJin"}, {ActTab::SHARE, "share"}, {ActTab::BANK, "xinyongka"},
+        };
+        if (const auto icon = icons.find(arg.tab.actType); icon != icons.end())
+            view->Image_acticon->loadTexture(formatText("image/ui/activity/%s.png", {icon->second}));
+        view->Text_3->setString(arg.tab.activityName);
+        view->Image_xin->setVisible(arg.tab.mark == 1);
+        view->Image_huo->setVisible(arg.tab.mark == 2);
+        view->Image_choose->setVisible(arg.isChosen);
+        dot(view, [this] { return LOCAL_CHECKDOT_SWITCH && arg.tab.isRed(); });
+    }
+    void onButton_1Click() override {
+        if (arg.callback) std::function(arg.callback)();  // the list is filled anew
+    }
+};
+LOGIC(Actbtntreasure)

@@ -1,0 +1,65 @@
+#include "ActSBkfjs.ui.h"
+#include "Rewards.ui.h"
+#include "base/util/CommonUtil.h"
+#include "brimvale/activity/model/ActTarget.h"
+#include "brimvale/enum/kActType.h"
+#include "brimvale/enum/kGameFuncType.h"
+#include "mvc/instance/command/ListLoader.h"
+#include "profile/Jump.h"
+#include "profile/Profile_Activity.h"
+
+class ActSBkfjsLogic : public ActSBkfjsBase {
+    bool isRace() const { return actId == 0; }
+
+    void updateView() override {
+        view->Button_1->setVisible(isRace() && Jump("PlayerRankView").isThere());
+        isRace() ? showRace() : showFights();
+    }
+
+    void showRace() {
+        const auto* race = l_profile->activity->getActivityMsgInfoByType(kActType::OPEN_SERVER_RACE);
+        if (race && !race->activityTempList.empty()) showLadder(race->activityTempList.front());
+    }
+    void showFights() {
+        view->Text_info->setString(l_lang->getText("ActSBkfjsLogic0"));
+        l_profile->activity->setAreanWarn(false);
+        if (const auto* activity = l_profile->activity->getGmActInfoById(actId)) showLadder(*activity);
+    }
+
+    template <class Activity>
+    void showLadder(const Activity& activity) {
+        view->Text_15->setString(CommonUtil::timeStampConvertToDate(activity.endTime));
+        const auto steps = makeLadder({activity.targetMsgInfo.begin(), activity.targetMsgInfo.end()});
+        std::vector<std::vector<ActStep>> rows;
+        for (size_t i = 0; i < steps.size(); ++i) {
+            if (i % 2 == 0) rows.emplace_back();
+            rows.back().push_back(steps[i]);
+        }
+        asynLoadListView(view->ListView_2, std::move(rows), [](auto& row) { return create(ActSBkfjsCell{row}); });
+    }
+
+    void onButton_1Click() override {
+        if (requireGameFunc(kGameFuncType::kPlayerRank)) open("PlayerRankView");
+    }
+    void onButton_2Click() override {
+        if (requireGameFunc(kGameFuncType::kArena)) open("ArenaMain");
+    }
+};
+LOGIC(ActSBkfjs)
+
+class ActSBkfjsCellLogic : public ActSBkfjsCellBase {
+    void updateView() override {
+        view->ProjectNode_3->update({arg.steps.at(0)});
+        view->ProjectNode_4->setVisible(arg.steps.size() > 1);
+        if (arg.steps.size() > 1) view->ProjectNode_4->update({arg.steps[1]});
+    }
+};
+LOGIC(ActSBkfjsCell)
+
+class ActSBkfjsCell2Logic : public ActSBkfjsCell2Base {
+    void updateView() override {
+        view->Text_title->setString(arg.step.describe());
+        view->ListView_1->update({unfoldChoices(arg.step.target.targetBonusList)});
+    }
+};
+LOGIC(ActSBkfjsCell2)

@@ -1,0 +1,144 @@
+#include "Charge.tables.h"
+#include "Dinnerscence.ui.h"
+#include "base/HostConfig.h"
+#include "base/Json.h"
+#include "base/util/Edition.h"
+#include "brimvale/enum/kActGainStateType.h"
+#include "brimvale/enum/kActStateType.h"
+#include "brimvale/enum/kActType.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/enum/kSysFuncTypeSwitch.h"
+#include "brimvale/homemain/model/LoadingView.h"
+#include "network/activity.h"
+#include "network/payment.h"
+#include "network/system.h"
+#include "profile/EndOfLogin.h"
+#include "profile/Profile_Activity.h"
+#include "profile/Profile_Common.h"
+#include "profile/Profile_Recharge.h"
+#include "sdk/SdkManager.h"
+
+class DinnerscenceLogic : public DinnerscenceBase {
+    void setView() override {
+        on({g_signal_FuncWarnRefresh, g_signal_UpdateActivity, GC_ACTIVITY_LIST}, [this] { showMeal(); });
+        on(g_signale_GCSysFuncChange, [this](auto& change) {
+            if (change.funcIndex == kSysFuncTypeSwitch::LUXURY_DINNER) showDinner();
+        });
+        on(GC_LUXURY_DINNER_INFO, [this](auto& info) {
+            dinner = info;
+            if (purchase == paid) purchase = none;
+            showButton();
+        });
+        on(GC_ORDER_ID, [this](auto& order) {
+            if (purchase == ordered) pay(order);
+        });
+        on({GC_PLATFORM_RECIEPT_VERIFY_RESULT, GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] {
+            if (purchase == checking) finish();
+            if (purchase == ordered) giveUp();
+        });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] {  // what was ordered on the lost connection won't come
+            if (purchase == none || purchase == ordered) finish();
+        });
+    }
+    void updateView() override {
+        showMeal();
+        showDinner();
+    }
+
+    // The free meal
+
+    static const ActivityStateEntry* meal() { return l_profile->activity->getFirstActivity(kActType::FOOD_SUPPLY); }
+    static bool isLaid() { return meal() && meal()->actState == kActStateType::OPEN; }
+    static int gained() {
+        return meal() && !meal()->targetList.empty() ? meal()->targetList.front().curState : static_cast<int>(kActGainStateType::UNFINISH);
+    }
+
+    void showMeal() { view->Button_1->setGray(!isLaid() || gained() != kActGainStateType::FINISH); }
+
+    void onButton_1Click() override {
+        if (!isLaid()) return alert("DinnerscenceLogic1");
+        if (gained() == kActGainStateType::GAIN) return alert("DinnerscenceLogic0");
+        if (gained() != kActGainStateType::FINISH) return;
+        send(CG_GAIN_ACTIVITY_BONUS{meal()->id, 0, ""});  // the server knows which target
+        rest(view->Button_1, GC_UPDATE_ACTIVITY);
+    }
+
+    // The dinner that is bought. While a purchase runs, it can't be bought again.
+
+    enum { none, ordered, paying, checking, paid } purchase = none;  // paid: the server has still to say what that has changed
+    std::optional<GCLuxuryDinnerInfoMessage> dinner;  // nothing: the server hasn't told yet
+
+    void showDinner() {
+        const bool isThere = l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::LUXURY_DINNER);
+        view->Node_luxury->setVisible(isThere);
+        if (isThere) askForDinner();
+        showButton();
+    }
+    static void askForDinner() { send(CG_REQUEST_LUXURY_DINNER_INFO{}); }
+
+    void showButton() {
+        const bool isTaken = dinner && dinner->claimed, canTake = dinner && dinner->canClaimed;
+        view->Button_2->setEnabled(dinner && !isTaken && purchase == none);
+        view->Button_2->setString(l_lang->getText(isTaken ? "ChkinHaohuaLogic0" : canTake ? "ActGMMainCellLogic8" : "Dinnerscence_Button_2"));
+    }
+
+    void onButton_2Click() override {
+        if (!dinner->canClaimed) return order();
+        send(CG_CLAIM_LUXURY_DINNER_BONUS{});
+        rest(view->Button_2, GC_LUXURY_DINNER_INFO);
+    }
+
+    void order() {
+        constexpr int luxuryDinner = 3, appStore = 20;
+        if (hostConfig.isInReview) return;
+        const auto& offers = charge_ChargeTemplateVO.keysWith("chargeType", luxuryDinner);
+        if (offers.empty()) return alert("DinnerscenceLogic2");
+        purchase = ordered;
+        showButton();
+        l_loadingView->addLoading();
+        Value extra;
+        extra.set("thirdUID", l_sdk->getAccountId());
+        extra.set("iswxpay", CommonUtil::isWeiXinBundleId(hostConfig.BundleID) ? "1" : "0");
+        const int platform = CommonUtil::isAppStoreBundleId(hostConfig.BundleID) ? appStore : l_sdk->getChargePlatform();
+        send(CG_REQUEST_ORDER_ID{platform, "", "", "", static_cast<int>(offers.front()), table2json(extra)});
+    }
+
+    void pay(const GCOrderIdMessage& order) {
+        const std::string parts = json2tableOrNull(order.extraInfo)["extra"].toText();  // name|...|product
+        const auto& products = charge_ChargeParticularsTemplateVO;
+        const size_t first = parts.find('|'), second = first == std::string::npos ? first : parts.find('|', first + 1);
+        const std::string product = second == std::string::npos ? "" : parts.substr(second + 1, parts.find('|', second + 1) - second - 1);
+        if (product.empty() || products.getChargeGradeStr(product).empty()) return giveUp();
+
+        purchase = paying;
+        after(1 / 15.f, [this] {
+            if (purchase == paying) l_loadingView->addLoading(5);
+        });
+        l_sdk->charge({.orderID = order.orderID,
+                       .userParams = order.extraInfo,
+                       .productName = parts.substr(0, first) + l_lang->getText("CommonUtil18"),
+                       .productPrice = formatText("%s", {products.getCurrencyNum(product)}),
+                       .productId = products.getChargeGradeStr(product),
+                       .currencyName = products.getChargeCurrencySymbol(product)},
+                      [this, panel = ui::Weak<ui::Node>(view), id = order.orderID, role = currentRole()](const auto& result) {
+                          l_loadingView->removeLoading();
+                          if (panel) purchase = checking;
+                          if (result.googlecharge)
+                              Profile_Recharge::verify(role, {l_sdk->getChargePlatform(), result.purchaseData, result.dataSignature, id});
+                          else if (panel)
+                              finish();
+                      });
+    }
+
+    void finish() {
+        purchase = paid;
+        askForDinner();
+    }
+
+    void giveUp() {
+        l_loadingView->removeLoading();
+        purchase = none;
+        showButton();
+    }
+};
+LOGIC(Dinnerscence)
