@@ -138,15 +138,34 @@ class Server:
         commands = open(0, "rb", buffering=0)
         self.selector.register(commands, selectors.EVENT_READ)
         while True:
-            for key, ready in self.selector.select(PACE):
-                if key.fileobj is commands:
-                    line = commands.readline().decode(errors="replace")
-                    if not line:
-                        return
-                    self.obey(line)
-                elif key.fileobj.fileno() >= 0:  # what came before may have closed it
-                    key.data(ready)
+            ready = self.selector.select(PACE)
+            self.serve(ready)
+            if any(key.fileobj is commands for key, _ in ready):
+                line = commands.readline().decode(errors="replace")
+                if not line:
+                    return
+                self.obey(line)
             self.pass_time()
+
+    @staticmethod
+    def serve(ready):
+        """Whether a client was among them."""
+        served = False
+        for key, events in ready:
+            if key.data and key.fileobj.fileno() >= 0:  # what came before may have closed it
+                key.data(events)
+                served = True
+        return served
+
+    def let_pass(self, seconds):
+        """For tests, whose time goes at its own pace: the clock stands still but for these seconds. Answers with an empty line, once all
+        that clients have asked is done."""
+        now = time.time() + seconds
+        time.time = lambda: now
+        while self.serve(self.selector.select(0)):
+            pass
+        self.pass_time()
+        print(flush=True)
 
     def pass_time(self):
         try:
@@ -179,6 +198,8 @@ class Server:
                     role.client.send_event(name, message)
 
     def obey(self, line):
+        if line.startswith("pass "):
+            return self.let_pass(float(line.split()[1]))
         wrong = faults.obey(self, line) if line.strip() else ""
         if wrong:
             log(wrong)

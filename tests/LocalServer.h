@@ -6,6 +6,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <functional>
 #include <string>
 
@@ -35,6 +36,17 @@ public:
         hangUp();
         ::close(listener);
         if (waiting >= 0) ::close(waiting);
+    }
+
+    // Only a fault lets it wait in vain: a busy machine may take long.
+    bool waitUntil(const std::function<bool()>& happened) const {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
+        while (!happened()) {
+            if (std::chrono::steady_clock::now() > end) return false;
+            meanwhile();
+            usleep(200);
+        }
+        return true;
     }
 
     void listen(int most = 8) { ASSERT_EQ(::listen(listener, most), 0); }  // until then clients are refused
@@ -71,12 +83,10 @@ public:
 
 private:
     bool wait(int handle) const {
-        for (int tries = 0; tries < 2000; ++tries) {
-            meanwhile();
+        return waitUntil([handle] {
             pollfd waiting{handle, POLLIN, 0};
-            if (::poll(&waiting, 1, 1) > 0) return true;
-        }
-        return false;
+            return ::poll(&waiting, 1, 0) > 0;
+        });
     }
     int listener, client = -1;
     int waiting = -1;  // somebody who fills the queue

@@ -2,7 +2,7 @@
 # or to mend.
 set -euo pipefail
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
-export CCACHE_NOHASHDIR=1 CCACHE_BASEDIR=$root CCACHE_SLOPPINESS=pch_defines,time_macros  # the last for the headers read once
+export CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1 CCACHE_BASEDIR=$root CCACHE_SLOPPINESS=pch_defines,time_macros  # the last for the headers read once
 
 # Runs a command without a word. When it fails, the end of what it said is shown.
 quietly() {

@@ -13,10 +13,7 @@ struct HttpTest : testing::Test {
     HttpReceiver note = [this](const HttpAnswer& answer) { answers += std::to_string(answer.status) + " " + answer.body + ";"; };
 
     void waitForAnswers(size_t count) {
-        for (int tries = 0; std::ranges::count(answers, ';') < ssize_t(count) && tries < 5000; ++tries) {
-            server.meanwhile();
-            usleep(1000);
-        }
+        server.waitUntil([&] { return std::ranges::count(answers, ';') >= ssize_t(count); });
     }
     std::string answer(const std::string& start, const std::string& reply) {
         server.accept();

@@ -18,13 +18,15 @@ struct SocketTest : testing::Test {
     std::string receive(size_t count) {
         std::string bytes;
         char room[1000];
-        for (int tries = 0; bytes.size() < count && tries < 1000000; ++tries) bytes.append(room, socket.receive(room));
+        server.waitUntil([&] { return bytes.append(room, socket.receive(room)).size() >= count; });
         return bytes;
     }
     void waitUntilClosed() {
         char room[10];
-        for (int tries = 0; socket.poll() != State::closed && tries < 1000000; ++tries) EXPECT_EQ(socket.receive(room), 0u);
-        EXPECT_EQ(socket.poll(), State::closed);
+        EXPECT_TRUE(server.waitUntil([&] {
+            EXPECT_EQ(socket.receive(room), 0u);
+            return socket.poll() == State::closed;
+        }));
     }
 };
 

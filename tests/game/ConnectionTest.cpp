@@ -56,7 +56,7 @@ struct ConnectionTest : GameTest, SignalListener {
         hear("connected ");
     }
     void hear(const std::string& expected) {
-        for (int tries = 0; heard.size() < expected.size() && tries < 200; ++tries) server.meanwhile();
+        server.waitUntil([&] { return heard.size() >= expected.size(); });
         EXPECT_EQ(std::exchange(heard, {}), expected);
     }
     static std::string ping(int time) {
@@ -185,8 +185,7 @@ TEST_F(ConnectionTest, WhatHasComeIsHeardAlsoBehindTheEnd) {
     for (int time = 1; time < 2000; ++time) flood += ping(time);
     server.write(flood);
     server.hangUp();
-    for (int tries = 0; heard.find(" 1999 ") == heard.npos && tries < 200; ++tries) server.meanwhile();
-    EXPECT_NE(heard.find(" 1999 "), heard.npos);
+    EXPECT_TRUE(server.waitUntil([&] { return heard.find(" 1999 ") != heard.npos; }));
 }
 
 TEST_F(ConnectionTest, MayTryAgainLaterButNotForEver) {

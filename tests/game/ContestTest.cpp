@@ -125,7 +125,7 @@ struct ServerNamesTest : ContestTest {
         return request.substr(0, request.find("/server"));
     }
     void await(size_t length) {
-        for (int tries = 0; names.size() < length && tries < 2000; ++tries, usleep(500)) advance(1 / 60.f);
+        for (int tries = 0; names.size() < length && tries < 100000; ++tries, usleep(500)) advance(1 / 60.f);
     }
 };
 

@@ -47,7 +47,7 @@ struct LoginProxyTest : GameTest {
         LoginProxy::requestAreaList();
         loaded = 0;
         for (size_t i = 0; i <= lists.size(); ++i) answerOne(pages);
-        for (int tries = 0; loaded < static_cast<int>(lists.size()) && tries < 2000; ++tries, usleep(500)) advance(0);
+        for (int tries = 0; loaded < static_cast<int>(lists.size()) && tries < 100000; ++tries, usleep(500)) advance(0);
         return chosen();
     }
     static std::string chosen() { return l_global->server.currentArea + ": " + l_global->server.name; }
@@ -108,7 +108,7 @@ TEST_F(LoginProxyTest, TellsWhichVersionThereIs) {
         versions.clear();
         LoginProxy::requestNetResConfig([&](const std::string& version, const std::string& files) { versions = version + "," + files; });
         answerOne({{"config.xml", config}});
-        for (int tries = 0; versions.empty() && tries < 2000; ++tries, usleep(500)) advance(0);
+        for (int tries = 0; versions.empty() && tries < 100000; ++tries, usleep(500)) advance(0);
         return versions;
     };
     EXPECT_EQ(ask("<c><android><v version='9'/></android><ios><v version='1.2' resource_version='34'/><v version='1'/></ios></c>"),

@@ -22,7 +22,7 @@ protected:
     }
 
     template <class Screen>
-    static typename Screen::Control* screen() {
+    typename Screen::Control* screen() {
         EXPECT_TRUE(comes([] { return isOpen(Screen::module) && !l_loadingView->isLoading(); })) << Screen::module;
         return dynamic_cast<typename Screen::Control*>(l_command->getModuleByName(Screen::module));
     }

@@ -10,6 +10,12 @@
 
 #include "engine/platform/Files.h"
 
+static std::string readLine(int from) {
+    std::string line;
+    for (char letter; read(from, &letter, 1) == 1 && letter != '\n';) line += letter;
+    return line;
+}
+
 void PracticeServer::start(const std::vector<std::string>& first) {
     if (folder.empty()) {
         std::string name = testing::TempDir() + "practiceXXXXXX";
@@ -37,9 +43,8 @@ void PracticeServer::start(const std::vector<std::string>& first) {
     close(in[0]);
     close(out[1]);
     commands = in[1];
-    std::string address;
-    for (char letter; read(out[0], &letter, 1) == 1 && letter != '\n';) address += letter;
-    close(out[0]);
+    answers = out[0];
+    const std::string address = readLine(answers);
     port = std::atoi(address.substr(address.find(':') + 1).c_str());
     EXPECT_GT(port, 0) << log();
 }
@@ -54,11 +59,18 @@ void PracticeServer::obey(const std::string& command) const {
     EXPECT_EQ(write(commands, line.data(), line.size()), static_cast<ssize_t>(line.size()));
 }
 
+void PracticeServer::pass(float seconds) const {
+    if (!process) return;
+    obey("pass " + std::to_string(seconds));
+    readLine(answers);
+}
+
 void PracticeServer::kill() {
     if (!process) return;
     ::kill(process, SIGKILL);
     waitpid(process, nullptr, 0);
     close(commands);
+    close(answers);
     process = 0;
 }
 

@@ -14,6 +14,7 @@ public:
     const std::string host = "127.0.0.1";
     int port = 0;
     void obey(const std::string& command) const;
+    void pass(float seconds) const;  // its clock goes on by these; returns when it has answered all that was asked
 
     void kill();                                                // at once, as when the machine fails
     void start(const std::vector<std::string>& commands = {});  // after kill(): on the same port, with the same accounts
@@ -21,5 +22,5 @@ public:
 
 private:
     std::string folder;
-    int process = 0, commands = -1;
+    int process = 0, commands = -1, answers = -1;
 };

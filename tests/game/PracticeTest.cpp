@@ -1,8 +1,8 @@
 #include "PracticeTest.h"
 
-#include <chrono>
+#include <unistd.h>
+
 #include <map>
-#include <thread>
 #include <utility>
 
 #include "BattleResult.ui.h"
@@ -51,7 +51,8 @@ PracticeTest::~PracticeTest() { l_messageService->disconnect(); }
 bool PracticeTest::comes(const std::function<bool()>& happened, float seconds) {
     for (; seconds > 0 && !happened(); seconds -= 1 / 60.f) {
         advance(1 / 60.f);
-        std::this_thread::sleep_for(std::chrono::milliseconds(4));
+        practice.pass(1 / 60.f);
+        usleep(500);  // for what the client leaves to other threads
     }
     return happened();
 }

@@ -7,7 +7,7 @@
 #include "mvc/framework/SignalListener.h"
 #include "network/MessageService.h"
 
-// The whole client and the practice server, with a real connection between them. Time goes four times as fast:
+// The whole client and the practice server, with a real connection between them. Their time passes in `comes`, as fast as they can:
 //
 //     practice.obey("cut GC_ROLE_LIST");
 //     login();
@@ -17,7 +17,7 @@ protected:
     explicit PracticeTest(ui::Size screen = {960, 540});
     ~PracticeTest() override;
 
-    static bool comes(const std::function<bool()>& happened, float seconds = 40);  // waits for it
+    bool comes(const std::function<bool()>& happened, float seconds = 40);  // waits for it
 
     // As the login screens do, with a role of that name if there is none yet
     void login(const std::string& account = "anna");

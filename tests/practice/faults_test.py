@@ -27,7 +27,7 @@ class FaultsTest(PracticeTest):
         with self.assertRaises(TimeoutError):
             player.ask("CG_ENTER_GAME")
         self.command("behave")
-        player.line.settimeout(5)
+        player.line.settimeout(60)
         self.assertIn("GC_ENTER_GAME", player.ask("CG_ENTER_GAME"))
 
     def test_crumbs(self):

@@ -69,7 +69,7 @@ class PracticeTest(unittest.TestCase):
 
 class Player:
     def __init__(self, test):
-        self.line = socket.create_connection(test.address, timeout=5)
+        self.line = socket.create_connection(test.address, timeout=60)
         test.addCleanup(self.line.close)
         self.rest = b""
         self.heard = {}  # the last event of each name
