@@ -139,12 +139,12 @@ class Server:
         self.selector.register(commands, selectors.EVENT_READ)
         while True:
             ready = self.selector.select(PACE)
-            self.serve(ready)
             if any(key.fileobj is commands for key, _ in ready):
                 line = commands.readline().decode(errors="replace")
                 if not line:
                     return
                 self.obey(line)
+            self.serve(ready)
             self.pass_time()
 
     @staticmethod
