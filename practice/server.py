@@ -139,13 +139,14 @@ class Server:
         self.selector.register(commands, selectors.EVENT_READ)
         while True:
             ready = self.selector.select(PACE)
-            if any(key.fileobj is commands for key, _ in ready):
-                line = commands.readline().decode(errors="replace")
-                if not line:
-                    return
-                self.obey(line)
-            self.serve(ready)
-            self.pass_time()
+            if all(key.fileobj is not commands for key, _ in ready):
+                self.serve(ready)
+                self.pass_time()
+                continue
+            line = commands.readline().decode(errors="replace")
+            if not line:
+                return
+            self.obey(line)  # which may have served the others
 
     @staticmethod
     def serve(ready):
