@@ -129,7 +129,7 @@ def module_table(screens):
         layer = 201 + LAYERS.index(words.get("layer", "ui"))
         back = 1 + BACKGROUNDS.index(words.get("back", "full"))
         panel = 1 + PANELS.index(words["opens"]) if "opens" in words else 0
-        rows += [f'    {{"{name}", make{module.name}, {layer}, "{" ".join(module.sheets)}", {back}, {panel}, '
+        rows += [f'    {{"{name}", make{module.name}, "{module.district}", {layer}, "{" ".join(module.sheets)}", {back}, {panel}, '
                  f'{str("hides" in words).lower()}, {str(module.kind == "cell").lower()}}},' for name in module.names]
     return "\n".join(["// Made by the build from the layout texts.", '#include "brimvale/homemain/model/House.h"',
                       '#include "mvc/instance/ModuleConfig.h"', *sorted(headers), "", *sorted(factories), "",

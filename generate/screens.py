@@ -81,6 +81,7 @@ class Module:
     calls: list = field(default_factory=list)
     bases: list = field(default_factory=list)
     houses: list = field(default_factory=list)
+    district: str = ""  # of the town, in whose colour it is held
     widgets: list = field(default_factory=list)
     fields: list = field(default_factory=list)
 
@@ -141,6 +142,7 @@ class Reader:
         for path in paths:
             with self.mistakes.noted():
                 bodies += self.read_modules(path)
+        self.find_districts([module for module, _ in bodies])
         for module, lines in bodies:
             with self.mistakes.noted():
                 self.read_widgets(module, lines)
@@ -235,12 +237,25 @@ class Reader:
             raise line.mistake(f"what {found[2]} points to may be gone before the screen is: take a copy")
         return found[1].strip(), found[2], found[3]
 
+    @staticmethod
+    def find_districts(modules):
+        """A module belongs to the district where its house stands, or else one of its neighbours in the same folder."""
+        def own(module):
+            return next((house.place for house in module.houses if house.place != "home"), "")
+
+        neighbours = {}
+        for module in modules:
+            folder = module.line.path.parent.parent
+            neighbours[folder] = neighbours.get(folder) or own(module)
+        for module in modules:
+            module.district = own(module) or neighbours[module.line.path.parent.parent]
+
     # The second pass: widgets
 
     def read_widgets(self, module, lines):
         if module.kind == PLANNED and lines:
             raise lines[0].mistake(f"{module.name} is only planned; write screen, dialog or cell when it gets its widgets")
-        lines = with_title(with_pairs(numbered(lines)))
+        lines = with_sheets(with_title(with_pairs(numbered(lines))), module)
         module.widgets, rest = self.read_children(module, lines, lines[0].indent if lines else 0, module.kind)
         if rest:
             raise rest[0].mistake("this line is indented less than those before it")
@@ -316,7 +331,7 @@ class Reader:
     def is_look(self, kind, word):
         if kind in ("text", "field"):
             return word in text_looks()
-        if kind in ("image", "bar", "check"):
+        if kind in ("image", "bar", "check", "list"):
             return "/" in word
         return kind == "button" and button_words().intersection(re.split(r"[\W\d_]+", word))
 
@@ -391,7 +406,7 @@ def numbered(lines):
         for number in range(1, count + 1):
             for line in [head, *below]:
                 text = line.rest(1) if line is head else line.text
-                result.append(Line(line.path, line.number, " " * line.indent + text.replace("#", str(number))))
+                result.append(line.moved(0, text.replace("#", str(number))))
     return result
 
 
@@ -410,10 +425,35 @@ def with_title(lines):
             raise line.mistake('a title is a text, as in: title "Arena", or nothing when the logic fills it in')
         parts = [(0, "GlobalHeadUP Node_Head"), (1, f"text Title left margin 76 banner {caption}"), (1, "row right margin 16 gap 24"),
                  (0, "ButtonBack Node_BtnBack")]
-        bar, text, row, way_out = [Line(line.path, line.number, " " * (line.indent + deeper) + words) for deeper, words in parts]
+        bar, text, row, way_out = [line.moved(deeper, words) for deeper, words in parts]
         for other in below:
             other.indent += 1  # they lie in the row
         result += [bar, text, *([row] if below else []), *below, way_out]
+    return result
+
+
+def with_sheets(lines, module):
+    """Writes sheets of paper out. That of a dialog is as large as the column on it and has its title on a ribbon; that of a screen lies
+    below the upper bar and reaches down to the edge. A foot lies over it, for what is the player's own."""
+    result, at = [], 0
+    while at < len(lines):
+        line = lines[at]
+        kind, words = line.words[0], line.rest(1)
+        below = list(takewhile(lambda other: other.indent > line.indent, lines[at + 1:])) if kind == "sheet" else []
+        at += 1 + len(below)
+        parts = [line]
+        if kind == "foot":
+            parts = [line.moved(0, f"image Foot common/row_on bottom fill 0x72 margin 8,12 {words}")]
+        elif kind == "sheet" and module.kind == "dialog":
+            ribbon = "_".join(filter(None, (module.district, "ribbon")))
+            parts = [line.moved(0, "image Sheet common/panel around 36,32"), line.moved(1, "column gap 18"),
+                     *(other.moved(1) for other in with_sheets(below, module))]
+            if words:
+                parts += [line.moved(1, f"image Ribbon common/{ribbon} top margin -15 around 32,3"),
+                          line.moved(2, f"text Title heading {words}")]
+        elif kind == "sheet":
+            parts = [line.moved(0, f"image Sheet common/sheet bottom fill margin 16,84 {words}"), *with_sheets(below, module)]
+        result += parts
     return result
 
 
@@ -429,9 +469,9 @@ def with_pairs(lines):
         _, name, caption, value, *words = line.words
         sides = " ".join(word for word in words if word in ("left", "right"))
         look = " ".join(word for word in words if word not in ("below", "left", "right"))
-        parts = [(0, f"column {sides} gap 4" if "below" in words else f"row {sides} gap 8"), (2, f"text {name} grey16 {caption}"),
+        parts = [(0, f"column {sides} gap 4" if "below" in words else f"row {sides} gap 8"), (2, f"text {name} small {caption}"),
                  (2, f"text {value} {look} later")]
-        result += [Line(line.path, line.number, " " * (line.indent + deeper) + words) for deeper, words in parts]
+        result += [line.moved(deeper, words) for deeper, words in parts]
     return result
 
 

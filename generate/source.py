@@ -39,6 +39,10 @@ class Line:
     def mistake(self, reason):
         return Mistake(self.path, self.number, reason)
 
+    def moved(self, deeper, text=None):
+        """The same line further to the right, or another that stands for it."""
+        return Line(self.path, self.number, " " * (self.indent + deeper) + (text or self.text))
+
     def rest(self, after):
         """The text behind the first words."""
         return self.text.split(None, after)[after] if len(self.text.split(None, after)) > after else ""

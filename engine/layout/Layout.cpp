@@ -5,6 +5,7 @@
 
 #include "engine/layout/Box.h"
 #include "engine/layout/Kinds.h"
+#include "engine/layout/Plate.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
@@ -70,10 +71,14 @@ struct Holder {
 
 }  // namespace
 
-// As large as the holder, but for the direction in which the line gives a size.
+// As large as the holder, but for the direction in which the line gives a size. What fills it from one edge on leaves its margin free
+// at the other.
 static Size filled(const LayoutItem& item, Size holder) {
-    return {item.size.width > 0 ? item.size.width : holder.width - 2 * item.margin.x,
-            item.size.height > 0 ? item.size.height : holder.height - 2 * item.margin.y};
+    const auto length = [](float given, float whole, float margin, float edge) {
+        return given > 0 ? given : whole - (edge == 0 ? 2 : 1) * margin;
+    };
+    return {length(item.size.width, holder.width, item.margin.x, item.edge.x),
+            length(item.size.height, holder.height, item.margin.y, item.edge.y)};
 }
 
 // Large enough to leave nothing of the holder free, in its own proportions.
@@ -91,15 +96,20 @@ static void place(Node& node, const LayoutItem& item, const Holder& holder) {
     if (item.at && item.anchor) return node.setPosition(*item.at + holder.shift());
     const Rect box = node.getBoundingBox();
     const Size around = sizeOf(*holder.node);
+    const Vec2 margin{item.fill && item.size.width == 0 ? 0 : item.margin.x, item.fill && item.size.height == 0 ? 0 : item.margin.y};
     const Vec2 center = item.at ? *item.at + holder.shift()
-                                : Vec2{placeAlong(item.edge.x, item.margin.x, around.width, box.width),
-                                       placeAlong(item.edge.y, item.margin.y, around.height, box.height)};
+                                : Vec2{placeAlong(item.edge.x, margin.x, around.width, box.width),
+                                       placeAlong(item.edge.y, margin.y, around.height, box.height)};
     node.setPosition(node.getPosition() + center - Vec2{box.x + box.width / 2, box.y + box.height / 2});
 }
 
 static void addTo(const Holder& holder, Widget& widget, const LayoutItem& item) {
     holder.node->addChild(&widget);
     if (!holder.arranges) place(widget, item, holder);
+    if (auto* plate = dynamic_cast<Plate*>(holder.node); plate && plate->getChildren().front().get() != &widget)
+        plate->onGrown([plate, &item, it = Weak<Node>(&widget)] {
+            if (it) place(*it.get(), item, {plate, sizeOf(*plate)});
+        });
     // The first child that wants to the far end takes those after it along.
     if (holder.box && holder.box->endsAt(item.edge)) holder.box->breakBefore(&widget);
 }

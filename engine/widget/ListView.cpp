@@ -2,11 +2,24 @@
 
 #include <algorithm>
 
+#include "engine/draw/Canvas.h"
+
 namespace ui {
 
 void ListView::setItemsMargin(float points) {
     margin = points;
     arrange();
+}
+
+void ListView::setStripe(PicturePtr picture) {
+    stripe = std::move(picture);
+    changed();
+}
+
+void ListView::drawBehind(Canvas& canvas) const {
+    if (!stripe) return;
+    for (size_t i = 0; i < items.size(); i += 2)
+        if (isInSight(*items[i])) canvas.nineSlice(stripe, items[i]->getBoundingBox());
 }
 
 void ListView::setDirection(Direction d) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/Picture.h"
 #include "engine/widget/ScrollView.h"
 
 namespace ui {
@@ -24,6 +25,7 @@ public:
     void removeAllItems();
     const std::vector<Node*>& getItems() const { return items; }
 
+    void setStripe(PicturePtr picture);  // behind every other item, from the first on
     void setItemsMargin(float points);  // less than 0: they overlap
     void setDirection(Direction d) override;
     void setContentSize(Size size) override;
@@ -33,10 +35,12 @@ protected:
     static void center(Node& item, const Rect& box, const Rect& in);
     void contentChanged(Node& item) override;
     bool isInSight(const Node& item) const override;
+    void drawBehind(Canvas& canvas) const override;
 
 private:
     std::vector<Node*> items;
     size_t place = last;  // of the item that comes next
+    PicturePtr stripe;
     float margin = 0;
     bool resting = false;
     static constexpr size_t last = -1;

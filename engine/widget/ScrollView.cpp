@@ -23,6 +23,7 @@ public:
 protected:
     void childChanged(Node& child) override { view.contentChanged(child); }
     bool showsChild(const Node& child) const override { return view.isInSight(child); }
+    void draw(Canvas& canvas) const override { view.drawBehind(canvas); }
 
 private:
     ScrollView& view;

@@ -69,6 +69,7 @@ protected:
     virtual void onScrolled() {}
     virtual void contentChanged(Node&) {}  // childChanged of the inner container
     virtual bool isInSight(const Node&) const { return true; }
+    virtual void drawBehind(Canvas&) const {}  // the content, in whose space it counts
     float softFoot() const override;
     void onExit() override;
 

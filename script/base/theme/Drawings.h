@@ -12,6 +12,7 @@ using Drawn = Pictures::Drawn;
 
 // Grounds that stretch.
 Drawn panel(const PictureName& name);
+Drawn sheet(const PictureName& name);  // that reaches down to the edge of the screen
 Drawn row(const PictureName& name);
 Drawn stripe(const PictureName& name);  // of a list
 Drawn plate(const PictureName& name);
@@ -42,6 +43,7 @@ Drawn unknown(const PictureName& name);  // hardly to be seen
 
 // Pictures in colour.
 Drawn landscape(const PictureName& name);
+Drawn inside(const PictureName& name);  // of a house, in the light of its district
 Drawn sand(const PictureName& name);    // to stand on, before a landscape
 Drawn meadow(const PictureName& name);  // seen from above, a tile that goes with itself
 Drawn sky(const PictureName& name);     // over a meadow, a strip that goes on in itself

@@ -3,6 +3,7 @@
 #include "base/theme/Colors.h"
 #include "base/theme/Drawings.h"
 #include "base/theme/Palette.h"
+#include "base/theme/town/Landmarks.h"
 #include "engine/draw/Brush.h"
 
 using namespace ui;
@@ -13,6 +14,12 @@ namespace drawings {
 static Drawn on(Ground ground, Drawn drawn) {
     drawn.ground = ground;
     return drawn;
+}
+
+static Color accentOf(const PictureName& name) {
+    for (size_t i = 0; i < std::size(town::districtWords); ++i)
+        if (name.has(town::districtWords[i])) return town::accents[i];
+    return colors::ember;
 }
 
 static Path box(float x, float y, float width, float height, float radius = 0) { return Path::box({x, y, width, height}, radius); }
@@ -28,6 +35,14 @@ Drawn panel(const PictureName&) {
     brush.fill(box(0, down, size, size, corner), faded(colors::ink, 0.4f));
     brush.fill(box(0, 0, size, size, corner), between(rgb(0xFFF3D9), rgb(0xF7DDB0), 18, 46));
     return on(Ground::light, brush.take({18, 18, 18, 18 + down}));
+}
+
+Drawn sheet(const PictureName&) {
+    constexpr float size = 64;
+    Brush brush({size, size});
+    const auto whole = brush.cut(box(0, 0, size, size));
+    brush.fill(box(0, 0, size, size + 20, 14), between(rgb(0xFFF3D9), rgb(0xF7DDB0), 18, 60));
+    return on(Ground::light, brush.take({18, 18, 18, 4}));
 }
 
 static bool isChosen(const PictureName& name) { return name.has("on") || name.has("chosen") || name.has("down"); }
@@ -71,9 +86,9 @@ Drawn bubble(const PictureName& name) {
     return on(Ground::light, brush.take({12, 12, 12, 12}));
 }
 
-// A ribbon: its ends lie further back.
-Drawn title(const PictureName&) {
-    constexpr Color color = colors::ember;
+// A ribbon in the colour of its district. Its ends lie further back.
+Drawn title(const PictureName& name) {
+    const Color color = accentOf(name);
     Brush brush({120, 36});
     brush.fill("M0,8 H24 V34 H0 L7,21Z", dark(color, 0.42f));
     brush.fill("M120,8 H96 V34 H120 L113,21Z", dark(color, 0.42f));

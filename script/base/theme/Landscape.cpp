@@ -1,25 +1,34 @@
-#include <array>
+#include <algorithm>
 
 #include "base/theme/Drawings.h"
-#include "base/theme/Painter.h"
+#include "base/theme/town/Landmarks.h"
+#include "base/theme/town/Nature.h"
 
-using namespace paint;
+using namespace town;
+using ui::dark, ui::faded, ui::mix, ui::Paint, ui::Rect;
 
 namespace drawings {
 
-static constexpr int width = 960, height = 540, ranges = 5;
+static constexpr float width = 960, height = 540;
+static constexpr float density = 1;  // they are soft
 
-// A time of day: the sky from top to bottom, the light in it, and the hills from the farthest to the nearest.
+static Drawn asGround(Brush& brush) {
+    Drawn drawn = brush.take();
+    drawn.ground = ui::Ground::dark;
+    return drawn;
+}
+
+// A time of the evening: the sky from top to bottom, the light in it, and the hills from the farthest to the nearest.
 struct Mood {
     std::string_view word;
-    Color skyTop, skyFoot, light, far, near;
+    Color top, middle, foot, light, far, near;
 };
 
 static constexpr Mood moods[] = {
-    {"dawn", {38, 58, 92}, {238, 186, 140}, {255, 232, 196}, {150, 140, 160}, {30, 42, 58}},
-    {"morning", {70, 116, 150}, {226, 226, 204}, {255, 250, 226}, {146, 176, 180}, {38, 72, 74}},
-    {"dusk", {30, 34, 66}, {206, 120, 104}, {255, 206, 150}, {124, 92, 122}, {26, 26, 46}},
-    {"night", {14, 22, 44}, {70, 98, 132}, {226, 236, 250}, {56, 78, 110}, {12, 18, 32}},
+    {"dusk", rgb(0x23234B), rgb(0x75568A), rgb(0xE69C80), rgb(0xFFE7B8), rgb(0xA9708C), rgb(0x3A2F66)},
+    {"morning", rgb(0x43386F), rgb(0xC67C96), rgb(0xFFCFA2), rgb(0xFFF0CC), rgb(0xB87A94), rgb(0x4F3C70)},
+    {"sunset", rgb(0x33204A), rgb(0xB04E5E), rgb(0xF79A54), rgb(0xFFE9B0), rgb(0x9A4C60), rgb(0x4C2E54)},
+    {"night", rgb(0x181838), rgb(0x3B3768), rgb(0x75568A), rgb(0xFFECC6), rgb(0x5A4A80), rgb(0x241F48)},
 };
 
 static const Mood& moodOf(const PictureName& name) {
@@ -28,99 +37,59 @@ static const Mood& moodOf(const PictureName& name) {
     return moods[name.seed % std::size(moods)];
 }
 
-// A number from 0 to 1 that belongs to `at`.
-static float chance(int at, uint32_t seed) {
-    uint32_t mixed = (static_cast<uint32_t>(at) * 374761393u) ^ seed;
-    mixed = (mixed ^ (mixed >> 13)) * 1274126177u;
-    return static_cast<float>((mixed ^ (mixed >> 16)) & 0xffff) / 65535;
-}
-
-static float wave(float x, uint32_t seed) {
-    const float cell = std::floor(x), way = x - cell, smooth = way * way * (3 - 2 * way);
-    return chance(static_cast<int>(cell), seed) * (1 - smooth) + chance(static_cast<int>(cell) + 1, seed) * smooth;
-}
-
-// Firs that stand side by side: how far they rise above the hill at x.
-static float firs(int x, uint32_t seed) {
-    constexpr int apart = 9;
-    float top = 0;
-    for (int tree = x / apart - 1; tree <= x / apart + 1; ++tree) {
-        const float trunk = (tree + 0.2f + 0.6f * chance(tree, seed)) * apart, tall = 26 * chance(tree, seed + 1) - 4;
-        top = std::max(top, tall - std::abs(x - trunk) * 3.4f);
-    }
-    return top;
-}
-
-using Skyline = std::array<float, width>;
-
-static Skyline skyline(int range, uint32_t seed) {
-    Skyline line;
-    for (int x = 0; x < width; ++x) {
-        float rise = 0, share = 0.55f, at = x * (1 + 0.25f * range) / 260;
-        for (int octave = 0; octave < 5; ++octave, at *= 2.1f, share *= 0.46f) rise += wave(at, seed + range * 77 + octave) * share;
-        line[x] = height * (0.56f + 0.11f * range - (0.30f - 0.03f * range) * rise);
-        if (range == ranges - 1) line[x] -= firs(x, seed);
-    }
-    return line;
-}
-
-static void paintSky(ui::Bitmap& bitmap, const Mood& mood, Vec2 sun, float disc, float lowest) {
-    constexpr float halo = 460;
-    for (int y = 0; y < lowest; ++y) {
-        const Color sky = mix(mood.skyTop, mood.skyFoot, std::min(1.f, y * 1.7f / height));
-        std::fill_n(&bitmap.at(0, y), width, sky);
-        const float down = y - sun.y, reach = std::sqrt(std::max(0.f, halo * halo - down * down));
-        const int right = static_cast<int>(std::min<float>(width, sun.x + reach));
-        for (int x = static_cast<int>(std::max(0.f, sun.x - reach)); x < right; ++x) {
-            const float away = length({x - sun.x, down}), near = std::max(0.f, 1 - away / halo);
-            bitmap.at(x, y) = mix(sky, mood.light, std::max(near * near * near * 0.75f, std::min(1.f, disc - away)));
-        }
-    }
-}
-
-static void paintStars(ui::Bitmap& bitmap, uint32_t seed) {
-    for (int star = 0; star < 90; ++star) {
-        const float high = chance(star, seed + 1);
-        Color& pixel = bitmap.at(static_cast<int>(chance(star, seed) * (width - 1)), static_cast<int>(high * height * 0.4f));
-        pixel = mix(pixel, {255, 255, 255}, (1 - high) * chance(star, seed + 2));
-    }
-}
-
-// The hill fades into the mist at its foot, which lies behind the next range.
-static void paintHills(ui::Bitmap& bitmap, const Mood& mood, int range, const Skyline& line, float foot) {
-    const float near = range / (ranges - 1.f), top = *std::ranges::min_element(line);
-    const Color hill = mix(mood.far, mood.near, near);
-    for (int y = std::max(0, static_cast<int>(top)); y < std::min<float>(height, foot + 1); ++y) {
-        const Color color = mix(hill, mood.skyFoot, std::min(0.6f, (y - top) / 260) * (1 - near));
-        for (int x = 0; x < width; ++x) {
-            const float below = y + 1 - line[x];
-            if (below >= 1)
-                bitmap.at(x, y) = color;
-            else if (below > 0)
-                bitmap.at(x, y) = mix(bitmap.at(x, y), color, below);
-        }
-    }
-}
-
 Drawn landscape(const PictureName& name) {
     const Mood& mood = moodOf(name);
-    const Vec2 sun{width * (0.25f + 0.5f * chance(0, name.seed)), height * 0.32f};
-    std::array<Skyline, ranges> lines;
-    for (int range = 0; range < ranges; ++range) lines[range] = skyline(range, name.seed);
+    const auto chance = [&](int place) { return static_cast<float>(name.seed >> (place * 5) & 31) / 31; };  // belongs to the name
+    const Vec2 moon{width * (0.25f + 0.5f * chance(0)), 150};
 
-    ui::Bitmap bitmap(width, height);
-    const float disc = name.has("calm") ? 0 : 30;  // between the rows of a list the moon would be a riddle
-    paintSky(bitmap, mood, sun, disc, *std::ranges::max_element(lines[0]));
-    if (mood.word == "night") paintStars(bitmap, name.seed);
-    for (int range = 0; range < ranges; ++range)
-        paintHills(bitmap, mood, range, lines[range], range + 1 < ranges ? *std::ranges::max_element(lines[range + 1]) : height);
-    return {std::move(bitmap), 1, {}};
+    Brush brush({width, height}, density);
+    brush.fill(Path::box({0, 0, width, height}), Paint::line({0, 0}, {0, 0.62f}, {{0, mood.top}, {0.5f, mood.middle}, {1, mood.foot}}));
+    drawStars(brush, 40, {0, 4, width, 120}, name.seed);
+    brush.glow(moon, 260, rgb(0xFFA866), 0.45f);
+    brush.fill(Path::circle(moon, 54), mood.light);
+    for (int i = 0; i < 4; ++i)
+        drawWisp(brush, {width * chance(i + 1), 120.f + 30 * i}, 120 + 70 * chance(i), 4, faded(rgb(0xFFD3A6), 0.3f));
+
+    const float lift = 30 * chance(2);
+    const Ridge far{{-10, 270}, {130, 232 - lift}, {310, 266}, {480, 220 + lift}, {700, 262}, {980, 236}};
+    const Ridge middle{{-10, 320}, {170, 286 + lift}, {360, 312}, {560, 290}, {760, 322 - lift}, {980, 296}};
+    const Ridge near{{-10, 372}, {300, 350}, {640, 366}, {980, 346}};
+    far.draw(brush, mood.far);
+    middle.drawMist(brush, 50, mix(mood.foot, mood.far, 0.3f));
+    middle.draw(brush, mix(mood.far, mood.near, 0.4f));
+    for (const float x : {40.f, 70.f, 106.f, 850.f, 884.f, 926.f})
+        drawPine(brush, {x, near.at(x) + 4}, 60 + 40 * chance(static_cast<int>(x) % 6), mix(mood.far, mood.near, 0.65f));
+    near.drawMist(brush, 50, mix(mood.foot, mood.far, 0.5f));
+    near.draw(brush, Paint(mix(mood.far, mood.near, 0.7f), mood.near));
+    return asGround(brush);
+}
+
+// Two rows of arches with the evening behind them.
+Drawn inside(const PictureName& name) {
+    size_t district = 0;
+    while (district < std::size(districtWords) && !name.has(districtWords[district])) ++district;
+    const Color accent = district < std::size(districtWords) ? accents[district] : colors::lateDusk;
+    const auto tinted = [&](uint32_t color) { return mix(rgb(color), dark(accent, 0.45f), 0.34f); };
+
+    Brush brush({width, height}, density);
+    const Paint wall = Paint::line({0, 0}, {0, 1}, {{0, tinted(0x2A1F45)}, {0.5f, tinted(0x4F3052)}, {1, tinted(0x6F4050)}});
+    brush.fill(Path::box({0, 0, width, height}), wall);
+    const auto drawArches = [&](float top, float high, float wide, float opacity) {
+        const Paint evening = Paint(mix(rgb(0x8A5A72), accent, 0.3f), mix(rgb(0xD58A6C), accent, 0.3f)).faded(opacity);
+        for (float x = -wide - 36; x < width; x += wide + 26)
+            brush.fill(Path().move({x, top + high}).line({x, top + wide / 2}).curve({x, top}, {x + wide / 2, top}).curve({x + wide, top}, {x + wide, top + wide / 2}).line({x + wide, top + high}).close(), evening);
+    };
+    drawArches(70, 130, 92, 0.3f);
+    drawArches(250, 250, 120, 0.2f);
+    brush.fill(Path::box({0, 206, width, 14}), faded(dark(tinted(0x4F3052), 0.4f), 0.6f));
+    return asGround(brush);
 }
 
 Drawn sand(const PictureName&) {
-    Painter painter({8, 240}, 1);
-    painter.draw(Box{-20, 6, 48, 260}, {{232, 208, 164}, {120, 92, 70}}, 8);
-    return painter.take();
+    Brush brush({8, 240}, density);
+    brush.fill(Path::box({0, 6, 8, 240}), Paint(rgb(0xD39A94), rgb(0x77578A)));
+    brush.fill(Path::box({0, 4, 8, 4}), rgb(0x4F3B72));
+    return asGround(brush);
 }
 
 }  // namespace drawings

@@ -19,6 +19,8 @@ static constexpr struct {
     {"sz", digits},
     {"valley street landmark building wayfarer signboard halo padlock", inTown},
     {"panel window dialog popup inner board", panel},
+    {"sheet", sheet},
+    {"inside", inside},
     {"stripe", stripe},
     {"row cell list entry", row},
     {"plate note label strip tip", plate},

@@ -3,7 +3,7 @@
 #include <sstream>
 
 static ModuleConfigEntry entryOf(const ModuleRow& row) {
-    ModuleConfigEntry entry{.name = row.name, .control = row.control, .layerTag = row.layerTag};
+    ModuleConfigEntry entry{.name = row.name, .control = row.control, .district = row.district, .layerTag = row.layerTag};
     std::istringstream sheets(row.plist);
     for (std::string sheet; sheets >> sheet;) entry.plist.push_back(sheet);
     entry.bgType = row.bgType;

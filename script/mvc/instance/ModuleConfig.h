@@ -10,6 +10,7 @@ class BaseControl;
 struct ModuleConfigEntry {
     std::string name;
     BaseControl* (*control)(const std::string& name) = nullptr;  // makes the module; it still wants init()
+    std::string district;
     int layerTag = 203;              // the layer of the game scene on which it opens
     std::vector<std::string> plist;  // sprite sheets; one named twice is counted twice
     int bgType = 0;                  // the background under it; 0: none
@@ -23,6 +24,7 @@ struct ModuleConfigEntry {
 struct ModuleRow {
     const char* name;
     BaseControl* (*control)(const std::string& name);
+    const char* district;  // of the town: inside, all is tinted with its colour. Empty: none
     int layerTag;
     const char* plist;  // with spaces between them
     int bgType, panelType;

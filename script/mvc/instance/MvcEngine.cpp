@@ -10,6 +10,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
+#include "engine/widget/ImageView.h"
 #include "mvc/framework/BaseControl.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/framework/NodeSearch.h"
@@ -72,6 +73,8 @@ void MvcEngine::putBackground(BaseControl& control, int bgType, ui::Node& layer)
     const char* layout = getBgByType(bgType);
     if (!layout) return;
     control._sys_bg = layer.addChild(ui::createLayout(layout));
+    if (auto* picture = dynamic_cast<ui::ImageView*>(seekNodeByName(control._sys_bg.get(), "Img_inside")))
+        picture->loadTexture(formatText("image/ui/global/%s/inside.png", {findModule(control.name)->district}));
     auto* ground = dynamic_cast<ui::Widget*>(seekNodeByName(control._sys_bg.get(), "panel_black"));
     if (!ground) return;
     ground->setTouchEnabled(true);  // nothing beneath takes touches
