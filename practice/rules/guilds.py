@@ -47,7 +47,7 @@ class Membership(Part):
 
 def found(name, icon, people):
     """A guild. All have been there since yesterday, so that they may do everything today. Nobody leads them yet."""
-    return {"name": name, "icon": icon, "level": BEGINNING, "exp": 20_000, "city": 1, "inner": "Soup at eight.",
+    return {"name": name, "icon": icon, "level": BEGINNING, "exp": 12_000, "city": 1, "inner": "Soup at eight.",
             "outer": "Come in, it is warm.",
             "members": {number: member(VICE if place == 0 else MEMBER) for place, number in enumerate(people)}}
 
@@ -128,8 +128,14 @@ def open_guild(role, ask):
         tell_guild(role)
 
 
+def merit_of(world, number):
+    """In the guild's city."""
+    return 60 * (number - FIRST_PERSON) if number >= FIRST_PERSON else world.load(number).guildcamps["merit"]
+
+
 @answer("CG_GUILD_MEMBER_PANEL")
 def open_members(role, ask):
     role.tell("GC_GUILD_MEMBER_PANEL", guildMembers=[
         {"characters": [person(role.world, number)], "privilege": one["office"], "totalContribute": one["total"],
-         "todayContribute": one["today"], "joinTimeSecond": one["joined"]} for number, one in guild_of(role)["members"].items()])
+         "todayContribute": one["today"], "joinTimeSecond": one["joined"], "extraInfo": {"merit": merit_of(role.world, number)}}
+        for number, one in guild_of(role)["members"].items()])

@@ -151,6 +151,7 @@ TEST_F(PracticeTest, AChairmanAppointsAViceChairman) {
     auto* hall = static_cast<AllianceInfoMainControl*>(GameTest::open("AllianceInfoMain"));
     tap(hall->Button_chengyuanliebiao);
     ASSERT_TRUE(comes([&] { return cells<AlliancePlayerListCell>(hall).size() > 3; })) << practice.log();
+    EXPECT_EQ(cells<AlliancePlayerListCell>(hall).at(0)->Text_gongjiNum->getString(), "6000");
     const int vices = l_profile->alliance->getViceChairmanNum();
     tap(cells<AlliancePlayerListCell>(hall).at(vices + 1)->Button_Guanli);
     tap(opened<Alliancezhuanrang>()->Button_renming);
