@@ -2,13 +2,14 @@
 
     rankings.values[7] = lambda role: role.tower["floor"]
 
-The number is the one that the client asks for."""
+The number is the one that the client asks for. Where two requests mean something else by it, the key is (request, number)."""
 from game import answer
 from rules.guilds import describe
 from rules.people import FIRST as FIRST_PERSON
 from rules.people import NAMES, person
 
 values = {}  # of players, by the kind of ranking
+extras = {}  # by the same: what else is told of a player, extra(world, number)
 LISTED = 30
 
 
@@ -23,7 +24,8 @@ def rank_players(world, kind=0):
     best = max(players.values(), default=0) * 1.5 + 100
     made = {FIRST_PERSON + place: int(best * 0.93 ** place) for place in range(len(NAMES))}
     order = sorted((players | made).items(), key=lambda one: -one[1])
-    return [describe_player(world, number, rank, worth) for rank, (number, worth) in enumerate(order, 1)]
+    extra = extras.get(kind, lambda world, number: {})
+    return [describe_player(world, number, rank, worth) | {"extraInfo": extra(world, number)} for rank, (number, worth) in enumerate(order, 1)]
 
 
 def describe_player(world, number, rank, worth):
@@ -48,7 +50,9 @@ def list_players(request, event, kind, list="generalRankPlayerInfo"):
     """Answers one of the requests that differ only in their names."""
     @answer(request)
     def show(role, ask):
-        role.tell(event, **{kind: getattr(ask, kind), list: rank_players(role.world, getattr(ask, kind))[:LISTED]})
+        number = getattr(ask, kind)
+        own = request, number
+        role.tell(event, **{kind: number, list: rank_players(role.world, own if own in values else number)[:LISTED]})
 
 
 list_players("CG_LOCAL_GENERAL_RANK_LIST", "GC_LOCAL_GENERAL_RANK_LIST", "rankOfFunctionType")

@@ -88,11 +88,9 @@ inline constexpr Signal<> g_signal_Hero_swing_baoshi_select{43004};
 inline constexpr Signal<> g_signal_Hero_swing_baoshi_unselect{43005};
 inline constexpr Signal<> g_signal_Hero_swing_baoshi_update{43006};
 inline constexpr Signal<> g_signal_onweapon_sell_select_update{43008};
-inline constexpr Signal<> g_signal_onweapon_detial_close{43009};
 inline constexpr Signal<> g_signal_Hero_swing_baoshi_select_back{43010};
 inline constexpr Signal<> g_signal_Hero_swing_baoshi_mutalselect_back{43011};
 inline constexpr Signal<> g_signal_ontreasure_sell_select_update{43012};
-inline constexpr Signal<> g_signal_godweapon_atlas_slot_operation{43014};
 
 inline constexpr Signal<> g_signal_gong_page_refresh{44001};
 inline constexpr Signal<> g_signal_gong_city_refresh{44002};
@@ -118,5 +116,4 @@ inline constexpr Signal<> g_signale_Guide_Trigger{90009};
 inline constexpr Signal<> g_signale_PlayerNewFuncAni{90010};
 inline constexpr Signal<> g_signal_Menu_Switch_Event{90017};
 inline constexpr Signal<> g_signal_jiangling_refresh_number{90021};
-inline constexpr Signal<> g_signal_shenwu_jiangli_hid_dot{90024};
 inline constexpr Signal<> g_signal_Weekly_Data_Info{90025};

@@ -1,6 +1,8 @@
+import json
+
 from practising import RulesTest
 from game import ITEM, Bonus
-from rules import weapons
+from rules import weaponrewards, weapons
 from rules.heroes import power
 
 WORN = 10
@@ -60,3 +62,21 @@ class WeaponsTest(RulesTest):
             with self.assertRaises(weapons.Refusal):
                 weapons.use_up(self.anna, slots)
         self.assertEqual(len(weapons.use_up(self.anna, [second, third])), 2)
+
+    def test_refining_is_rewarded(self):
+        def refine(times):
+            for _ in range(times):
+                weaponrewards.refined(self.anna)
+            self.world.commit()
+            return dict(self.heard(self.anna))
+
+        self.assertNotIn("GC_GAME_NOTIFICATION", refine(4))
+        self.assertEqual(json.loads(refine(1)["GC_GAME_NOTIFICATION"].extraInfo), {"16": {"1": 1}})
+        stones = self.anna.has(ITEM, 31)
+        self.ask(self.anna, "CG_DAILY_ACHIEVEMENT_BONUS_INFO_DRAW", dailyAchType=1, achievementTemplateId=1)
+        self.assertEqual(self.anna.has(ITEM, 31) - stones, 10)
+        self.assertRefused(self.anna, "CG_DAILY_ACHIEVEMENT_BONUS_INFO_DRAW", dailyAchType=1, achievementTemplateId=1)
+
+        ranks = dict(self.ask(self.anna, "CG_CROSS_GENERAL_RANK_LIST", rankOfFunctionType=2))["GC_CROSS_GENERAL_RANK_LIST"]
+        own = next(one for one in ranks.generalRankPlayerInfo if one.name == "Anna")
+        self.assertGreaterEqual(json.loads(own.extraInfo)["gwId"], weapons.SWORD + weapons.DARK_GOLD)

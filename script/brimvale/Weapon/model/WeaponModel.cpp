@@ -7,6 +7,7 @@
 #include "Godweapon.tables.h"
 #include "Hero.tables.h"
 #include "Item.tables.h"
+#include "WeaponMain.ui.h"
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
 #include "base/util/Records.h"
@@ -183,6 +184,11 @@ void checkHasAttrCache(const BagItem& weapon, const std::string& question, std::
          .callback = drop,
          .yesTitle = l_lang->getText("LoginModel5"),
          .noTitle = l_lang->getText("AllianceListCellLogic2")});
+}
+
+void openHub(const std::string& weapon, const std::string& page) {
+    l_command->destoryModule(WeaponMain::module);
+    l_command->createModule(WeaponMain::module, WeaponMain{.uuid = weapon, .tag = page});
 }
 
 // Red dots

@@ -67,6 +67,9 @@ bool compareToAttrs(const BagItem& weapon, const std::set<int>& lockedRows, std:
 // Growth drops a result that waits. `goOn` is called at once when there is none, or when the player agrees.
 void checkHasAttrCache(const BagItem& weapon, const std::string& question, std::function<void()> goOn);
 
+// The hub, at a page of this weapon, such as "SJ". It may lie open beneath, where it would keep the hero or weapon with which it began.
+void openHub(const std::string& weapon, const std::string& page);
+
 // Red dots
 bool checkweapondot(int templateId, int64_t hero);  // one is free, and better than what he wears
 bool checkCanCompound();                            // there are enough fragments for one

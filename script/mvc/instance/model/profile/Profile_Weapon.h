@@ -13,7 +13,16 @@ struct WeaponState {
     int weapon_atlas_curatlasId = 0;                                                  // the atlas on the screen; 0: none
 };
 
+inline constexpr Signal<> g_signal_onweapon_detial_close{43009};  // the player comes back from where he may have changed a weapon
 inline constexpr Signal<> g_signal_godweapon_atlas_info{43013};
+inline constexpr Signal<> g_signal_shenwu_jiangli_hid_dot{90024};  // no reward for refining waits any more
+
+struct AtlasChoice {  // for a place of the atlas on the screen
+    BagItem weapondata;
+    bool isup;      // it is to be put there; or else it is to leave the place where it is
+    int slotIndex;  // from 0
+};
+inline constexpr Signal<AtlasChoice> g_signal_godweapon_atlas_slot_operation{43014};
 
 // God weapons lie in a bag of their own. What is known here besides is the atlas: sets of slots for them, with a weapon's place in
 // the bag, or -1, for each slot.

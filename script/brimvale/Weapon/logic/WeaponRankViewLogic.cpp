@@ -1,0 +1,40 @@
+#include "CounsellorListNone.ui.h"
+#include "WeaponPicture.ui.h"
+#include "WeaponRankView.ui.h"
+#include "base/Json.h"
+#include "brimvale/global/model/ServerLabel.h"
+#include "mvc/instance/command/ListLoader.h"
+#include "network/rankHall.h"
+
+class WeaponRankViewLogic : public WeaponRankViewBase {
+    static constexpr int godWeapons = 2;
+
+    void setView() override {
+        on(GC_CROSS_GENERAL_RANK_LIST, [this](auto& ranks) {
+            if (ranks.rankOfFunctionType == godWeapons) showRanks(ranks.generalRankPlayerInfo);
+        });
+    }
+    void requestMsg() override { send(CG_CROSS_GENERAL_RANK_LIST{godWeapons}); }
+
+    void showRanks(std::vector<GeneralRankPlayerInfo> players) {
+        view->Node_none->setVisible(players.empty());
+        asynLoadListView(view->ListView_1, std::move(players), [](auto& player, int index) {
+            return create(WeaponRankViewcell{player, index + 1});
+        });
+    }
+};
+LOGIC(WeaponRankView)
+
+class WeaponRankViewcellLogic : public WeaponRankViewcellBase {
+    void updateView() override {
+        constexpr int best = 3;
+        view->Text_18->setString(arg.data.name);
+        showServerName(view->Text_20, arg.data.serverId);
+        view->Text_score->setString(arg.data.rankValue);
+        view->Image_39->update({.templateId = static_cast<int>(json2tableOrNull(arg.data.extraInfo)["gwId"].toInt())});
+        view->Image_38->loadTexture(formatText("image/ui/generalWeapon/weapon0%d.png", {std::min(arg.index, best + 1)}));
+        view->Text_num->setVisible(arg.index > best);
+        view->Text_num->setString(arg.index);
+    }
+};
+LOGIC(WeaponRankViewcell)
