@@ -56,6 +56,9 @@ TEST_F(GuildScreensTest, AnApplicationIsMadeAndWithdrawnWithOneButton) {
     EXPECT_TRUE(sent(CG_APPLY_GUILD{7}));
     receive(GCApplyGuildSuccMessage{7});
     EXPECT_EQ(button->getTitle().getString(), "Cancel");
+    receive(GCApplyGuildListMessage{});
+    EXPECT_EQ(button->getTitle().getString(), "Join") << "a new login tells anew what has become of it";
+    receive(GCApplyGuildListMessage{{7}});
     tap(button);
     EXPECT_TRUE(sent(CG_CANCEL_APPLY_GUILD{7}));
 }

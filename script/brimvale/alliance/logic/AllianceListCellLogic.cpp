@@ -14,9 +14,7 @@ static void showApplication(ui::Button* button, int64_t guildId) {
 
 class AllianceListCellLogic : public AllianceListCellBase {
     void setView() override {
-        on(g_signal_applyStateChange, [this](int64_t guildId) {
-            if (guildId == arg.guild.id) showApplication(view->Button_shenqing, guildId);
-        });
+        on({g_signal_applyStateChange, GC_APPLY_GUILD_LIST}, [this] { showApplication(view->Button_shenqing, arg.guild.id); });
     }
 
     void updateView() override {
@@ -41,6 +39,9 @@ class AllianceListCellLogic : public AllianceListCellBase {
 LOGIC(AllianceListCell)
 
 class AllianceSearchViewLogic : public AllianceSearchViewBase {
+    void setView() override {
+        on({g_signal_applyStateChange, GC_APPLY_GUILD_LIST}, [this] { showApplication(view->Button_shenqing, arg.guild.id); });
+    }
     void updateView() override {
         const GuildBrief& guild = arg.guild;
         view->Image_lianmenghuizhang1->loadTexture(GlobalFunc::getEmblem(guild.icon));
