@@ -1,3 +1,4 @@
+#include "Act7daysPay.ui.h"
 #include "ActGMMain.ui.h"
 #include "ActMain.ui.h"
 #include "ActSLogin.ui.h"
@@ -8,6 +9,7 @@
 #include "FundMainCell.ui.h"
 #include "GameTest.h"
 #include "GlobalCount.ui.h"
+#include "Globalyesorno.ui.h"
 #include "Globalyesornomark.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
@@ -20,6 +22,7 @@
 #include "brimvale/enum/kActGainStateType.h"
 #include "brimvale/enum/kActStateType.h"
 #include "brimvale/enum/kActType.h"
+#include "brimvale/enum/kConstantsNumberType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "brimvale/homemain/model/LoadingView.h"
@@ -233,6 +236,55 @@ TEST_F(ActMainTest, TheBowlIsPrayedAtWhileThatIsAllowed) {
     press(bowl->Button_5);
     show(3, 3, 0);
     EXPECT_EQ(effects(), 1);
+}
+
+TEST_F(ActMainTest, TheFundIsSoldFromAVipLevelOnAndPaysForLevelsReached) {
+    std::vector<int> constants(kConstantsNumberType::FOUNDATION_VIP + 1);
+    constants[kConstantsNumberType::FOUNDATION_COST] = 1000;
+    constants[kConstantsNumberType::FOUNDATION_VIP] = 3;
+    receive(GCSysConstMessage{.intConstants = constants});
+    setRole(RoleProperty::LEVEL, 30);
+    setRole(RoleProperty::GOLDOFGIFT, 1000);
+    setRole(RoleProperty::VIP_LEVEL, 2);
+    openHub("Fund");
+    auto* fund = cells<FundMainCell1>(hub).at(0);
+    const auto ready = [&] {
+        std::string all;
+        for (auto* cell : cells<FundCell1>(fund)) all += cell->Image_yiling->isVisible() ? 'x' : cell->Btn_get->isEnabled() ? '!' : '.';
+        return all;
+    };
+    EXPECT_FALSE(fund->Button_goumai->isEnabled());
+    EXPECT_TRUE(fund->Image_103->isVisible());
+    setRole(RoleProperty::VIP_LEVEL, 3);
+    EXPECT_FALSE(fund->Image_103->isVisible());
+    press(fund->Button_goumai);
+    press(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(sent(CG_BUY_FOUNDATION{}));
+    EXPECT_EQ(ready(), ".......");
+    setRole(RoleProperty::FOUNDATION, 1);
+    EXPECT_FALSE(fund->Button_goumai->isEnabled());
+    EXPECT_EQ(ready(), "!!.....");
+    receive(GCFoundationGetBonusMessage{101});
+    EXPECT_EQ(ready(), "!.....x") << "what was taken comes last";
+}
+
+TEST_F(ActMainTest, TheRebateCountsDaysFromItsBeginning) {
+    setSwitches({kSysFuncTypeSwitch::TIANTIAN_GM_FANLI});
+    const auto show = [this](int secondsAgo, std::vector<int> states) {
+        GCActivityListMessage list{kActType::TIANTIAN_FANLI, {{.id = 7}}, {{.actId = 7, .startTime = static_cast<int>(TimeUtil::getNowTimeStamp()) - secondsAgo}}};
+        for (const int state : states) list.activityList[0].targetList.push_back({static_cast<int>(list.activityList[0].targetList.size()) + 1, state});
+        showScene();
+        receive(list);
+        openHub("Top-up rebate");
+        const auto* panel = cells<Act7daysPay>(hub).at(0);
+        return std::string(panel->Button_pay->isVisible() ? "pay " : panel->Button_g1->isVisible() ? "choose " : panel->Image_ylq1->isVisible() ? "taken " : "- ") +
+               (!panel->Button_g5->isVisible() ? "-" : panel->Button_g5->isEnabled() ? "extra" : "extra later");
+    };
+    EXPECT_EQ(show(86400, {1, 0, 0, 0, 0, 0, 0, 0}), "choose extra later");
+    EXPECT_EQ(show(86401, {1, 0, 0, 0, 0, 0, 0, 1}), "pay extra");
+    EXPECT_EQ(show(7 * 86400 + 1, {2, 2, 2, 2, 2, 2, 2, 1}), "choose -") << "the eighth day has the extra one";
+    EXPECT_EQ(show(86400, {2, 0, 0}), "taken -");
+    EXPECT_EQ(show(30 * 86400, {2, 0, 0, 0, 0, 0, 0, 2}), "- -");
 }
 
 struct LuxuryTest : ActMainTest {
