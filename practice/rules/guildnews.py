@@ -10,6 +10,9 @@ KEPT = 40
 class GuildNews(Shared):
     """{guild: its news, the oldest first}"""
 
+    def new(self, world):
+        return {number: [news(f"{guild['name']}: the guild was founded.")] for number, guild in world.guilds.items()}
+
 
 def news(words):
     return {"lang": [text(words)], "time": int(time.time()), "extraInfo": {"1": words}}

@@ -8,6 +8,9 @@ from rules.prayers import CONTRIBUTION
 class Lessons(Shared):
     """{guild: {skill: the level up to which it teaches it}}"""
 
+    def new(self, world):
+        return {number: {1: 3, 3: 2, 5: 1} for number in world.guilds}
+
 
 class Learnt(Part):
     """{skill: level}"""

@@ -14,7 +14,8 @@ CONTRIBUTION = 7   # currency
 BOXES = range(4)
 BOX_READY = 2      # the red point
 KEPT = 20          # notices
-OFTEN = 4          # seconds between the prayers of other members
+EARLY = 18         # candles that members have lit before the player comes
+OFTEN = 2          # seconds between the prayers of other members
 
 
 class Prayers(Shared):
@@ -22,6 +23,14 @@ class Prayers(Shared):
 
     def tell(self, role, now):
         tell_ready(role)
+
+    def tell_change(self, role, before, now):
+        if boxes_reached(before.get(number_of(role))) != boxes_reached(now.get(number_of(role))):
+            tell_ready(role)
+
+
+def boxes_reached(prayed):
+    return sum(is_reached(prayed, box) for box in BOXES) if prayed else 0
 
 
 def tell_ready(role):
@@ -34,7 +43,7 @@ def prayed_today(role):
     prayed = role.world.prayers.get(number_of(role))
     if prayed and prayed["day"] == today():
         return prayed
-    return {"day": today(), "score": 0, "count": 0, "level": guild_of(role)["level"], "notices": []}
+    return {"day": today(), "score": EARLY, "count": EARLY, "level": guild_of(role)["level"], "notices": []}
 
 
 def need(prayed, box):

@@ -6,9 +6,11 @@
 #include "PracticeTest.h"
 #include "Rewards.ui.h"
 #include "brimvale/enum/kGuildPrivilege.h"
+#include "mvc/framework/NodeSearch.h"
 #include "mvc/instance/command/Command.h"
 #include "network/guild.h"
 #include "profile/DailyCounter.h"
+#include "profile/Profile_Alliance.h"
 
 namespace {
 
@@ -99,11 +101,23 @@ TEST_F(GuildAltarTest, ARaiseAsksAgainWhenAnotherOfficerWasFaster) {
 }
 
 TEST_F(PracticeTest, AMemberPraysAndOpensABox) {
+    const auto hasBox = [] { return Profile_Alliance::isCanGetAllianceSacrificeGift(); };
+    const auto goToTheAltars = [] {
+        tap(seekNodeByName(GameTest::open("AllianceMainView"), "Button_lianmengjisi"));
+        auto* altars = opened<AllianceSacrificeMainView>();
+        EXPECT_TRUE(comes([&] { return altars->Bar_boxes->isVisible(); }));
+        return altars;
+    };
     enter();
-    auto* altars = dynamic_cast<AllianceSacrificeMainView::Control*>(GameTest::open("AllianceSacrificeMainView"));
-    ASSERT_TRUE(comes([&] { return altars->Bar_boxes->isVisible(); })) << practice.log();
+    auto* altars = goToTheAltars();
     tap(altars->ProjectNode_zm->Button_1);
     EXPECT_TRUE(comes([&] { return altars->ProjectNode_zm->Image_done->isVisible(); })) << practice.log();
+    ASSERT_TRUE(comes(hasBox)) << practice.log();
+    showScene();
+    altars = goToTheAltars();
+    tap(cells<RewardBox>(altars).at(0)->Img_box);
+    tap(opened<GL_StarBox>()->Button_take);
+    EXPECT_TRUE(comes([&] { return !hasBox(); })) << practice.log();
 }
 
 }  // namespace
