@@ -6,7 +6,6 @@
 #include "PracticeTest.h"
 #include "Rewards.ui.h"
 #include "brimvale/enum/kGuildPrivilege.h"
-#include "mvc/framework/NodeSearch.h"
 #include "mvc/instance/command/Command.h"
 #include "network/guild.h"
 #include "profile/DailyCounter.h"
@@ -103,8 +102,7 @@ TEST_F(GuildAltarTest, ARaiseAsksAgainWhenAnotherOfficerWasFaster) {
 TEST_F(PracticeTest, AMemberPraysAndOpensABox) {
     const auto hasBox = [] { return Profile_Alliance::isCanGetAllianceSacrificeGift(); };
     const auto goToTheAltars = [] {
-        tap(seekNodeByName(GameTest::open("AllianceMainView"), "Button_lianmengjisi"));
-        auto* altars = opened<AllianceSacrificeMainView>();
+        auto* altars = dynamic_cast<AllianceSacrificeMainView::Control*>(GameTest::open("AllianceSacrificeMainView"));
         EXPECT_TRUE(comes([&] { return altars->Bar_boxes->isVisible(); }));
         return altars;
     };
