@@ -153,7 +153,7 @@ def draw(box):
     """All that is always in a box, and one of the other things."""
     rows = [row for row in tables.Dropgroup_SingleDropBoxTemplateVO.values() if row.boxId == box]
     sure, others = [row for row in rows if row.ratio == 100], [row for row in rows if row.ratio != 100]
-    drawn = sure + random.choices(others, [row.ratio for row in others])[:1 if others else 0]
+    drawn = sure + (random.choices(others, [row.ratio for row in others]) if others else [])
     return [Bonus(row.bonusType, row.bonusId, random.randint(row.minCount, row.maxCount)) for row in drawn]
 
 
