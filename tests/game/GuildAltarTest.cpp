@@ -101,7 +101,7 @@ TEST_F(GuildAltarTest, ARaiseAsksAgainWhenAnotherOfficerWasFaster) {
 
 TEST_F(PracticeTest, AMemberPraysAndOpensABox) {
     const auto hasBox = [] { return Profile_Alliance::isCanGetAllianceSacrificeGift(); };
-    const auto goToTheAltars = [] {
+    const auto goToTheAltars = [this] {
         auto* altars = dynamic_cast<AllianceSacrificeMainView::Control*>(GameTest::open("AllianceSacrificeMainView"));
         EXPECT_TRUE(comes([&] { return altars->Bar_boxes->isVisible(); }));
         return altars;
