@@ -115,7 +115,7 @@ class WeaponMainLogic : public WeaponMainBase {
     }
 
     void showPage(const Tab& tab) {
-        if (!findModule(tab.module)) return;
+        if (!findModule(tab.module)) return alert("GeneralMainViewLogic3");
         const auto argument = tab.tag == "SW" ? Argument(WeaponMainView{hero()}) : Argument();
         auto*& page = pages[tab.tag];
         const bool isNew = !page;
@@ -181,8 +181,8 @@ class WeaponMainLogic : public WeaponMainBase {
     void onButton_111Click() override { open(Weaponjiangli{}); }
     void onButton_120Click() override { open(Weaponchenghao{hero(), _weapuuid}); }
     void onButton_redattClick() override { open(WeaponRed{hero(), _weapuuid}); }
-    void onButton_bagClick() override { open("WeaponShopMain"); }
-    void onButton_TupuClick() override { open("WeaponBookGroupMainOut"); }
+    void onButton_bagClick() override { Jump("WeaponShopMain").go(); }
+    void onButton_TupuClick() override { Jump("WeaponBookGroupMainOut").go(); }
     void onButton_141Click() override {
         Jump("BreachMain").go();
         if (l_command->isOpen({"BreachMain"})) close();
