@@ -15,6 +15,7 @@ Drawn panel(const PictureName& name);
 Drawn sheet(const PictureName& name);  // that reaches down to the edge of the screen
 Drawn row(const PictureName& name);
 Drawn stripe(const PictureName& name);  // of a list
+Drawn input(const PictureName& name);   // where one writes; the one that listens has a golden edge
 Drawn plate(const PictureName& name);
 Drawn bubble(const PictureName& name);  // what somebody says, and its tail
 Drawn title(const PictureName& name);
@@ -34,8 +35,6 @@ Drawn shadow(const PictureName& name);
 Drawn light(const PictureName& name);    // numbered pictures show it grow and fade
 Drawn glow(const PictureName& name);     // eight of them make a light that goes on
 Drawn aura(const PictureName& name);     // likewise, around somebody who stands in it
-Drawn lantern(const PictureName& name);  // one that flies
-Drawn mist(const PictureName& name);
 Drawn digits(const PictureName& name);   // the strip from which number labels take their glyphs
 Drawn waiting(const PictureName& name);  // to be turned
 Drawn nothing(const PictureName& name);

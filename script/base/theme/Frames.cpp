@@ -68,6 +68,15 @@ Drawn stripe(const PictureName&) {
     return on(Ground::light, brush.take({12, 12, 12, 12}));
 }
 
+Drawn input(const PictureName& name) {
+    constexpr float size = 44, corner = 10;
+    Brush brush({size, size});
+    if (isChosen(name)) brush.fill(box(0, 0, size, size, corner), colors::lantern);
+    const float edge = isChosen(name) ? 2.5f : 0;
+    brush.fill(box(edge, edge, size - 2 * edge, size - 2 * edge, corner - edge), isChosen(name) ? rgb(0xFFFAEA) : rgb(0xF2D6A6));
+    return on(Ground::light, brush.take({14, 14, 14, 14}));
+}
+
 Drawn plate(const PictureName&) {
     Brush brush({60, 32});
     brush.fill(box(0, 1, 60, 30, 9), faded(colors::ink, 0.55f));

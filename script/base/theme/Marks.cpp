@@ -48,23 +48,6 @@ Drawn aura(const PictureName& name) {
     return painter.take();
 }
 
-Drawn lantern(const PictureName&) {
-    Painter painter({96, 110});
-    painter.draw(Circle{{48, 58}, 20}, Color{255, 176, 84, 90}, 52);
-    const Polygon paper{{{36, 40}, {60, 40}, {56, 70}, {40, 70}}};
-    painter.draw([&](Vec2 p) { return paper(p) - 4; }, {{226, 112, 56}, {255, 226, 150}});
-    painter.draw(Circle{{48, 68}, 3}, Color{255, 250, 226}, 12);
-    return painter.take();
-}
-
-Drawn mist(const PictureName&) {
-    constexpr float width = 700, height = 130;
-    const auto bank = [](Vec2 p) { return (length({(p.x - width / 2) / width, (p.y - height / 2) / height}) - 0.2f) * height; };
-    Painter painter({width, height}, 0.5f);
-    painter.draw(bank, Color{255, 255, 255, 90}, 76);
-    return painter.take();
-}
-
 Drawn waiting(const PictureName&) {
     constexpr int dots = 10;
     Painter painter({84, 84});

@@ -17,12 +17,13 @@ static constexpr struct {
     Drawn (*draw)(const PictureName&);
 } rules[] = {
     {"sz", digits},
-    {"valley street landmark building wayfarer signboard halo padlock", inTown},
+    {"valley street landmark building wayfarer signboard halo padlock lantern", inTown},
     {"panel window dialog popup inner board", panel},
     {"sheet", sheet},
     {"inside", inside},
     {"stripe", stripe},
     {"row cell list entry", row},
+    {"input", input},
     {"plate note label strip tip", plate},
     {"bubble", bubble},
     {"title header banner ribbon", title},
@@ -36,8 +37,6 @@ static constexpr struct {
     {"level badge", badge},
     {"shadow", shadow},
     {"light glow effect", light},
-    {"lantern", lantern},
-    {"mist", mist},
     {"sand", sand},
     {"sky", sky},
     {"maps", meadow},

@@ -3,8 +3,8 @@
 #include "AnnounceMain.ui.h"
 #include "Login.ui.h"
 #include "base/Services.h"
+#include "brimvale/scene/EveningValley.h"
 #include "brimvale/scene/GameScene.h"
-#include "brimvale/scene/Scenery.h"
 #include "engine/platform/Settings.h"
 #include "mvc/instance/Sound/SoundEnum.h"
 #include "mvc/instance/Sound/SoundManager.h"
@@ -27,7 +27,7 @@ static void enterGame() {
 }
 
 void LoginScene::build() {
-    addChild(new Scenery("night"), behind);
+    addChild(new EveningValley, behind);
     l_soundMananegr->playBackgroundMusic(SoundEnum::LOGIN_SCENE, true);
     login.on(g_signal_GC_LOGIN_NOTIC_FINISHED, [] { enterGame(); });
     l_command->createModule(Login::module);

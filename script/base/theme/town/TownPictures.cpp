@@ -46,6 +46,13 @@ static Pictures::Drawn glow(std::string_view) {
     return brush.take();
 }
 
+// It flies.
+static Pictures::Drawn paperLantern(std::string_view) {
+    Brush brush({96, 96});
+    drawLantern(brush, {48, 37}, 10);
+    return brush.take();
+}
+
 // What bears a name that can be tapped.
 static Pictures::Drawn sign(std::string_view) {
     Brush brush({40, 32});
@@ -69,7 +76,8 @@ Pictures::Drawn drawPicture(std::string_view name) {
         std::string_view word;
         Pictures::Drawn (*draw)(std::string_view);
     } pictures[] = {{"/valley", drawValley}, {"/street", drawStreet}, {"/building", house}, {"/landmark", landmark},
-                    {"/wayfarer", player},   {"/halo", glow},         {"/signboard", sign}, {"/padlock", lock}};
+                    {"/wayfarer", player},   {"/halo", glow},         {"/signboard", sign}, {"/padlock", lock},
+                    {"/lantern", paperLantern}};
     for (const auto& [word, draw] : pictures)
         if (name.find(word) != name.npos) return draw(name);
     return {};

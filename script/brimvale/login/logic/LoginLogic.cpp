@@ -8,11 +8,11 @@
 
 class LoginLogic : public LoginBase {
     void setView() override {
-        view->Text_logo->setFontSize(76);
-        view->Text_logo->setLetterSpacing(16);
+        view->Text_logo->setFontSize(74);
         view->Text_logo->setShadow(true);
         view->TextField_account->onEnter([this] { view->TextField_password->takeFocus(); });
         view->TextField_password->onEnter([this] { onButton_playClick(); });
+        view->run(ui::eachFrame([this](float) { markField(); }));
         on({g_signal_Load_ServerList_Finish, g_signal_Change_Current_Server}, [this] { showServer(); });
         LoginProxy::requestAreaList();
         l_profile->login->loadAccount([this, screen = ui::Weak<ui::Node>(view)] {
@@ -30,10 +30,20 @@ class LoginLogic : public LoginBase {
         view->TextField_password->setString(password);
         view->Text_hint->setVisible(name.empty());
     }
+    // The one that listens to the keyboard.
+    void markField() {
+        view->Img_account->setVisible(ui::TextField::focused() == view->TextField_account);
+        view->Img_password->setVisible(ui::TextField::focused() == view->TextField_password);
+    }
+    void onImage_accountClick() override { view->TextField_account->takeFocus(); }
+    void onImage_passwordClick() override { view->TextField_password->takeFocus(); }
+
     void showServer() {
         view->Img_server->setVisible(!l_global->server.name.empty());  // else there is no list to choose from
         view->Text_server->setString(l_global->server.name);
-        view->Img_status->setColor(serverLook(l_global->server.status).color);
+        const ServerLook look = serverLook(l_global->server.status);
+        view->Img_status->setColor(look.color);
+        view->Text_status->setString(look.name);
     }
 
     void onImg_serverClick() override { open(LoginServers{}); }
