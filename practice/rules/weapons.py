@@ -27,6 +27,10 @@ class Weapons(Part):
               **{SWORD + quality: 5 for quality in range(1, 6)}, SWORD + 7: 1, SWORD + 8: 1, SWORD + 9: 3, HAMMER + 4: 1, BOW + 4: 1,
               STAFF + 4: 1, **{kind + weapon: 120 for kind in (52400, 52700, 52800, 52900) for weapon in range(1, 5)}}
 
+    def new(self, role):
+        """The kinds that the role has had: see remember()"""
+        return {"had": []}
+
 
 # What a weapon is made of
 
@@ -144,6 +148,16 @@ def changed(role, weapon):
     weapon["extraInfo"]["turn"] = weapon["extraInfo"].get("turn", 0) + 1
     rate(weapon)
     fit(role)
+    for follow in followers:
+        follow(role)
+
+
+followers = []  # functions of the role: what else depends on its weapons
+
+
+def remember(role):
+    """The handbook has all kinds of weapons that the role has ever had."""
+    role.weapons["had"] = sorted({*role.weapons["had"], *(weapon["templateId"] for weapon in role.bags[BAG].values())})
 
 
 # Who needs weapons where they are: functions of the role that give their slots
@@ -156,6 +170,7 @@ def use_up(role, slots):
         raise Refusal("Choose weapons that you have.")
     if any(set(slots) & need(role) for need in needed):
         raise Refusal("One of these weapons is still needed.")
+    remember(role)
     return [role.bags[BAG].pop(slot) for slot in slots]
 
 
