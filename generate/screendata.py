@@ -25,6 +25,9 @@ def widget_lines(screens, widgets, twin, depth, parent=""):
         if widget.kind in screens.modules and parent not in BOXES and not words.keys() & {"at", "edge", "fill"}:
             own = screens.modules[widget.kind].words  # a module may say itself where it stands
             words |= {word: own[word] for word in ("at", "edge", "fill", "size", "margin", "anchor") if word in own}
+        elif widget.kind in screens.modules and parent not in BOXES and not set("lr") & set(words.get("edge", "")):
+            own = screens.modules[widget.kind].words
+            words = {word: own[word] for word in ("anchor",) if word in own} | words  # it grows to both sides
         if widget.caption is not None:
             words["caption"] = None
         kind = widget.kind

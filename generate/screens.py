@@ -434,7 +434,8 @@ def with_title(lines):
 
 def with_sheets(lines, module):
     """Writes sheets of paper out. That of a dialog is as large as the column on it and has its title on a ribbon; that of a screen lies
-    below the upper bar and reaches down to the edge. A foot lies over it, for what is the player's own."""
+    below the upper bar and reaches down to the edge. On it lie rows, a list of which every other item is tinted, with room above and
+    below them; and a foot over it, for what is the player's own."""
     result, at = [], 0
     while at < len(lines):
         line = lines[at]
@@ -444,12 +445,17 @@ def with_sheets(lines, module):
         parts = [line]
         if kind == "foot":
             parts = [line.moved(0, f"image Foot common/row_on bottom fill 0x72 margin 8,12 {words}")]
+        elif kind == "rows":
+            name, room = [*line.words[1:], "8,0"][:2]
+            above, _, under = room.partition(",")
+            parts = [line.moved(0, f"panel Rows bottom fill margin 0,{above}"),
+                     line.moved(1, f"list {name} top fill margin 8,{under} common/stripe")]
         elif kind == "sheet" and module.kind == "dialog":
             ribbon = "_".join(filter(None, (module.district, "ribbon")))
-            parts = [line.moved(0, "image Sheet common/panel around 36,32"), line.moved(1, "column gap 18"),
+            parts = [line.moved(0, f"image Sheet common/panel around 36,{38 if words else 32}"), line.moved(1, "column gap 18"),
                      *(other.moved(1) for other in with_sheets(below, module))]
             if words:
-                parts += [line.moved(1, f"image Ribbon common/{ribbon} top margin -15 around 32,3"),
+                parts += [line.moved(1, f"image Ribbon common/{ribbon} top margin -22 around 36,8"),
                           line.moved(2, f"text Title heading {words}")]
         elif kind == "sheet":
             parts = [line.moved(0, f"image Sheet common/sheet bottom fill margin 16,84 {words}"), *with_sheets(below, module)]

@@ -116,7 +116,7 @@ TEST_F(ArenaTest, TheBestAreListedInOrder) {
     std::string listed;
     for (const auto* row : cells<ArenaRankCell1>(rank))
         listed += row->Text_xm->getString() + " of " + row->Text_lm_juti->getString() + ", ";
-    EXPECT_EQ(listed, "Nell of Larks, Odo of none, ");
+    EXPECT_EQ(listed, "Nell of Larks, Odo of no guild, ");
     EXPECT_EQ(rank->Text_mubiao_juti->getString(), "20");
 }
 

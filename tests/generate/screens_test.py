@@ -46,10 +46,23 @@ class Screens(unittest.TestCase):
         self.assertEqual(short, (generate({"A.ui": f"{bars}screen A\n{long}\ntext Last"})[1] / "layout/A").read_text())
         self.assertIn("a title is a text", generate({"A.ui": f"{bars}screen A\ntitle One"})[0])
 
+    def test_sheets_suit_their_module(self):
+        for short, long in [
+            ('screen A\nsheet right 700x0\n  rows List_a 38,86\nfoot\n  text Txt\n',
+             'screen A\nimage Sheet common/sheet bottom fill margin 16,84 right 700x0\n  panel Rows bottom fill margin 0,38\n'
+             '    list List_a top fill margin 8,86 common/stripe\nimage Foot common/row_on bottom fill 0x72 margin 8,12\n  text Txt\n'),
+            ('dialog A 9x9\nhouse market "Shop" cart\nsheet "One"\n  text Txt\n',
+             'dialog A 9x9\nimage Sheet common/panel around 36,38\n  column gap 18\n    text Txt\n'
+             '  image Ribbon common/market_ribbon top margin -22 around 36,8\n    text Title heading "One"\n'),
+        ]:
+            said, folder = generate({"A.ui": short})
+            self.assertEqual(said, "")
+            self.assertEqual((folder / "layout/A").read_text(), (generate({"A.ui": long})[1] / "layout/A").read_text())
+
     def test_a_pair_is_a_caption_and_its_value(self):
-        cells = ('cell A\npair Txt_a "Power" Txt_b gold20\npair Txt_c "Rank" Txt_d below left\n',
-                 'cell A\nrow gap 8\n  text Txt_a grey16 "Power"\n  text Txt_b gold20 later\n'
-                 'column left gap 4\n  text Txt_c grey16 "Rank"\n  text Txt_d later\n')
+        cells = ('cell A\npair Txt_a "Power" Txt_b heading\npair Txt_c "Rank" Txt_d below left\n',
+                 'cell A\nrow gap 8\n  text Txt_a small "Power"\n  text Txt_b heading later\n'
+                 'column left gap 4\n  text Txt_c small "Rank"\n  text Txt_d later\n')
         short, long = [(generate({"A.ui": cell})[1] / "layout/A").read_text() for cell in cells]
         self.assertEqual(short, long)
         self.assertIn("a pair is a caption and a value", generate({"A.ui": "cell A\npair Txt_a Txt_b"})[0])

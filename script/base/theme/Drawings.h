@@ -16,6 +16,7 @@ Drawn sheet(const PictureName& name);  // that reaches down to the edge of the s
 Drawn row(const PictureName& name);
 Drawn stripe(const PictureName& name);  // of a list
 Drawn input(const PictureName& name);   // where one writes; the one that listens has a golden edge
+Drawn winner(const PictureName& name);  // behind the rank of the first three
 Drawn plate(const PictureName& name);
 Drawn bubble(const PictureName& name);  // what somebody says, and its tail
 Drawn title(const PictureName& name);

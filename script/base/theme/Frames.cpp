@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "base/theme/Colors.h"
 #include "base/theme/Drawings.h"
@@ -98,12 +100,12 @@ Drawn bubble(const PictureName& name) {
 // A ribbon in the colour of its district. Its ends lie further back.
 Drawn title(const PictureName& name) {
     const Color color = accentOf(name);
-    Brush brush({120, 36});
-    brush.fill("M0,8 H24 V34 H0 L7,21Z", dark(color, 0.42f));
-    brush.fill("M120,8 H96 V34 H120 L113,21Z", dark(color, 0.42f));
-    brush.fill(box(12, 0, 96, 30, 4), color);
-    brush.fill(box(12, 0, 96, 2.4f, 1), light(color, 0.4f));
-    return on(Ground::dark, brush.take({30, 30, 8, 14}));
+    Brush brush({120, 40});
+    brush.fill("M0,9 H24 V40 H0 L8,24.5Z", dark(color, 0.42f));
+    brush.fill("M120,9 H96 V40 H120 L112,24.5Z", dark(color, 0.42f));
+    brush.fill(box(13, 0, 94, 36, 4), color);
+    brush.fill(box(13, 0, 94, 2.4f, 1), light(color, 0.4f));
+    return on(Ground::dark, brush.take({30, 30, 12, 18}));
 }
 
 // The chosen one goes over into the sheet below it.
@@ -195,6 +197,33 @@ Drawn tile(const PictureName& name) {
     Brush brush({frameSize, frameSize + frameDown});
     brush.fill(box(4, 4, frameSize - 8, frameSize - 8, 12), Paint(mix(color, colors::night, 0.62f), mix(color, colors::night, 0.3f)));
     return on(Ground::dark, brush.take({20, 20, 20, 20 + frameDown}));
+}
+
+// What lies behind the ranks 1, 2 and 3: told apart by their outline too.
+Drawn winner(const PictureName& name) {
+    constexpr float size = 44;
+    constexpr Vec2 middle{size / 2, size / 2};
+    const auto star = [&](int corners, float out, float in) {
+        Path path;
+        for (int i = 0; i < 2 * corners; ++i) {
+            const float angle = std::numbers::pi_v<float> * (i + 0.5f) / corners, radius = i % 2 ? in : out;
+            const Vec2 corner = middle + Vec2{radius * std::sin(angle), radius * std::cos(angle)};
+            i ? path.line(corner) : path.move(corner);
+        }
+        return path.close();
+    };
+    Brush brush({size, size});
+    if (name.number == 1) {
+        brush.fill(star(12, 21.5f, 17.5f), colors::lantern);
+        brush.fill(Path::circle(middle, 13), rgb(0xC98A2B));
+    } else if (name.number == 2) {
+        brush.fill(star(4, 19, 19), colors::steel);
+        brush.fill(star(4, 14, 14), rgb(0x7F8AA8));
+    } else {
+        brush.fill("M22,2 L39,7 V22 C39,34 30,40 22,43 C14,40 5,34 5,22 V7Z", rgb(0xC57B4A));
+        brush.fill("M22,8 L34,11.5 V22 C34,30 28,34.5 22,37 C16,34.5 10,30 10,22 V11.5Z", rgb(0x9C5A33));
+    }
+    return on(Ground::dark, brush.take());
 }
 
 Drawn unknown(const PictureName&) {

@@ -8,7 +8,7 @@ using namespace paint;
 
 namespace drawings {
 
-static constexpr Color haze{186, 202, 192}, air{84, 128, 160};
+static constexpr Color haze = ui::rgb(0xE8A78E), air = ui::rgb(0x5B4A86);
 
 // Soft patches over a square whose left and right edges fit together, and so do the upper and the lower one.
 class Patches {
@@ -43,14 +43,14 @@ private:
 
 Drawn meadow(const PictureName& name) {
     constexpr int size = 256;
-    constexpr Color earth{168, 142, 100}, grass{150, 156, 96};
+    constexpr Color earth = ui::rgb(0xB98398), grass = ui::rgb(0x9C6E90);
     const Patches large(5, name.seed), middle(13, name.seed + 1), small(47, name.seed + 2), blades(128, name.seed + 3);
     ui::Bitmap bitmap(size, size);
     for (int y = 0; y < size; ++y)
         for (int x = 0; x < size; ++x) {
             const float right = (x + 0.5f) / size, down = (y + 0.5f) / size;
             const float green = 0.5f + 0.35f * large.at(right, down) + 0.3f * middle.at(right, down);
-            const float light = 0.07f * small.at(right, down) + 0.06f * blades.at(right, down);
+            const float light = 0.05f * small.at(right, down) + 0.03f * blades.at(right, down);
             const Color ground = mix(earth, grass, std::clamp(green, 0.f, 1.f));
             bitmap.at(x, y) = light > 0 ? lighter(ground, light) : darker(ground, -light);
         }
@@ -78,8 +78,8 @@ Drawn sky(const PictureName& name) {
         const Color color = mix(haze, air, up);
         std::fill_n(&strip.at(0, y), stripWidth, ui::multiplied(faded(color, (1 - below) * (1 - below))));
     }
-    paintHills(strip, {132, 164, 176}, 84, 5, name.seed);
-    paintHills(strip, {104, 140, 142}, 46, 7, name.seed + 9);
+    paintHills(strip, ui::rgb(0xA9708C), 84, 5, name.seed);
+    paintHills(strip, ui::rgb(0x7F587F), 46, 7, name.seed + 9);
     return {std::move(strip), 1, {}};
 }
 

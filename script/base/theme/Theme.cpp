@@ -22,6 +22,7 @@ static constexpr struct {
     {"sheet", sheet},
     {"inside", inside},
     {"stripe", stripe},
+    {"winner", winner},
     {"row cell list entry", row},
     {"input", input},
     {"plate note label strip tip", plate},

@@ -3,7 +3,9 @@
 #include "base/TagEnum.h"
 #include "base/effect/EffectManager.h"
 #include "brimvale/arena/model/ArenaModel.h"
+#include "brimvale/global/model/FreePlace.h"
 #include "brimvale/global/model/NumberLabel.h"
+#include "engine/scene/Director.h"
 
 class ArenaRecordLogic : public ArenaRecordBase {
     void updateView() override {
@@ -14,6 +16,7 @@ class ArenaRecordLogic : public ArenaRecordBase {
         view->Text_2_Copy_Copy->setString(arg.lastRank);
         const int64_t earned = ArenaModel::getGoldCnt(arg.maxRank, arg.lastRank);
         view->Panel_1->update({.type = TagEnum::CURRENCY, .id = gold, .count = earned, .isshowdetail = false});
+        view->Image_1->setPosition(findFreePlace(view->Image_1->getContentSize(), ui::director().screen.center()));
         letFade(view);
         view->run(ui::sequence(ui::delay(1), ui::fadeOut(2), ui::delay(0.1f), ui::call([] { close("ArenaRecord"); })), fading);
     }

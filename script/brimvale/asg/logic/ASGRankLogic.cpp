@@ -1,14 +1,12 @@
-#include <algorithm>
-
 #include "ASGLibao.ui.h"
 #include "ASGRank.ui.h"
 #include "ASGzbRankView.ui.h"
 #include "Contend.tables.h"
+#include "RankNumber.ui.h"
 #include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/asg/model/ASGLocalData.h"
 #include "brimvale/friend/model/PlayerHead.h"
 #include "brimvale/global/model/GlobalFunc.h"
-#include "brimvale/global/model/NumberLabel.h"
 #include "brimvale/global/model/ServerLabel.h"
 #include "engine/platform/Log.h"
 #include "engine/widget/ListView.h"
@@ -49,10 +47,8 @@ class ASGRankCell1Logic : public ASGRankCell1Base {
         view->Node_worth->setVisible(isHeld);
         view->Text_nobody->setVisible(!isHeld);
 
-        GlobalFunc::markRow(view->Image_frameBG, isHeld && isOwn);
-        auto* rank = refill(view->Node_paiming, createLabelAtlas(player.rank));
-        rank->setPosition(32, 18);
-        rank->setScale(std::min(1.f, 64 / rank->getContentSize().width));
+        GlobalFunc::markOwn(view->Image_frameBG, isHeld && isOwn);
+        view->Node_paiming->update({player.rank});
         view->Panel_heroHead->update(PlayerHead::of(player));
         view->Image_country->loadTexture(formatText("image/ui/country/%d.png", {player.country}));
         view->Text_name->setString(player.name);

@@ -48,7 +48,7 @@ class ASGRankViewCell2Logic : public ASGRankViewCell2Base {
         const auto& bands = contend_ContendRankBonusTemplateVO;
         const bool isOwn = bands.getLevelLow(arg.id) <= arg.rank && arg.rank <= bands.getLevelHight(arg.id);
         title = ASGLocalData::getTitleIdByRankBonusId(arg.id);
-        GlobalFunc::markRow(view->Image_frameBG, isOwn);
+        GlobalFunc::markOwn(view->Image_frameBG, isOwn);
         view->Node_band->update({arg.id});
         view->Image_box->loadTexture(ASGFunc::getTreasureBoxFrame(static_cast<int>(bands.getBoxQuality(arg.id))));
         view->ProjectNode_1->update({title});

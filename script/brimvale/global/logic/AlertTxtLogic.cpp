@@ -1,4 +1,5 @@
 #include "AlertTxt.ui.h"
+#include "brimvale/global/model/FreePlace.h"
 #include "engine/scene/Director.h"
 #include "profile/Profile_Login.h"
 
@@ -6,16 +7,22 @@
 // open as long as there is a line.
 class AlertTxtLogic : public AlertTxtBase {
     bool isBack = false;  // from a battle: the line is there already
+    ui::Vec2 place;       // of the newest line; those before it make room
 
     void removeSlot() override { isBack = true; }
     void updateView() override {
         if (std::exchange(isBack, false)) return;
         ui::Node* layer = view->getParent();
-        for (ui::Node* line : linesOn(*layer)) line->run(ui::moveBy(0.15f, {0, line->getContentSize().height + 4}));
+        auto* line = create(AlertTxtLine{arg.text, arg.color});
+        const auto before = linesOn(*layer);
+        const ui::Vec2 center = ui::director().screen.center(), besideTheTap = center + ui::Vec2{0, 70};
+        if (before.empty()) place = findFreePlace(line->Image_1->getContentSize(), besideTheTap);
+        const float room = line->getContentSize().height + 4, way = place.y > 1.5f * center.y ? -room : room;
+        for (ui::Node* other : before) other->run(ui::moveBy(0.15f, {0, way}));
 
-        auto* line = layer->addChild(create(AlertTxtLine{arg.text, arg.color}));
+        layer->addChild(line);
         line->setAnchorPoint({0.5f, 0.5f});
-        line->setPosition(ui::director().screen.center() + ui::Vec2{0, 70});  // beside what the player has just tapped
+        line->setPosition(place);
         line->setCascadeOpacity(true);
         line->run(ui::sequence(ui::delay(1.6f), ui::fadeOut(0.4f), ui::call([line, text = arg.text] { end(*line, text); })));
     }
@@ -46,8 +53,11 @@ LOGIC(AlertTxt)
 
 class AlertTxtLineLogic : public AlertTxtLineBase {
     void updateView() override {
+        constexpr float widest = 560;
         view->Txt->setTextColor(arg.color);
         view->Txt->setString(arg.text);
+        if (view->Txt->getContentSize().width > widest) view->Txt->setContentSize({widest, 0});
+        view->setContentSize({view->getContentSize().width, view->Image_1->getContentSize().height});
     }
 };
 LOGIC(AlertTxtLine)

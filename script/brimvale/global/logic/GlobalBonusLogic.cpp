@@ -9,7 +9,7 @@ class GlobalBonusLogic : public GlobalBonusBase {
     void setView() override { l_command->pushModule(GlobalBonus::module, true); }  // the back key closes it, not the screen beneath
     void updateView() override {
         constexpr int columns = 6;
-        constexpr float highest = 300;
+        constexpr float highest = 290;
         auto* icons = new ui::Box(ui::Box::grid, 0, columns);
         for (const BonusEntry& bonus : GlobalFunc::addUp(arg.bonuses)) icons->addChild(create(GlobalBonusCell{bonus, arg.isShowName}));
         const ui::Size size = icons->getContentSize();

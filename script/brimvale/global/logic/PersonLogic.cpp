@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Person.ui.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/GlobalFunc.h"
@@ -11,12 +13,22 @@ class PersonLogic : public PersonBase {
         refill(view->Node_hero, new HeroView(arg.hero))->setPosition(100, 0);
         refill(view->Node_power, createZhanliLabel(arg.power));
         view->Text_name->setString(arg.name);
+        view->Img_name->setScale(std::min(1.f, view->getContentSize().width / view->Img_name->getContentSize().width));
         view->Text_note->setString(arg.note);
         view->Img_beaten->setVisible(arg.isBeaten);
         if (arg.serverId) showServerName(view->Text_server, arg.serverId);
     }
 };
 LOGIC(Person)
+
+class PodiumLogic : public PodiumBase {
+    void updateView() override {
+        view->Img_hero->loadTexture(formatText("image/hero/halfbody/%d.png", {arg.icon}));
+        view->Text_title->setString(arg.title);
+        view->Text_note->setString(arg.note);
+    }
+};
+LOGIC(Podium)
 
 class PersonCardLogic : public PersonCardBase {
     void updateView() override {

@@ -26,6 +26,8 @@ std::string getEmblem(int icon) {
 
 void markRow(ui::ImageView* row, bool isMarked) { row->loadTexture(isMarked ? "image/ui/common/row_on.png" : "image/ui/common/row.png"); }
 
+void markOwn(ui::ImageView* row, bool isOwn) { row->loadTexture(isOwn ? "image/ui/common/row_on.png" : "image/ui/common/none.png"); }
+
 std::vector<BonusEntry> addUp(std::vector<BonusEntry> bonuses) {
     const auto same = [](const BonusEntry& a, const BonusEntry& b) { return a.bonusType == b.bonusType && a.bonusId == b.bonusId; };
     return CommonUtil::tableMerge(std::move(bonuses), same, [](BonusEntry& sum, const BonusEntry& more) {

@@ -21,6 +21,7 @@ ItemControl* getItemView(const BonusEntry& bonus);
 std::string getEmblem(int icon);  // the picture of a guild's emblem
 
 void markRow(ui::ImageView* row, bool isMarked);  // as the player's own, or as what he has chosen
+void markOwn(ui::ImageView* row, bool isOwn);     // the same in a list on a sheet, whose other rows have no ground of their own
 
 std::vector<BonusEntry> addUp(std::vector<BonusEntry> bonuses);  // one entry for each thing
 

@@ -9,6 +9,7 @@
 class CShopCellLogic : public CShopCellBase {
     void setView() override {
         on({GC_BATTLE_SHOP_UPDATE, g_signal_Property_change_number}, [this] { refresh(); });
+        for (int place = 0; place < view->Node_price->Row_cost.size(); ++place) view->Node_price->Row_cost[place]->setTouchEnabled(false);  // it lies on the button
     }
 
     void updateView() override {

@@ -30,7 +30,7 @@ class CShopMainViewLogic : public CShopMainViewBase {
 
     void showGoods() {
         asynLoadListView(view->ListView_goods, l_profile->commonshop->getGoods(arg.shopType, tab),
-                         [this](int goodsId) { return create(CShopCell{arg.shopType, goodsId}); }, {.columns = 2});
+                         [this](int goodsId) { return create(CShopCell{arg.shopType, goodsId}); }, {.columns = 4});
     }
 
     void choose(int chosen) {
