@@ -1,0 +1,108 @@
+#include <algorithm>
+
+#include "CounsellorListNone.ui.h"
+#include "Godweapon.tables.h"
+#include "Item.tables.h"
+#include "Item.ui.h"
+#include "Weaponaddlist.ui.h"
+#include "base/TagEnum.h"
+#include "base/util/CommonUtil.h"
+#include "base/util/Records.h"
+#include "brimvale/Weapon/model/FodderChoice.h"
+#include "brimvale/Weapon/model/PairList.h"
+#include "brimvale/Weapon/model/WeaponModel.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
+#include "network/item.h"
+#include "profile/Profile_Bag.h"
+#include "profile/Profile_Weapon.h"
+
+static int64_t experienceOf(const BagItem& weapon) {
+    return godweapon_GodWeaponStageTemplateVO.getSupportExp(weapon.quality) + weapon.stageExp;
+}
+
+class WeaponaddlistLogic : public WeaponaddlistBase {
+    PairList<BagItem> list;
+    std::vector<std::string> chosen;  // uuids
+
+    bool isSingle() const { return ownName == Weaponaddlist2::module; }
+
+    void updateView() override {
+        auto weapons = isSingle() ? toInject() : WeaponModel::getSortWeaponCanbePosedList(arg.weapondata, true);
+        CommonUtil::tableSortAsc(
+            weapons, &BagItem::quality, [](const BagItem& weapon) { return countFilled(WeaponRows(weapon).prop); }, &BagItem::score);
+        chosen.clear();
+        for (const auto& weapon : weapons)
+            if (contains(arg.selectdata, weapon.uuid)) chosen.push_back(weapon.uuid);
+        view->Node_none->setVisible(weapons.empty());
+        list.show(view->ListView_1, std::move(weapons), [this](const BagItem& weapon) {
+            return create(WeaponaddlistCell{weapon, chosen, isSingle(), [this](auto& uuid, bool isChosen) { choose(uuid, isChosen); }});
+        });
+        showExperience();
+    }
+
+    std::vector<BagItem> toInject() const {
+        const auto& grown = WeaponModel::getWeapon(arg.weapondata);
+        const auto resting = l_profile->weapon->getAllIndexAtlas();
+        const auto kind = [](const BagItem& weapon) { return item_ItemTemplateVO.getTypeId(weapon.templateId); };
+        std::vector<BagItem> weapons;
+        for (const auto& weapon : l_profile->bag->getBagListDataByType(Profile_Bag::WEAPON).getItems())
+            if (kind(weapon) == kind(grown) && weapon.quality < grown.quality && !weapon.weared && !resting.contains(weapon.index))
+                weapons.push_back(weapon);
+        return weapons;
+    }
+
+    void choose(const std::string& uuid, bool isChosen) {
+        if (isSingle()) chosen.clear();
+        std::erase(chosen, uuid);
+        if (isChosen) chosen.push_back(uuid);
+        showExperience();
+        emit(g_signal_onweapon_topose_select_update, chosen);
+    }
+
+    void showExperience() {
+        if (isSingle()) return;
+        int64_t sum = 0;
+        for (const auto& uuid : chosen) sum += experienceOf(WeaponModel::getWeapon(uuid));
+        view->Text_16->setString(sum);
+        view->Text_16_Copy->setString(arg.need);
+    }
+
+    void onButton_1Click() override {
+        const auto done = arg.callback;
+        const auto weapons = chosen;
+        close();
+        if (done && !(isSingle() && weapons.empty())) done(weapons);
+    }
+};
+LOGIC(Weaponaddlist)
+
+class WeaponaddlistCellLogic : public WeaponaddlistCellBase {
+    static constexpr size_t most = 4;
+
+    void setView() override {
+        on(g_signal_onweapon_topose_select_update, [this](auto& chosen) { show(chosen); });
+    }
+
+    void updateView() override {
+        view->Panel_ornaments->update({.type = TagEnum::ITEM, .id = arg.weapon.templateId, .isshowcount = false});
+        view->Text_name->setString(item_ItemTemplateVO.getName(arg.weapon.templateId));
+        view->Text_name->setTextColor(kQualityFontColor3b(arg.weapon.quality));
+        view->Text_1_value->setString(countFilled(WeaponRows(arg.weapon).prop));
+        view->Text_exp_value->setString(experienceOf(arg.weapon));
+        show(arg.selectdata);
+    }
+
+    void show(const std::vector<std::string>& chosen) {
+        const bool isChosen = contains(chosen, arg.weapon.uuid);
+        view->CheckBox_1->setSelected(isChosen);
+        view->CheckBox_1->setEnabled(arg.isSingle || isChosen || chosen.size() < most);
+    }
+
+    void onCheckBox_1Click() override {
+        if (arg.callback) arg.callback(arg.weapon.uuid, view->CheckBox_1->isSelected());
+    }
+    void onButton_chooseClick() override {
+        if (!view->CheckBox_1->isEnabled()) alert("WeaponaddlistCellLogic0");
+    }
+};
+LOGIC(WeaponaddlistCell)
