@@ -14,7 +14,7 @@ class AllianceSkillCellLogic : public AllianceSkillCellBase {
     void updateView() override {
         const auto [maxLevel, curLevel] = arg.skills->of(arg.type);
         const int64_t now = GuildSkills::rowOf(arg.type, curLevel), next = GuildSkills::rowOf(arg.type, curLevel + 1);
-        const int64_t shown = next ? next : now;
+        const int64_t shown = next ? next : GuildSkills::rowOf(arg.type, GuildSkills::getHighestLevel(arg.type));
         view->Text_lianmengdengji->setString(rows.getName(shown));
         view->Image_32->loadTexture(formatText("image/item/%d.png", {rows.getIcon(shown)}));
         view->Num_dqsx_Copy->setString(formatText("%d/%d", {curLevel, maxLevel}));
