@@ -7,6 +7,7 @@
 #include "WeaponMainView.ui.h"
 #include "WeaponRankView.ui.h"
 #include "WeaponRed.ui.h"
+#include "WeaponShopMain.ui.h"
 #include "Weaponchenghao.ui.h"
 #include "Weaponjiangli.ui.h"
 #include "brimvale/Weapon/model/WeaponTab.h"
@@ -181,7 +182,7 @@ class WeaponMainLogic : public WeaponMainBase {
     void onButton_111Click() override { open(Weaponjiangli{}); }
     void onButton_120Click() override { open(Weaponchenghao{hero(), _weapuuid}); }
     void onButton_redattClick() override { open(WeaponRed{hero(), _weapuuid}); }
-    void onButton_bagClick() override { Jump("WeaponShopMain").go(); }
+    void onButton_bagClick() override { open(WeaponShopMain{}); }
     void onButton_TupuClick() override { Jump("WeaponBookGroupMainOut").go(); }
     void onButton_141Click() override {
         Jump("BreachMain").go();

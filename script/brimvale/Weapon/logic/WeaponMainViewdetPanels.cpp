@@ -1,6 +1,5 @@
 // The parts of WeaponMainViewdetail.
 #include "AttributeList.ui.h"
-#include "Hero.tables.h"
 #include "Item.tables.h"
 #include "WeaponMainViewdetail.ui.h"
 #include "Weaponcell.ui.h"
@@ -46,14 +45,7 @@ class WeaponMainViewdetkillLogic : public WeaponMainViewdetkillBase {
 LOGIC(WeaponMainViewdetkill)
 
 class WeaponMainViewdetuersLogic : public WeaponMainViewdetuersBase {
-    void updateView() override {
-        constexpr int leader = 1001;
-        std::string names;
-        for (const int hero : WeaponModel::getHerosByWeaponId(templateOf(arg.data, arg.tid)))
-            names +=
-                (names.empty() ? "" : ", ") + (hero == leader ? l_lang->getText("Profile_Formation0") : hero_HeroTemplateVO.getName(hero));
-        view->Text_attnum1_Copy->setString(names);
-    }
+    void updateView() override { view->Text_attnum1_Copy->setString(WeaponModel::getHeroNames(templateOf(arg.data, arg.tid))); }
 };
 LOGIC(WeaponMainViewdetuers)
 

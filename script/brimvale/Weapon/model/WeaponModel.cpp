@@ -13,6 +13,7 @@
 #include "base/util/Records.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
+#include "brimvale/language/Lang.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "network/godWeapon.h"
@@ -84,6 +85,14 @@ std::vector<int> getHerosByWeaponClass(int weaponClass) {
 }
 
 std::vector<int> getHerosByWeaponId(int templateId) { return getHerosByWeaponClass(classOf(templateId)); }
+
+std::string getHeroNames(int templateId) {
+    constexpr int leader = 1001;
+    std::string names;
+    for (const int hero : getHerosByWeaponId(templateId))
+        names += (names.empty() ? "" : ", ") + (hero == leader ? l_lang->getText("Profile_Formation0") : hero_HeroTemplateVO.getName(hero));
+    return names;
+}
 
 std::vector<int> getWeaponIdsByClassId(int weaponClass) {
     constexpr int firstClass = 57;
@@ -200,12 +209,12 @@ bool checkweapondot(int templateId, int64_t hero) {
            std::ranges::any_of(allWeapons(), [&](const BagItem& weapon) { return weapon.templateId == templateId && !weapon.weared; });
 }
 
-bool checkCanCompound() {
-    return std::ranges::any_of(l_profile->bag->getBagListDataByType(Profile_Bag::WEAPONCHIP).getItems(), [](const BagItem& chip) {
-        const auto needed = item_ItemTemplateVO.getComposeNeedCount(chip.templateId);
-        return needed > 0 && l_profile->bag->getItemCount(chip.templateId) >= needed;
-    });
+bool canCompose(const BagItem& fragment) {
+    const auto needed = item_ItemTemplateVO.getComposeNeedCount(fragment.templateId);
+    return needed > 0 && l_profile->bag->getItemCount(fragment.templateId) >= needed;
 }
+
+bool checkCanCompound() { return std::ranges::any_of(l_profile->bag->getBagListDataByType(Profile_Bag::WEAPONCHIP).getItems(), canCompose); }
 
 bool checkIsSystemOpen() {
     return l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::WEAPON) && l_profile->common->isGameFuncOpen(kGameFuncType::kWeapon);

@@ -40,6 +40,7 @@ std::string getClassNameByByWeaponId(int templateId);
 // Who can wear what
 std::vector<int> getHerosByWeaponClass(int weaponClass);  // templates of heroes; 1001 is the player himself
 std::vector<int> getHerosByWeaponId(int templateId);
+std::string getHeroNames(int templateId);                 // of them, as in "You, Tamsin Count"
 std::vector<int> getWeaponIdsByClassId(int weaponClass);  // its templates, from the lowest quality
 int getClassOf(int64_t hero);                             // 0: he wears none
 inline bool checkHasSwSystem(int64_t hero) { return getClassOf(hero) != 0; }
@@ -72,7 +73,8 @@ void openHub(const std::string& weapon, const std::string& page);
 
 // Red dots
 bool checkweapondot(int templateId, int64_t hero);  // one is free, and better than what he wears
-bool checkCanCompound();                            // there are enough fragments for one
+bool canCompose(const BagItem& fragment);           // there are enough of them for a weapon
+bool checkCanCompound();                            // the same for any fragments
 bool checkIsSystemOpen();
 
 }  // namespace WeaponModel
