@@ -26,7 +26,9 @@ public:
     void writeByte(int n) { bytes.push_back(static_cast<char>(n)); }
     void writeBool(bool b) { writeByte(b); }
     void writeShort(int n) { write<2>(n); }
+    void writeUShort(int n) { write<2>(n); }
     void writeInt(int64_t n) { write<4>(n); }
+    void writeUInt(int64_t n) { write<4>(n); }
     void writeLong(int64_t n) { write<8>(n); }
     void writeFloat(float n) { writeInt(std::bit_cast<int32_t>(n)); }
     void writeDouble(double n) { writeLong(std::bit_cast<int64_t>(n)); }

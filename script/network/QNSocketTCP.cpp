@@ -8,7 +8,6 @@
 #include "network/MessageService.h"
 
 static constexpr const char* stateNames[] = {"SOCKET_TCP_CLOSED", "SOCKET_TCP_CONNECTING", "SOCKET_TCP_CONNECTED"};
-static constexpr double connFailTime = 3, reconnTime = 5;
 
 void QNSocketTCP::connect(const std::string& newHost, int newPort) {
     host = newHost;

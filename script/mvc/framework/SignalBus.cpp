@@ -48,6 +48,13 @@ void SignalBus::removeSlotsFromSignal(SignalListener& target, SignalKey key) {
     listeners.dropRemoved();
 }
 
+void SignalBus::removeSlotFromSignal(SignalListener& target, SignalKey key, const Slot& slot) {
+    Listeners& listeners = signalSlotTable[key];
+    for (Registration& r : listeners.slots)
+        if (r.target == &target && r.slot.get() == &slot) r.slot = nullptr;
+    listeners.dropRemoved();
+}
+
 std::vector<std::string> SignalBus::getSignalsByKey(SignalKey key) const {
     std::vector<std::string> names;
     const auto found = signalSlotTable.find(key);

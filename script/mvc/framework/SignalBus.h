@@ -27,6 +27,7 @@ public:
     // For SignalListener, which is what others use. True when the listener has a new slot.
     bool addSlot2Signal(SignalListener& target, SignalKey key, ui::Ref<Slot> slot);
     void removeSlotsFromSignal(SignalListener& target, SignalKey key);
+    void removeSlotFromSignal(SignalListener& target, SignalKey key, const Slot& slot);  // only this one
     std::vector<std::string> getSignalsByKey(SignalKey key) const;  // who listens, newest first
 
     bool refreshTopBtn = false;     // the home screen's top buttons are to be rebuilt
