@@ -110,7 +110,7 @@ TEST_F(BattleTest, AFightIsReportedOnceAndWaitsWhileItIsPaused) {
     };
     advance(0.5f);
     tap(opened<BattleView>()->Btn_speed);
-    EXPECT_EQ(opened<BattleView>()->Btn_speed->getTitle().getString(), "Speed 2");
+    EXPECT_EQ(opened<BattleView>()->Btn_speed->getTitle().getString(), "×2");
     tap(opened<BattleView>()->Btn_pause);
     advance(20);
     EXPECT_FALSE(isReported());

@@ -93,13 +93,13 @@ static Drawn place(const Thing& thing) {
 Drawn button(const PictureName& name) {
     const std::vector<Stroke> sign = signOf(name);
     const auto thing = thingOn(name);
-    if (sign.empty() && !thing) return wide(name);
+    if (sign.empty() && !thing && !name.has("disc")) return wide(name);
     if (name.has("place")) return place(*thing);
     const float size = name.has("feature") ? 72 : 52;
     Painter painter({size, size});
     drawDisc(painter, size);
     for (const Stroke& stroke : sign) painter.draw(stroke, palette::white);
-    if (sign.empty()) painter.draw(picture(*thing, size * 0.0092f).bitmap, {size / 2, size / 2 - 1});
+    if (sign.empty() && thing) painter.draw(picture(*thing, size * 0.0092f).bitmap, {size / 2, size / 2 - 1});
     return painter.take();
 }
 

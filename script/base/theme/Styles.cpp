@@ -65,6 +65,7 @@ ButtonStyle buttonStyle(std::string_view name) {
                     .pressedPicture = picture + "_down.png",
                     .disabledPicture = picture + "_disabled.png"};
     if (name == "tab") return {"image/ui/common/tab.png", {130, 44}, {strong, 16, palette::white}, "", "image/ui/common/tab_on.png"};
+    if (name == "disc") return {picture + ".png", {52, 52}, {names, 20, palette::white}};
     const TextStyle caption{strong, 15, palette::white};
     if (name.starts_with("feature/")) return {picture + ".png", {72, 72}, caption, "", "", 46};
     if (name.starts_with("place/")) return {picture + ".png", {112, 136}, caption, "", "", 34, 104};

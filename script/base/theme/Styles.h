@@ -43,6 +43,6 @@ struct ButtonStyle {
 // "golden" is what to do next, one on a screen; "plain" anything else; "paper" the way out; "red" what can't be taken back. Each of
 // them may be "small", as in "small_red".
 // "tab" is one of a row of pages; the disabled one is the page that shows. Every other name is a round button with a sign and its
-// caption under it: "close", "back", "help", "plus", "minus", "arrow_left", "rank", "shop", "mail", "settings", ... On the home screen
-// "feature/mail" is a larger one, and "place/arena" a card.
+// caption under it: "close", "back", "help", "plus", "minus", "arrow_left", "rank", "shop", "mail", "settings", ... "disc" is round, too, and has a
+// short caption in place of the sign. On the home screen "feature/mail" is a larger one, and "place/arena" a card.
 ButtonStyle buttonStyle(std::string_view name);

@@ -10,7 +10,7 @@
 #include "mvc/instance/Sound/SoundManager.h"
 
 class BattleFighterLogic : public BattleFighterBase {
-    static constexpr ui::Vec2 chest{60, 84}, overHead{60, 190};
+    static constexpr ui::Vec2 chest{60, 84}, overHead{60, 210};
 
     HeroView* figure = nullptr;
     bool isBeaten = false;
@@ -33,7 +33,7 @@ class BattleFighterLogic : public BattleFighterBase {
     void strike(ui::Vec2 way, float seconds) override {
         view->after(seconds * 0.8f, [this] { figure->atk1(); });
         if (figure->strikesFromAfar()) return shoot(way, seconds);
-        const float room = arg.figure.mount ? 165 : 105, size = view->getScale().x;  // a little nearer to who looks at it, and larger
+        const float room = arg.figure.mount ? 215 : 180, size = view->getScale().x;  // a little nearer to who looks at it, and larger
         const ui::Vec2 rush = way - ui::Vec2{room * ahead(), 8};
         const auto goAndCome = [seconds](auto go, auto come) { return ui::sequence(std::move(go), ui::delay(seconds), std::move(come)); };
         view->run(goAndCome(ui::moveBy(seconds, rush), ui::moveBy(seconds / 2, rush * -1)));
@@ -53,25 +53,25 @@ class BattleFighterLogic : public BattleFighterBase {
     void suffer(int damage, int health, int luck) override {
         if (damage > 0) {
             figure->suffer();
-            showBlow(luck == 3);
+            showBlow();
             l_soundMananegr->playEffect(SoundEnum::BATTLE_ON_HURT);
         }
+        const ui::Vec2 above = overHead + ui::Vec2{damage > 0 ? 52 * ahead() : 0, 0};  // where the two have room between them
         constexpr float sizes[] = {38, 38, 46, 58};
         const ui::Color color = damage < 0 ? ui::light(colors::leaf, 0.5f) : ui::rgb(0xFFF3CF);
-        if (damage != 0) tell(formatText("%d", {std::abs(damage)}), color, sizes[std::clamp(luck, 0, 3)], overHead);
-        if (damage > 0 && luck == 3) tell(l_lang->getText("BattleFighterLogic0"), colors::lantern, 22, overHead + ui::Vec2{0, 44});
+        if (damage != 0) tell(formatText("%d", {std::abs(damage)}), color, sizes[std::clamp(luck, 0, 3)], above);
+        if (damage > 0 && luck == 3) tell(l_lang->getText("BattleFighterLogic0"), colors::lantern, 22, above + ui::Vec2{0, 44});
         showHealth(health);
     }
 
-    // A star where the weapon hits, and the way that it took; with luck also rays.
-    void showBlow(bool withRays) {
-        std::vector<const char*> parts{"burst", "crescent"};
-        if (withRays) parts.insert(parts.begin(), "rays");
-        for (const char* part : parts) {
+    // A star where the weapon hits, and the way that it took.
+    void showBlow() {
+        const ui::Vec2 star = chest + ui::Vec2{66 * ahead(), 12};
+        for (const auto& [part, place] : {std::pair("burst", star), std::pair("crescent", star + ui::Vec2{14 * ahead(), 12})}) {
             auto* light = view->addChild(new ui::Sprite(formatText("image/ui/battle/%s.png", {part})), 2);
-            light->setPosition(chest + ui::Vec2{38 * ahead(), 0});
-            light->setScale(-0.8f * ahead(), 0.8f);  // he is struck from the front
-            light->run(ui::sequence(ui::delay(0.12f), ui::fadeOut(0.2f), ui::removeSelf()));
+            light->setPosition(place);
+            light->setScale(-ahead(), 1);  // he is struck from the front
+            light->run(ui::sequence(ui::delay(0.2f), ui::fadeOut(0.15f), ui::removeSelf()));
         }
     }
 

@@ -18,14 +18,14 @@
 #include "profile/Profile_Role.h"
 
 class BattleViewLogic : public BattleViewBase {
-    static constexpr float rideTime = 0.25f, restTime = 0.35f, pauseTime = 1;  // seconds at the usual speed
+    static constexpr float beginTime = 0.75f, rideTime = 0.25f, restTime = 0.4f, endTime = 1;  // seconds at the usual speed
 
     std::optional<Fight> fight;
     std::vector<BattleFighterControl*> fighters[2];  // attackers and defenders
     std::vector<int> healths[2];                     // as they are seen
     double mostHealth[2] = {};
     size_t moment = 0;  // each blow has two: somebody rides up to his enemy, and hits him
-    float left = pauseTime;
+    float left = beginTime;
     int speed = 1;
     bool isReported = false;
 
@@ -62,7 +62,7 @@ class BattleViewLogic : public BattleViewBase {
         view->Node_field->setScale(std::min(width / field.width, height / field.height));
         edges = view->Node_field->addChild(new ui::Sprite("image/ui/battle/edges.png"), aboveOthers);
         edges->setPosition(field.width / 2, field.height / 2);
-        edges->setScale(1.5f * field.width / edges->getPicture()->size.width);
+        edges->setScale(1.5f * field.width / edges->getPicture()->size.width, 2.2f * field.height / edges->getPicture()->size.height);
         edges->setOpacity(0);
     }
 
@@ -99,14 +99,28 @@ class BattleViewLogic : public BattleViewBase {
         }
     }
 
-    // Who is farther away is smaller and lies behind. Mounts need more room.
+    // Who is farther away is smaller, and stands in a gap of the row before him. Mounts need more room.
     void place(BattleFighterControl* fighter, const Spot& spot, bool isEnemy, bool isOnFoot) {
-        const float nearest = spot.isNear ? 112 : 140, step = spot.inRow > 2 ? 150 : 185;
-        const float fromMiddle = nearest + step * static_cast<float>(spot.fromEnemy) + (spot.inRow == 1 ? 60 : 0);
+        constexpr float middle = 480, farthest = 416;
+        const float gap = isOnFoot ? 138 : 210, first = isOnFoot ? 140 : 150, behind = spot.inRow > 2 ? -70 : 54;
+        const float nearest = spot.isNear ? first : first + behind;
+        const float step = spot.inRow > 1 ? std::min(gap, (farthest - nearest) / static_cast<float>(spot.inRow - 1)) : 0;
+        const float fromMiddle = nearest + step * static_cast<float>(spot.fromEnemy) + (spot.inRow == 1 && spot.isNear ? 40 : 0);
         const float size = spot.isNear ? (isOnFoot ? 1.04f : spot.inRow > 2 ? 0.74f : 0.87f) : (isOnFoot ? 0.83f : 0.63f);
         view->Node_field->addChild(fighter, spot.isNear);
         fighter->setScale(size);
-        fighter->setPosition(480 + (isEnemy ? fromMiddle : -fromMiddle), (spot.isNear ? 88.f : 236.f) + 6 * (spot.fromEnemy % 2));
+        fighter->setPosition(middle + (isEnemy ? fromMiddle : -fromMiddle), (spot.isNear ? 88.f : 236.f) + 6 * (spot.fromEnemy % 2));
+        liftHealth(*fighter);
+    }
+
+    // Nobody in the nearer row hides the health of those behind him.
+    void liftHealth(BattleFighterControl& fighter) {
+        const ui::Ref<ui::ImageView> health(fighter.Img_health);
+        const float size = fighter.getScale().x, down = health->getPosition().y * size;
+        health->removeFromParent();
+        view->Node_field->addChild(health)->setLocalZOrder(2);
+        health->setScale(size);
+        health->setPosition(fighter.getPosition() + ui::Vec2{0, down});
     }
 
     void showLeaders() {
@@ -116,7 +130,10 @@ class BattleViewLogic : public BattleViewBase {
         const auto& sides = arg.start.info.attackerAndDefender;
         const bool isKnown = sides.size() == 2 && !sides[1 - ownSide()].battleUnits.empty();
         view->Item_enemy->setVisible(isKnown);
-        if (isKnown) view->Item_enemy->update({.isshowdetail = false, .icon = figureOf(sides[1 - ownSide()].battleUnits[0]).number});
+        if (!isKnown) return;
+        const BattleUnit& leader = sides[1 - ownSide()].battleUnits[0];
+        view->Item_enemy->update({.isshowdetail = false, .icon = figureOf(leader).number});
+        if (leader.heroOrNpc) view->Txt_enemy->setString(npc_NpcTemplateVO.getName(leader.heroTemplateId));
     }
 
     void play(float seconds) {
@@ -158,14 +175,23 @@ class BattleViewLogic : public BattleViewBase {
             healths[blow.other][hit.target] = hit.health;
         }
         if (blow.other != blow.side) shake(blow.luck);
+        if (blow.other != blow.side && blow.luck == 3) shine(*fighters[blow.other][blow.hits[0].target]);
         showState(blow.round);
-        left = moment == lastMoment() ? pauseTime : restTime;
+        left = moment == lastMoment() ? endTime : restTime;
     }
 
     void shake(int luck) {
         const float far = luck == 3 ? 7 : 2;
         const auto there = [&](float x, float y) { return ui::moveBy(0.035f, {x * far, y * far}); };
         view->Node_field->run(ui::sequence(there(1, 0.5f), there(-2, -1), there(1.5f, 1), there(-0.5f, -0.5f)));
+    }
+
+    // Light behind those two whom a lucky blow is about.
+    void shine(const BattleFighterControl& target) {
+        const float size = target.getScale().x, ahead = target.getPosition().x > view->Node_field->getContentSize().width / 2 ? -66 : 66;
+        auto* rays = view->Node_field->addChild(new ui::Sprite("image/ui/battle/rays.png"), aboveOthers);
+        rays->setPosition(target.getPosition() + ui::Vec2{ahead * size, 96 * size});
+        rays->run(ui::sequence(ui::delay(0.2f), ui::fadeOut(0.25f), ui::removeSelf()));
     }
 
     void showState(int round) {
@@ -204,7 +230,7 @@ class BattleViewLogic : public BattleViewBase {
             for (size_t i = 0; i < fighters[side].size(); ++i) fighters[side][i]->logic->showHealth(healths[side][i]);
         }
         showState(fight->rounds);
-        left = pauseTime;
+        left = endTime;
     }
 
     void onBtn_pauseClick() override { open(BattlePause{}); }
