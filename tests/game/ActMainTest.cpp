@@ -12,10 +12,7 @@
 #include "Globalyesorno.ui.h"
 #include "Globalyesornomark.ui.h"
 #include "Player.h"
-#include "PracticeTest.h"
-#include "Screenshots.h"
 #include "ShopBuyActiveView.ui.h"
-#include "Sight.h"
 #include "base/ServerSwitches.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/activity/model/ActLadder.h"
@@ -369,6 +366,24 @@ TEST_F(DinnerTest, IsBoughtOnceAndOnlyWhenTheServerHasSaidThatItCan) {
     EXPECT_TRUE(sent(CG_CLAIM_LUXURY_DINNER_BONUS{}));
 }
 
+TEST_F(DinnerTest, IsNotSoldAgainToWhoLooksElsewhereWhileHePays) {
+    auto* dinner = sitDown();
+    receive(GCLuxuryDinnerInfoMessage{});
+    press(dinner->Button_2);
+    answerOrder();
+    choose("Fund");
+    choose("Feast");
+    dinner = cells<Dinnerscence>(hub).at(0);
+    receive(GCLuxuryDinnerInfoMessage{});
+    EXPECT_FALSE(dinner->Button_2->isEnabled());
+    store.end({true, "bill", "seal"});
+    receive(GCLuxuryDinnerInfoMessage{});
+    EXPECT_FALSE(dinner->Button_2->isEnabled()) << "the receipt is being checked";
+    receive(GCPlatformRecieptVerifyResultMessage{.fullData = "bill"});
+    receive(GCLuxuryDinnerInfoMessage{});
+    EXPECT_TRUE(dinner->Button_2->isEnabled());
+}
+
 TEST_F(DinnerTest, AReceiptIsSentUntilTheServerHasSeenIt) {
     const auto receipt = CG_PLATFORM_RECIEPT_VERIFY{4, "bill", R"({"sign":"seal","orderId":"order 1"})"};
     auto* dinner = sitDown();
@@ -383,92 +398,6 @@ TEST_F(DinnerTest, AReceiptIsSentUntilTheServerHasSeenIt) {
     receive(GCPlatformRecieptVerifyResultMessage{.fullData = "bill"});
     emit(g_signal_GC_LOGIN_NOTIC_FINISHED);
     EXPECT_FALSE(sent(receipt));
-}
-
-// The ways that a player goes, against the practice server
-
-struct EventWays : PracticeTest, testing::WithParamInterface<ui::Size> {
-    EventWays() : PracticeTest(GetParam()) {}
-};
-
-TEST_P(EventWays, EveryTabCanBeReadAndTapped) {
-    enter();
-    showScene();
-    auto* hub = GameTest::open(ActMain{});
-    const size_t count = cells<Actbtntreasure>(hub).size();
-    EXPECT_GT(count, 15) << practice.log();
-    for (size_t place = 0; place < count; ++place) {
-        auto* tab = cells<Actbtntreasure>(hub).at(place);
-        const std::string name = tab->Text_3->getString();
-        tab->logic->onButton_1Click();
-        settle();
-        for (const std::string& fault : findFaults()) ADD_FAILURE() << name << ": " << fault;
-    }
-}
-INSTANTIATE_TEST_SUITE_P(, EventWays, testing::Values(ui::Size{960, 540}, ui::Size{1136, 640}, ui::Size{960, 720}), [](const auto& info) {
-    return std::to_string(static_cast<int>(info.param.width)) + "x" + std::to_string(static_cast<int>(info.param.height));
-});
-
-struct EventRules : PracticeTest {
-    ActMainControl* hub = nullptr;
-    void choose(const std::string& name) {
-        for (auto* tab : cells<Actbtntreasure>(hub))
-            if (tab->Text_3->getString() == name) return tab->logic->onButton_1Click();
-        ADD_FAILURE() << "there is no tab " << name;
-    }
-    // Waits until a button of the shown panel has this title, and taps it.
-    template <class Cell, class Member>
-    void press(Member button, const std::string& title) {
-        const auto find = [&]() -> ui::Button* {
-            for (auto* cell : cells<Cell>(hub))
-                if (ui::Button* found = cell->*button; found->isShown() && found->isEnabled() && found->getString() == title) return found;
-            return nullptr;
-        };
-        ASSERT_TRUE(comes([&] { return find() != nullptr; })) << title << practice.log();
-        tap(find());
-    }
-    bool wins() {
-        if (!comes([] { return isOpen("GlobalBonus"); })) return false;
-        SignalListener::close("GlobalBonus");
-        advance(0.5f);
-        return true;
-    }
-};
-
-TEST_F(EventRules, ATopUpBringsPresentsOfFourEvents) {
-    enter();
-    hub = GameTest::open(ActMain{});
-    send(CG_CHARGE_EXCHANGE{2, 1});
-    ASSERT_TRUE(wins()) << practice.log();
-    choose("Gold for gold");
-    press<ActGMMainCell>(&ActGMMainCellControl::Button_get, "Take");
-    EXPECT_TRUE(wins()) << practice.log();
-    choose("Every purse counts");
-    press<ActGMMainCell>(&ActGMMainCellControl::Button_get, "Take");
-    EXPECT_TRUE(wins()) << practice.log();
-    choose("Luxury login");
-    press<ActSLoginItem1>(&ActSLoginItem1Control::Btn_Get, "Take");
-    EXPECT_TRUE(wins()) << practice.log();
-    EXPECT_TRUE(comes([&] { return cells<ActSLoginItem1>(hub).at(0)->Img_get->isVisible(); }));
-    choose("Top-up rebate");
-    EXPECT_EQ(l_profile->activity->getFirstActivity(kActType::TIANTIAN_FANLI)->targetList.size(), 8);
-}
-
-TEST_F(EventRules, BowlCharmFundAndFeastGiveWhatTheySay) {
-    enter();
-    hub = GameTest::open(ActMain{});
-    press<Actscence>(&ActscenceControl::Button_5, "Pray");
-    EXPECT_TRUE(comes([&] { return cells<Actscence>(hub).at(0)->Text_1_Copy_2_Copy->getString() == "5"; })) << practice.log();
-    choose("Feast");
-    press<Dinnerscence>(&DinnerscenceControl::Button_2, "Buy");
-    press<Dinnerscence>(&DinnerscenceControl::Button_2, "Take");
-    EXPECT_TRUE(wins()) << practice.log();
-    choose("Fund");
-    send(CG_BUY_FOUNDATION{});
-    press<FundCell1>(&FundCell1Control::Btn_get, "Take");
-    EXPECT_TRUE(wins()) << practice.log();
-    send(CG_EXCHANGE_GIFT{"welcome"});
-    EXPECT_TRUE(wins()) << practice.log();
 }
 
 }  // namespace

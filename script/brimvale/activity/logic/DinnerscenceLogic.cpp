@@ -26,18 +26,19 @@ class DinnerscenceLogic : public DinnerscenceBase {
         });
         on(GC_LUXURY_DINNER_INFO, [this](auto& info) {
             dinner = info;
-            if (purchase == paid) purchase = none;
+            if (purchase == over) purchase = none;
             showButton();
         });
         on(GC_ORDER_ID, [this](auto& order) {
             if (purchase == ordered) pay(order);
         });
-        on({GC_PLATFORM_RECIEPT_VERIFY_RESULT, GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] {
-            if (purchase == checking) finish();
+        on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] {
             if (purchase == ordered) giveUp();
         });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] {  // what was ordered on the lost connection won't come
-            if (purchase == none || purchase == ordered) finish();
+        // What was ordered on a lost connection won't come.
+        on({g_signal_purchaseOver, g_signal_GC_LOGIN_NOTIC_FINISHED}, [this] {
+            purchase = over;
+            showDinner();
         });
     }
     void updateView() override {
@@ -63,22 +64,22 @@ class DinnerscenceLogic : public DinnerscenceBase {
         rest(view->Button_1, GC_UPDATE_ACTIVITY);
     }
 
-    // The dinner that is bought. While a purchase runs, it can't be bought again.
+    // The dinner that is bought. From the order on it can't be bought again, until the server has said what has come of it.
 
-    enum { none, ordered, paying, checking, paid } purchase = none;  // paid: the server has still to say what that has changed
+    enum { none, ordered, over } purchase = none;  // in between, the store knows that the player pays
     std::optional<GCLuxuryDinnerInfoMessage> dinner;  // nothing: the server hasn't told yet
 
     void showDinner() {
         const bool isThere = l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::LUXURY_DINNER);
         view->Node_luxury->setVisible(isThere);
-        if (isThere) askForDinner();
+        if (isThere) send(CG_REQUEST_LUXURY_DINNER_INFO{});
         showButton();
     }
-    static void askForDinner() { send(CG_REQUEST_LUXURY_DINNER_INFO{}); }
 
     void showButton() {
         const bool isTaken = dinner && dinner->claimed, canTake = dinner && dinner->canClaimed;
-        view->Button_2->setEnabled(dinner && !isTaken && purchase == none);
+        const bool isBusy = purchase != none || l_profile->recharge->isPaying();
+        view->Button_2->setEnabled(dinner && !isTaken && (canTake || !isBusy));
         view->Button_2->setString(l_lang->getText(isTaken ? "ChkinHaohuaLogic0" : canTake ? "ActGMMainCellLogic8" : "Dinnerscence_Button_2"));
     }
 
@@ -110,29 +111,16 @@ class DinnerscenceLogic : public DinnerscenceBase {
         const std::string product = second == std::string::npos ? "" : parts.substr(second + 1, parts.find('|', second + 1) - second - 1);
         if (product.empty() || products.getChargeGradeStr(product).empty()) return giveUp();
 
-        purchase = paying;
-        after(1 / 15.f, [this] {
-            if (purchase == paying) l_loadingView->addLoading(5);
+        purchase = none;
+        after(1 / 15.f, [] {
+            if (l_profile->recharge->isPaying()) l_loadingView->addLoading(5);
         });
-        l_sdk->charge({.orderID = order.orderID,
-                       .userParams = order.extraInfo,
-                       .productName = parts.substr(0, first) + l_lang->getText("CommonUtil18"),
-                       .productPrice = formatText("%s", {products.getCurrencyNum(product)}),
-                       .productId = products.getChargeGradeStr(product),
-                       .currencyName = products.getChargeCurrencySymbol(product)},
-                      [this, panel = ui::Weak<ui::Node>(view), id = order.orderID, role = currentRole()](const auto& result) {
-                          l_loadingView->removeLoading();
-                          if (panel) purchase = checking;
-                          if (result.googlecharge)
-                              Profile_Recharge::verify(role, {l_sdk->getChargePlatform(), result.purchaseData, result.dataSignature, id});
-                          else if (panel)
-                              finish();
-                      });
-    }
-
-    void finish() {
-        purchase = paid;
-        askForDinner();
+        l_profile->recharge->charge({.orderID = order.orderID,
+                                     .userParams = order.extraInfo,
+                                     .productName = parts.substr(0, first) + l_lang->getText("CommonUtil18"),
+                                     .productPrice = formatText("%s", {products.getCurrencyNum(product)}),
+                                     .productId = products.getChargeGradeStr(product),
+                                     .currencyName = products.getChargeCurrencySymbol(product)});
     }
 
     void giveUp() {

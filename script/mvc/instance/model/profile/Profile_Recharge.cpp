@@ -7,10 +7,13 @@
 #include "base/Json.h"
 #include "base/Services.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/homemain/model/LoadingView.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Settings.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
+#include "network/system.h"
 #include "profile/EndOfLogin.h"
+#include "profile/Profile.h"
 
 Profile_Recharge::Profile_Recharge() {
     lights(kHomeFuncWarnType::kRecharge, [this] { return getDingyueRedDot(); });
@@ -27,8 +30,14 @@ Profile_Recharge::Profile_Recharge() {
         refreshWarn(kHomeFuncWarnType::kRecharge);
     });
 
-    on(g_signal_GC_LOGIN_NOTIC_FINISHED, [] { sendReceipts(); });
-    on(GC_PLATFORM_RECIEPT_VERIFY_RESULT, [](auto& answer) { dropReceipt(answer.fullData); });
+    on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { sendReceipts(); });
+    on(GC_PLATFORM_RECIEPT_VERIFY_RESULT, [this](auto& answer) {
+        dropReceipt(answer.fullData);
+        endPurchase(currentRole());
+    });
+    on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] {
+        if (valueOf(purchases, currentRole()) == checking) endPurchase(currentRole());
+    });
 
     on(GC_REQUEST_WEB_PAY_URL, [](auto& page) {
         if (device().isPhone())
@@ -66,20 +75,38 @@ static void sendReceipt(const Value& receipt) {
         CG_PLATFORM_RECIEPT_VERIFY{static_cast<int>(receipt["platformId"].toInt()), receipt["data"].toText(), table2json(check)});
 }
 
-void Profile_Recharge::verify(int64_t role, const Receipt& receipt) {
-    Value record;
-    record.set("platformId", receipt.platformId);
-    record.set("data", receipt.data);
-    record.set("sign", receipt.sign);
-    record.set("orderId", receipt.orderId);
+// The player may have left the game before the store is done with him.
+void Profile_Recharge::charge(const SdkManager::Purchase& order) {
+    purchases[currentRole()] = paying;
+    l_sdk->charge(order, [this, id = order.orderID, role = currentRole()](const auto& result) {
+        l_loadingView->removeLoading();
+        result.googlecharge ? checkReceipt(result, id, role) : endPurchase(role);
+    });
+}
+
+void Profile_Recharge::checkReceipt(const SdkManager::PurchaseResult& result, const std::string& orderId, int64_t role) {
+    Value receipt;
+    receipt.set("platformId", l_sdk->getChargePlatform());
+    receipt.set("data", result.purchaseData);
+    receipt.set("sign", result.dataSignature);
+    receipt.set("orderId", orderId);
     Value::List all = readReceipts(role);
-    all.push_back(record);
+    all.push_back(receipt);
     keep(role, all);
-    if (role == currentRole()) sendReceipt(record);
+    purchases[role] = checking;
+    if (role == currentRole()) sendReceipt(receipt);
+}
+
+void Profile_Recharge::endPurchase(int64_t role) {
+    purchases[role] = none;
+    emit(g_signal_purchaseOver);
 }
 
 void Profile_Recharge::sendReceipts() {
-    for (const Value& receipt : readReceipts(currentRole())) sendReceipt(receipt);
+    for (const Value& receipt : readReceipts(currentRole())) {
+        purchases[currentRole()] = checking;
+        sendReceipt(receipt);
+    }
 }
 
 // Some servers don't repeat what they were sent: then it is the oldest, since they answer in order.

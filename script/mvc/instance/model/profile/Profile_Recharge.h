@@ -1,10 +1,12 @@
 #pragma once
 
+#include <map>
 #include <optional>
 
 #include "base/util/Records.h"
 #include "network/payment.h"
 #include "profile/Store.h"
+#include "sdk/SdkManager.h"
 
 struct RechargeState {
     std::vector<MonthCardStatus> monthCard;
@@ -13,6 +15,7 @@ struct RechargeState {
 
 inline constexpr Signal<> g_signal_onUpdateMonthCardStatus{"onUpdateMonthCardStatus"};
 inline constexpr Signal<> g_signal_update_subscribe_info{"update_subscribe_info"};
+inline constexpr Signal<> g_signal_purchaseOver{"purchaseOver"};  // paid for or not: only the server knows what has come of it
 
 // What the player has paid for: month cards and the subscription.
 class Profile_Recharge : public Store<RechargeState> {
@@ -29,15 +32,17 @@ public:
 
     static int getVipNextExp(int level);  // how much experience that VIP level takes
 
-    // What the phone's store says about a purchase. The player has paid, so it outlasts lost connections and restarts: the role that paid
-    // sends it at each login, until the server has answered.
-    struct Receipt {
-        int platformId;
-        std::string data, sign, orderId;
-    };
-    static void verify(int64_t role, const Receipt& receipt);
+    // Leaves a purchase to the phone's store. What that says about it outlasts lost connections and restarts, since the player has paid:
+    // the role that paid sends the receipt at each login, until the server has answered.
+    void charge(const SdkManager::Purchase& purchase);
+    bool isPaying() const { return valueOf(purchases, currentRole()) != none; }
 
 private:
-    static void sendReceipts();
+    enum Purchase { none, paying, checking };  // checking: the server has the receipt and hasn't answered
+    std::map<int64_t, Purchase> purchases;     // by role; who leaves the game and comes back still pays
+
+    void checkReceipt(const SdkManager::PurchaseResult& result, const std::string& orderId, int64_t role);
+    void sendReceipts();
     static void dropReceipt(const std::string& data);
+    void endPurchase(int64_t role);
 };
