@@ -53,7 +53,7 @@ class SingleTopUps(Event):
 class Rebate(Event):
     """Began two days ago, and both days are reached. Today's top-up brings today's choice, and the extra one."""
 
-    before, extra = 2, 8
+    before, extra_gift = 2, 8
 
     def period(self, now):
         start = midnight(now["since"] - self.before)
@@ -65,7 +65,7 @@ class Rebate(Event):
 
     def top_up(self, role, row):
         day = today() - role.activities["since"] + self.before + 1
-        for number in (day, self.extra):
+        for number in (day, self.extra_gift):
             if not self.count(role.activities, ("reached", number)):
                 self.add(role, ("reached", number))
 

@@ -113,7 +113,10 @@ class ActGMMainCellLogic : public ActGMMainCellBase {
             send(CG_GAIN_ACTIVITY_BONUS{actId, targetId, param});
             l_profile->activity->curGainBonusTargetId = targetId;
         };
-        if (price().empty()) return buyNow("");
+        if (price().empty()) {
+            buyNow("");
+            return rest(view->Button_get, GC_UPDATE_ACTIVITY);
+        }
         if (canPay(price())) askHowMany([buyNow, price = price()](int count) {
             Items all = price;
             for (Item& cost : all) cost.count *= count;

@@ -15,6 +15,7 @@
 class ActMainLogic : public ActMainBase {
     std::vector<ActTab> tabs;
     ActTab shown;  // may have ended since
+    ui::Weak<ModuleControl> panel;
 
     void setView() override {
         stretchDown(view->ListView_zuoceliebiao);
@@ -24,6 +25,9 @@ class ActMainLogic : public ActMainBase {
             if (kind == kHomeFuncWarnType::kActivity) listTabs();
         });
         on({GC_GAIN_BONUS_SUCCESS, GC_WEIXIN_SHARE_UPDATE}, [this] { leaveWhatIsDone(); });
+        on(GC_ACTIVITY_LIST, [this](auto& list) {  // a new day, or a new connection on which an answer was lost
+            if (panel && list.activityType == shown.actType) panel->update();
+        });
         tabs = ActTabs::list();
         showSubPanel(tabs.front());
     }
@@ -53,11 +57,11 @@ class ActMainLogic : public ActMainBase {
     void showSubPanel(const ActTab& tab) {
         shown = tab;
         l_profile->activity->curGainBonusTargetId.reset();  // its panel is gone
-        auto* panel = ModuleControl::create(tab.subPanel);
-        panel->setContentSize(view->Panel_rongqi->getContentSize());
-        panel->init();
-        if (auto* activity = panel->calls<ActPanel>()) activity->showActivity(tab.actId);
-        refill(view->Panel_rongqi, panel);
+        auto* made = ModuleControl::create(tab.subPanel);
+        made->setContentSize(view->Panel_rongqi->getContentSize());
+        made->init();
+        if (auto* activity = made->calls<ActPanel>()) activity->showActivity(tab.actId);
+        panel = refill(view->Panel_rongqi, made);
         if (tab.actType == kActType::SINGLE_CHARGE_WEAL) noteTopUpsSeen();
         listTabs();
     }
