@@ -3,7 +3,6 @@
 #include "ArenaMain.ui.h"
 #include "FormationMain.ui.h"
 #include "GlobalHeadUP.ui.h"
-#include "GlobalTab.ui.h"
 #include "Item.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
@@ -38,7 +37,7 @@ struct FormationMainTest : GameTest {
     }
     void tapPlace(int place) { tapNow(team->Cell_[place - 1]->Panel_place); }
     void tapHero(size_t place) { tapNow(cells<FormationHero>(team).at(place)->Item_hero->itemimg); }
-    void tapFormation(size_t place) { tapNow(cells<GlobalTab>(team).at(place)->Button_1); }
+    void tapFormation(size_t place) { tapNow(cells<FormationChoice>(team).at(place)->Img_ground); }
     std::string nameAt(int place) const { return team->Cell_[place - 1]->Txt_name->getString(); }
 
     FormationMainControl* team;
@@ -59,7 +58,7 @@ TEST_F(FormationMainTest, HeroesStandWhereTheServerSays) {
     tap(team->Cell_[2]->Btn_leave);
     EXPECT_TRUE(sent(CG_CHANGE_COLUMN_HERO{0, 1, 3}));
     EXPECT_EQ(nameAt(3), "Bram Thorne") << "the server has not agreed to anything";
-    EXPECT_EQ(nameAt(4), "Free");
+    EXPECT_EQ(nameAt(4), "Free place");
 
     line(1001, 61009);
     EXPECT_EQ(nameAt(3), "Old Perrin");
@@ -72,12 +71,12 @@ TEST_F(FormationMainTest, HeroesStandWhereTheServerSays) {
 TEST_F(FormationMainTest, WhatIsLockedSaysWhenItOpens) {
     EXPECT_EQ(nameAt(7), "Level 18");
     tapPlace(7);
-    EXPECT_EQ(floatingText(), "It opens at level 18.");
+    EXPECT_EQ(floatingText(), "This place opens at level 18.");
     setRole(RoleProperty::LEVEL, 18);
-    EXPECT_EQ(nameAt(7), "Free");
+    EXPECT_EQ(nameAt(7), "Free place");
 
     tapFormation(1);
-    EXPECT_EQ(floatingText(), "It opens at level 10.");
+    EXPECT_EQ(floatingText(), "Arrowhead opens at level 10.");
     receive(GCBattleFormationListMessage{{.formationId = 2, .level = 1, .columnIndexs = {0, 1, 0, 2, 3, 4, 5, 0, 6}}});
     tapFormation(1);
     EXPECT_TRUE(sent(CG_BATTLE_FORMATION_ENABLE{2}));
@@ -86,11 +85,22 @@ TEST_F(FormationMainTest, WhatIsLockedSaysWhenItOpens) {
     EXPECT_FALSE(team->Cell_[0]->isVisible());
 }
 
+TEST_F(FormationMainTest, TheBestTakeTheFreePlaces) {
+    tapNow(team->Btn_best);
+    EXPECT_TRUE(sent(CG_CHANGE_COLUMN_HERO{61002, 1, 4}));
+    EXPECT_TRUE(sent(CG_CHANGE_COLUMN_HERO{61009, 1, 6}));
+    receive(GCBattleColumnListMessage{{{.index = 1, .heroUuid = 1001},
+                                       {.index = 2, .heroUuid = 61001},
+                                       {.index = 3, .heroUuid = 61002},
+                                       {.index = 4, .heroUuid = 61009}}});
+    EXPECT_FALSE(team->Btn_best->isVisible()) << "nobody waits any more";
+}
+
 TEST_F(FormationMainTest, OddTeamsAreShownAsFarAsTheyMakeSense) {
     tapPlace(3);
     receive(GCHeroDeleteMessage{61001});
     line(1001, 77);
-    EXPECT_EQ(nameAt(3), "Free");
+    EXPECT_EQ(nameAt(3), "Free place");
     EXPECT_EQ(cells<FormationHero>(team).size(), 3);
     for (const std::vector<int>& columns : {std::vector<int>{}, {INT_MAX, -1, INT_MIN, 99}, std::vector<int>(20, 1)}) {
         receive(GCBattleFormationListMessage{{.formationId = 1, .columnIndexs = columns}});

@@ -30,17 +30,20 @@ static Drawn wide(const PictureName& name) {
     constexpr Look notNow{"", ui::rgb(0x8D819C), ui::rgb(0x8D819C), ui::rgb(0x5D5474)},
         notNowOnPaper{"", ui::rgb(0xCDBDA8), ui::rgb(0xCDBDA8), ui::rgb(0x9C8878)};
     constexpr float width = 64, down = 3.5f;
-    const bool isPaper = name.has("paper"), isLight = isPaper || name.has("golden"), isDown = name.has("down"), isOff = name.has("disabled");
+    const bool isPaper = name.has("paper"), isLight = isPaper || name.has("golden"), isDown = name.has("down"),
+               isOff = name.has("disabled");
     const Look& look = !isOff ? lookOf(name) : isPaper ? notNowOnPaper : notNow;
     const float height = name.has("small") ? 42 : 50, body = height - down, corner = body * 0.28f, top = isDown ? down : 0;
     const float pressed = isDown ? 0.12f : 0;
 
     ui::Brush brush({width, height});
     if (!isDown) brush.fill(ui::Path::box({0, down, width, body}, corner), look.edge);
-    const ui::Paint face = ui::Paint::line({0, corner}, {0, body - corner}, {{0, ui::dark(look.top, pressed)}, {1, ui::dark(look.bottom, pressed)}}, true);
+    const ui::Paint face =
+        ui::Paint::line({0, corner}, {0, body - corner}, {{0, ui::dark(look.top, pressed)}, {1, ui::dark(look.bottom, pressed)}}, true);
     brush.fill(ui::Path::box({0, top, width, body}, corner), face);
     if (!isDown && !isOff)
-        brush.fill(ui::Path::box({2.5f, 2, width - 5, body * 0.38f}, body * 0.2f), faded(ui::rgb(0xFFF3C4), name.has("golden") ? 0.42f : 0.14f));
+        brush.fill(ui::Path::box({2.5f, 2, width - 5, body * 0.38f}, body * 0.2f),
+                   faded(ui::rgb(0xFFF3C4), name.has("golden") ? 0.42f : 0.14f));
     Drawn drawn = brush.take({18, 18, 20, 18});
     drawn.ground = isLight && (isPaper || !isOff) ? ui::Ground::light : ui::Ground::dark;
     return drawn;

@@ -13,8 +13,8 @@ static constexpr struct {
     TextStyle style;
 } textStyles[] = {
     {"banner", {names, 34, palette::gold}}, {"title", {names, 25, palette::gold}},  {"heading", {names, 20, palette::white}},
-    {"number", {names, 27, palette::gold}},
-    {"text", {strong, 18, palette::white}}, {"value", {strong, 16, palette::white}}, {"small", {texts, 15, palette::grey}},
+    {"number", {names, 27, palette::gold}}, {"text", {strong, 18, palette::white}}, {"value", {strong, 16, palette::white}},
+    {"small", {texts, 15, palette::grey}},
 };
 
 std::optional<TextStyle> textStyle(std::string_view name) {

@@ -2,9 +2,9 @@
 
 #include "Formation.tables.h"
 #include "FormationMain.ui.h"
-#include "GlobalTab.ui.h"
 #include "brimvale/battle/model/Place.h"
 #include "brimvale/hero/model/HeroModel.h"
+#include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_Hero.h"
 #include "profile/Profile_Role.h"
@@ -23,16 +23,10 @@ class FormationMainLogic : public FormationMainBase {
         on(g_signal_Property_change_number, [this] { showPlaces(); });  // a new level may open some
         on({GC_HERO_LIST, GC_HERO_ADD, GC_HERO_DELETE}, [this] { showHeroes(); });
     }
-    // The camp grows with the screen, and so does the list of heroes above the formations.
     void fitScreen() {
-        constexpr float header = 78, formations = 168;
         const auto [width, height] = view->getContentSize();
         const ui::Size field = view->Node_field->getContentSize();
         view->Node_field->setScale(std::min(width / field.width, height / field.height));
-        view->Img_heroes->setContentSize({view->Img_heroes->getContentSize().width, height - header - 12});
-        view->Img_heroes->setPositionY((height - header + 12) / 2);
-        view->List_heroes->setContentSize({view->List_heroes->getContentSize().width, height - header - formations - 16});
-        view->List_heroes->setPositionY(formations);
     }
     void updateView() override {
         showHeroes();
@@ -40,17 +34,17 @@ class FormationMainLogic : public FormationMainBase {
     }
 
     void showHeroes() {
-        view->Grid_heroes->setResting(true);
-        view->Grid_heroes->removeAllChildren();
-        for (const HeroRecord& hero : HeroModel::sortHeroList(l_profile->hero->heroList))
-            view->Grid_heroes->addChild(create(FormationHero{hero.heroUUID, [this, id = hero.heroUUID] { onHeroClick(id); }}));
-        view->Grid_heroes->setResting(false);
+        asynLoadListView(view->List_heroes, HeroModel::sortHeroList(l_profile->hero->heroList), [this](const HeroRecord& hero) {
+            return create(FormationHero{hero.heroUUID, [this, id = hero.heroUUID] { onHeroClick(id); }});
+        });
+        showBest();
     }
 
     void choose(int place) {
         chosen = place;
         showPlaces();
         showFormations();
+        showBest();
     }
 
     void showPlaces() {
@@ -92,17 +86,36 @@ class FormationMainLogic : public FormationMainBase {
     }
 
     void showFormations() {
-        view->Grid_formations->removeAllChildren();
-        for (const int id : formation_FormationTemplateVO.getKeyList()) {
+        const auto& formations = formation_FormationTemplateVO;
+        view->Txt_formation->setString(formations.getFormationName(formation.zxInUseId));
+        view->Row_formations->removeAllChildren();
+        for (const int id : formations.getKeyList()) {
             const bool isOpen = formation.getZXLevelById(id) > 0;
             const auto choose = [id, isOpen] {
-                if (!isOpen) return alert(l_lang->getText("FormationMainLogic1", {formation_FormationTemplateVO.getUnlockLevel(id)}));
+                const auto& rows = formation_FormationTemplateVO;
+                if (!isOpen) return alert(l_lang->getText("FormationMainLogic1", {rows.getFormationName(id), rows.getUnlockLevel(id)}));
                 send(CG_BATTLE_FORMATION_ENABLE{id});
             };
-            auto* tab = create(GlobalTab{formation_FormationTemplateVO.getFormationName(id), id == formation.zxInUseId, choose});
-            tab->Button_1->setGray(!isOpen);
-            view->Grid_formations->addChild(tab);
+            view->Row_formations->addChild(create(FormationChoice{id, id == formation.zxInUseId, isOpen, choose}));
         }
+    }
+
+    // Who is placed when the best are asked for: a hero for each free place, as long as there are any.
+    std::vector<std::pair<int, int64_t>> bestMoves() const {
+        std::vector<HeroRecord> waiting = HeroModel::sortHeroList(l_profile->hero->heroList);
+        std::erase_if(waiting, [this](const HeroRecord& hero) { return placeOf(hero.heroUUID) != none; });
+        std::vector<std::pair<int, int64_t>> moves;
+        for (int place = 0; place < places && moves.size() < waiting.size(); ++place)
+            if (isFree(place)) moves.emplace_back(place, waiting[moves.size()].heroUUID);
+        return moves;
+    }
+    void showBest() {
+        const bool hasMoves = !bestMoves().empty();
+        view->Btn_best->setVisible(hasMoves);
+        view->Txt_hint->setVisible(!hasMoves);
+    }
+    void onBtn_bestClick() override {
+        for (const auto& [place, hero] : bestMoves()) put(hero, place);
     }
 
     // 0: nobody can stand there.
@@ -119,15 +132,16 @@ class FormationMainLogic : public FormationMainBase {
             if (heroAt(place) == hero) return place;
         return none;
     }
+    bool isFree(int place) const { return columnAt(place) && !heroAt(place) && !Profile_Formation::getOpenLevel(columnAt(place)); }
     int freePlace() const {
         for (int place = 0; place < places; ++place)
-            if (columnAt(place) && !heroAt(place) && !Profile_Formation::getOpenLevel(columnAt(place))) return place;
+            if (isFree(place)) return place;
         return none;
     }
 
     void onPlaceClick(int place) {
         if (const int level = Profile_Formation::getOpenLevel(columnAt(place)); level && !heroAt(place))
-            return alert(l_lang->getText("FormationMainLogic1", {level}));
+            return alert(l_lang->getText("FormationMainLogic3", {level}));
         if (place == chosen) return choose(none);
         if (chosen == none || (!heroAt(place) && !heroAt(chosen))) return choose(place);
         auto columns = formation.getZXDataById(formation.zxInUseId);
