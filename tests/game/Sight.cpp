@@ -37,6 +37,7 @@ void collect(Node& node, Seen above, std::vector<Seen>& seen) {
         above.scroll = scroll;
         above.movesX |= scroll->getDirection() != ScrollView::vertical;
         above.movesY |= scroll->getDirection() != ScrollView::horizontal;
+        if (above.movesX) above.ground = nullptr;  // what slides across it needs no room on it
     }
     if (node.isClippingEnabled()) above.window = above.window.intersect(above.box);
     for (Node* child : node.drawOrder()) collect(*child, above, seen);

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "GlobalHelp.ui.h"
+#include "WeaponBookGroupMainOut.ui.h"
 #include "WeaponMain.ui.h"
 #include "WeaponMainView.ui.h"
 #include "WeaponRankView.ui.h"
@@ -183,7 +184,7 @@ class WeaponMainLogic : public WeaponMainBase {
     void onButton_120Click() override { open(Weaponchenghao{hero(), _weapuuid}); }
     void onButton_redattClick() override { open(WeaponRed{hero(), _weapuuid}); }
     void onButton_bagClick() override { open(WeaponShopMain{}); }
-    void onButton_TupuClick() override { Jump("WeaponBookGroupMainOut").go(); }
+    void onButton_TupuClick() override { open(WeaponBookGroupMainOut{}); }
     void onButton_141Click() override {
         Jump("BreachMain").go();
         if (l_command->isOpen({"BreachMain"})) close();
