@@ -1,6 +1,7 @@
 #include "base/theme/Drawings.h"
 #include "base/theme/Painter.h"
 #include "base/theme/Palette.h"
+#include "engine/draw/Brush.h"
 
 using namespace paint;
 
@@ -15,10 +16,9 @@ Drawn badge(const PictureName&) {
 }
 
 Drawn shadow(const PictureName&) {
-    Painter painter({160, 48}, 1);
-    const auto ellipse = [](Vec2 p) { return (length({(p.x - 80) / 80, (p.y - 24) / 24}) - 0.55f) * 24; };
-    painter.draw(ellipse, Color{4, 8, 14, 120}, 20);
-    return painter.take();
+    ui::Brush brush({160, 48});
+    brush.fill(ui::Path::ellipse({80, 24}, 66, 11), faded(colors::ink, 0.36f));
+    return brush.take();
 }
 
 Drawn light(const PictureName& name) {

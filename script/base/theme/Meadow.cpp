@@ -1,86 +1,77 @@
-#include <random>
-#include <vector>
+#include <algorithm>
+#include <array>
+#include <numeric>
 
 #include "base/theme/Drawings.h"
-#include "base/theme/Painter.h"
+#include "base/theme/town/Chance.h"
+#include "base/theme/town/Nature.h"
 
-using namespace paint;
+using namespace town;
+using ui::faded, ui::mix, ui::Paint;
 
 namespace drawings {
 
-static constexpr Color haze = ui::rgb(0xE8A78E), air = ui::rgb(0x5B4A86);
+static constexpr float density = 1;  // they are soft, and seen in perspective
 
-// Soft patches over a square whose left and right edges fit together, and so do the upper and the lower one.
-class Patches {
-public:
-    Patches(int c, uint32_t seed)  // so many of them each way
-        : count(c), values(static_cast<size_t>(c) * c) {
-        std::minstd_rand random(seed);
-        for (float& value : values) value = static_cast<float>(random() % 2001) / 1000 - 1;
-    }
-    float at(float x, float y) const {  // from -1 to 1; the square's sides count from 0 to 1
-        const auto [left, right, across] = between(x * count);
-        const auto [top, bottom, down] = between(y * count);
-        const auto row = [&, l = left, r = right, a = across](int y) {
-            return values[y * count + l] * (1 - a) + values[y * count + r] * a;
-        };
-        return row(top) * (1 - down) + row(bottom) * down;
-    }
-
-private:
-    struct Place {
-        int from, to;
-        float way;
-    };
-    Place between(float at) const {
-        const int from = static_cast<int>(at);
-        const float way = at - from;
-        return {from % count, (from + 1) % count, way * way * (3 - 2 * way)};
-    }
-    const int count;
-    std::vector<float> values;
-};
-
+// Grass in the last light, with a tuft here and there.
 Drawn meadow(const PictureName& name) {
-    constexpr int size = 256;
-    constexpr Color earth = ui::rgb(0xB98398), grass = ui::rgb(0x9C6E90);
-    const Patches large(5, name.seed), middle(13, name.seed + 1), small(47, name.seed + 2), blades(128, name.seed + 3);
-    ui::Bitmap bitmap(size, size);
-    for (int y = 0; y < size; ++y)
-        for (int x = 0; x < size; ++x) {
-            const float right = (x + 0.5f) / size, down = (y + 0.5f) / size;
-            const float green = 0.5f + 0.35f * large.at(right, down) + 0.3f * middle.at(right, down);
-            const float light = 0.05f * small.at(right, down) + 0.03f * blades.at(right, down);
-            const Color ground = mix(earth, grass, std::clamp(green, 0.f, 1.f));
-            bitmap.at(x, y) = light > 0 ? lighter(ground, light) : darker(ground, -light);
-        }
-    return {std::move(bitmap), 1, {}};
+    constexpr float size = 512;
+    Brush brush({size, size}, density);
+    brush.fill(Path::box({0, 0, size, size}), rgb(0x8C8296));
+    Chance chance(name.seed);
+    const auto everywhere = [&](Vec2 middle, const auto& draw) {  // what leaves one side comes in at the other
+        for (const float x : {middle.x - size, middle.x, middle.x + size})
+            for (const float y : {middle.y - size, middle.y, middle.y + size}) draw(Vec2{x, y});
+    };
+    for (int i = 0; i < 9; ++i) {
+        const float radius = chance.between(70, 150);
+        const Color color = i % 2 ? rgb(0x9B8A98) : rgb(0x7B7A96);
+        everywhere({chance.between(0, size), chance.between(0, size)}, [&](Vec2 there) {
+            brush.mist(there, {radius, radius * 0.8f}, color, 0.5f);
+        });
+    }
+    for (int i = 0; i < 14; ++i) {
+        const float length = chance.between(7, 13);
+        everywhere({chance.between(0, size), chance.between(0, size)}, [&](Vec2 there) {
+            const auto tuft = brush.at(there, length);
+            brush.stroke("M-.4,-.8 L0,0 L0,-1.1 M0,0 L.5,-.7", 0.2f, faded(rgb(0x4F5478), 0.4f));
+        });
+    }
+    return brush.take();
 }
 
-static constexpr int stripWidth = 1024, stripHeight = 640, foot = stripHeight - 40;  // the foot of the hills is the horizon
+static constexpr float stripWidth = 1024, stripHeight = 640, foot = stripHeight - 40;  // the foot of the hills is the horizon
 
-static void paintHills(ui::Bitmap& strip, Color color, float rise, int hills, uint32_t seed) {
-    const Patches large(hills, seed), small(hills * 3, seed + 1), smallest(hills * 8, seed + 2);
-    for (int x = 0; x < strip.width; ++x) {
-        const float at = (x + 0.5f) / strip.width;
-        const float top = foot - rise * (1 + 0.5f * large.at(at, 0) + 0.25f * small.at(at, 0) + 0.08f * smallest.at(at, 0));
-        for (int y = static_cast<int>(top); y < foot; ++y) {
-            const Color hill = mix(color, haze, std::clamp((y - top) / (foot - top), 0.f, 1.f) * 0.8f);
-            strip.at(x, y) = mix(strip.at(x, y), hill, std::min(1.f, y + 1 - top));
-        }
+// Hills that go on in themselves. Points count from the horizon up.
+static void drawHills(Brush& brush, std::initializer_list<Vec2> points, Color color) {
+    std::vector<Vec2> line(points);
+    line.push_back({stripWidth, line.front().y});
+    Path path;
+    path.move({0, foot}).line({0, foot - line.front().y});
+    for (size_t i = 1; i < line.size(); ++i) {
+        const Vec2 from{line[i - 1].x, foot - line[i - 1].y}, to{line[i].x, foot - line[i].y};
+        const float middle = (from.x + to.x) / 2;
+        path.curve({middle, from.y}, {middle, to.y}, to);
     }
+    brush.fill(path.line({stripWidth, foot}).close(), Paint(color, mix(color, colors::mist, 0.45f)));
 }
 
 Drawn sky(const PictureName& name) {
-    ui::Bitmap strip(stripWidth, stripHeight);
-    for (int y = 0; y < stripHeight; ++y) {
-        const float up = std::clamp((foot - y) / 360.f, 0.f, 1.f), below = std::max(0.f, (y + 0.5f - foot) / (stripHeight - foot));
-        const Color color = mix(haze, air, up);
-        std::fill_n(&strip.at(0, y), stripWidth, ui::multiplied(faded(color, (1 - below) * (1 - below))));
-    }
-    paintHills(strip, ui::rgb(0xA9708C), 84, 5, name.seed);
-    paintHills(strip, ui::rgb(0x7F587F), 46, 7, name.seed + 9);
-    return {std::move(strip), 1, {}};
+    constexpr Color haze = rgb(0xE9A184);
+    Brush brush({stripWidth, stripHeight}, density);
+    brush.fill(
+        Path::box({0, 0, stripWidth, foot}),
+        Paint::line({0, 0}, {0, 1}, {{0, rgb(0x23234B)}, {0.4f, rgb(0x3B3768)}, {0.7f, rgb(0x75568A)}, {0.88f, rgb(0xC67C86)}, {1, haze}}));
+    brush.fill(Path::box({0, foot, stripWidth, stripHeight - foot}), Paint(haze, faded(haze, 0)));
+    drawStars(brush, 60, {10, 180, stripWidth - 20, 220}, name.seed);
+    for (const auto [x, up, half] : {std::array{180.f, 150.f, 130.f}, {560, 190, 170}, {860, 128, 110}})
+        drawWisp(brush, {x, foot - up}, half, 4, faded(rgb(0xFFD3B4), 0.3f));
+    drawHills(brush, {{0, 62}, {150, 96}, {330, 58}, {520, 104}, {720, 60}, {880, 88}}, rgb(0xA9708C));
+    drawHills(brush, {{0, 30}, {210, 52}, {420, 26}, {640, 48}, {850, 24}}, rgb(0x7F587F));
+    Chance chance(name.seed);
+    for (float x = 30; x < stripWidth - 30; x += chance.between(26, 170))
+        drawPine(brush, {x, foot + 2}, chance.between(34, 66), rgb(0x5B4A76));
+    return brush.take();
 }
 
 }  // namespace drawings
