@@ -3,7 +3,7 @@
 
 class HomeButtonLogic : public HomeButtonBase {
     void updateView() override {
-        view->Btn_house->loadTextures(formatText("image/ui/button/feature/%s.png", {arg.picture}));
+        view->Btn_house->loadTextures(formatText("image/ui/button/%s.png", {arg.picture}));
         view->Btn_house->setString(arg.name);
     }
 };
