@@ -202,7 +202,7 @@ TEST_F(ActMainTest, LaddersSayFromWhereAStepCounts) {
     for (const int value : {21, 10, 20, 21}) targets.push_back({.targetKey = {39, 32, 7}, .targetValue = {1, value, 99}});
     std::string steps;
     for (const ActStep& step : makeLadder(targets)) steps += step.describe() + ", ";
-    EXPECT_EQ(steps, "Win 10 fights in the arena, Win 11-20 fights in the arena, Win 21 fights in the arena, Win 21 fights in the arena, ");
+    EXPECT_EQ(steps, "Fights won in the arena: 10, Fights won in the arena: 11-20, Fights won in the arena: 21, Fights won in the arena: 21, ");
 }
 
 TEST_F(ActMainTest, TheBowlIsPrayedAtWhileThatIsAllowed) {

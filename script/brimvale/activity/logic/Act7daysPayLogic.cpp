@@ -31,7 +31,7 @@ class Act7daysPayLogic : public Act7daysPayBase {
         view->Text_time->setString(l_lang->getText("Act7daysPayLogic0", {dateText(start), dateText(start + days * aDay + 1)}));
         for (int day = 1; day <= days; ++day) {
             GlobalFunc::markRow(view->Img_daybg[day - 1], day == today);
-            view->Img_daybg[day - 1]->setGray(day < today);
+            view->Img_daybg[day - 1]->setOpacity(day < today ? 130 : 255);
         }
 
         const int charge = activity_TianTianFanLiTemplateVO.getChargeId(targetAt(today).targetId);

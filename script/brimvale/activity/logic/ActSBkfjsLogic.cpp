@@ -21,6 +21,7 @@ class ActSBkfjsLogic : public ActSBkfjsBase {
         if (race && !race->activityTempList.empty()) showLadder(race->activityTempList.front());
     }
     void showFights() {
+        view->Text_Title->setString(l_lang->getText("ActSBkfjsLogic1"));
         view->Text_info->setString(l_lang->getText("ActSBkfjsLogic0"));
         l_profile->activity->setAreanWarn(false);
         if (const auto* activity = l_profile->activity->getGmActInfoById(actId)) showLadder(*activity);

@@ -76,7 +76,8 @@ class ActSLoginLogic : public ActSLoginBase {
         const bool isBought = chosen.state.curState == kActGainStateType::FINISH, isOver = end <= TimeUtil::getNowTimeStamp();
         view->inforPanel->setVisible(!isBought || !isOver);
         view->inforPanel->update({chosen.targetId, amountOf(chosen), startText(end + 1), isBought, isOver});
-        refill(view->Panel_N, isBought && isOver ? makeGrid(chosen.targetId, CommonUtil::getDaysDistance(end)) : nullptr);
+        auto* grid = refill(view->Panel_N, isBought && isOver ? makeGrid(chosen.targetId, CommonUtil::getDaysDistance(end)) : nullptr);
+        if (grid) grid->setPosition(0, view->Panel_N->getContentSize().height - grid->getContentSize().height);
         l_profile->activity->closeLuxuryCanBuyWarn(tier);
     }
     static std::string startText(int64_t time) {
@@ -120,10 +121,13 @@ class ActSLoginCell2Logic : public ActSLoginCell2Base {
         view->Grid_days->removeAllChildren();
         int number = 0;
         for (const int64_t reward : luxurylanding_LuxuryLoginBonusTemplateVO.keysWith("chargeId", arg.tier)) {
-            if (++number > most) return;
+            if (++number > most) break;
             const bool isTaken = arg.takenDays >> (number - 1) & 1;
             view->Grid_days->addChild(create(ActSLoginItem1{static_cast<int>(reward), number, arg.tier, arg.actId, arg.day, isTaken}));
         }
+        const ui::Size size = view->Grid_days->getContentSize();
+        view->setContentSize(size);
+        view->Grid_days->setPosition(size.width / 2, size.height / 2);
     }
 };
 LOGIC(ActSLoginCell2)

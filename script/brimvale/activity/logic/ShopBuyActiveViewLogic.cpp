@@ -16,7 +16,7 @@ class ShopBuyActiveViewLogic : public ShopBuyActiveViewBase {
 
     void updateView() override {
         const bool isOne = arg.goods.size() == 1, isExchange = arg.isFestivalAct;
-        view->Title->setString(l_lang->getText(isExchange ? "ShopBuyActiveViewLogic3" : "ShopBuyActiveViewLogic4"));
+        view->Title->setString(l_lang->getText(isExchange ? "ShopBuyActiveViewLogic3" : "ShopBuyActiveView_Title"));
         view->buy_icon->update({arg.goods});
         view->Node_one->setVisible(isOne);
         view->Text_desc->setVisible(isOne && !isExchange);

@@ -1,4 +1,5 @@
 #include "Activity.tables.h"
+#include "CounsellorListNone.ui.h"
 #include "GL_StarBox.ui.h"
 #include "Rewards.ui.h"
 #include "ZhaocaifuMain.ui.h"
@@ -64,6 +65,7 @@ LOGIC(ZhaocaifuMain)
 
 class ZhaocaifuLookLogic : public ZhaocaifuLookBase {
     void updateView() override {
+        view->Node_none->setVisible(arg.log.content.empty());
         asynLoadListView(view->ListView_1, arg.log.content, [extraInfo = arg.log.extraInfo](const LangBuilder& line) {
             return create(ZhaocaifuLookCell{LangUtil::resolveSingleLangBuilder(line, extraInfo)});
         });
