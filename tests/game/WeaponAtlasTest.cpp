@@ -167,6 +167,21 @@ TEST_F(WeaponAtlasTest, ManyFragmentsAreFedAtOnce) {
     EXPECT_TRUE(counts(0, false).empty());
 }
 
+TEST_F(WeaponAtlasTest, AStarRisesWithTheFragmentThatIsStillOnItsWay) {
+    fragments({{.templateId = brightSword, .count = 9, .quality = 8}});
+    tell({.atlasId = hall, .slot = {1}, .activate = true, .maxStar = 5, .costFragmentCount = 9});
+    auto* page = open(WeaponBookGroupMainIN{hall});
+    tapIcon(page, 0);
+    tap(page->Button_Up50);
+    EXPECT_TRUE(sent(CG_GOD_WEAPON_ATLAS_EAT_FRAGMENT{hall, {1}, {1}}));
+    EXPECT_TRUE(sent(CG_GOD_WEAPON_ATLAS_LEVEL_UP_STAR{hall}));
+
+    tell({.atlasId = hall, .slot = {1}, .activate = true, .star = 5, .maxStar = 5, .costFragmentCount = 59});
+    tapIcon(page, 0);
+    advance(1);
+    EXPECT_TRUE(sent(CG_GOD_WEAPON_ATLAS_EAT_FRAGMENT{hall, {1}, {1}})) << "the last one that this hall takes";
+}
+
 TEST_F(WeaponAtlasTest, AStarThatHasMoreThanItNeedsCanRise) {
     tell({.atlasId = hall, .slot = {1}, .activate = true, .maxStar = 5, .costFragmentCount = 12});
     auto* page = open(WeaponBookGroupMainIN{hall});

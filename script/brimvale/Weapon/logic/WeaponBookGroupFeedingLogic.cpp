@@ -19,7 +19,7 @@ class WeaponBookGroupFeedingLogic : public WeaponBookGroupFeedingBase {
     std::map<int, ui::Weak<Icon>> icons;     // by place
 
     void updateView() override {
-        auto fragments = Atlas::getFragments();
+        auto fragments = arg.atlas->getFragments();
         std::vector<std::pair<int, int>> now;
         left.clear();
         for (const auto& [item, isInUse] : fragments) {

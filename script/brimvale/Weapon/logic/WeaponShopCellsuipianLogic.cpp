@@ -23,6 +23,7 @@ class WeaponShopCellsuipianLogic : public WeaponShopCellsuipianBase {
         view->Text_number->setString(l_lang->getText("WeaponShopCellsuipianLogic0",
                                                      {l_profile->bag->getItemCount(id), item_ItemTemplateVO.getComposeNeedCount(id)}));
         view->Text_number->setTextColor(isEnough ? palette::white : palette::red);
+        view->Text_now_Copy_Copy->setVisible(!isEnough);
         view->Button_1->setVisible(!isEnough);
         view->Button_2->setVisible(isEnough);
     }

@@ -23,14 +23,16 @@ const Atlas::Record& Atlas::record() const {
 int Atlas::getCost() const { return static_cast<int>(godweapon_GodWeaponAtlasTemplateVO.getCostFragmentCount(starRow(record().star))); }
 int Atlas::getMissing() const { return std::clamp(getCost() - fed, 0, 50); }
 
-std::vector<AtlasFragment> Atlas::getFragments() {
+std::vector<AtlasFragment> Atlas::getFragments() const {
     constexpr int bright = 8;
     std::set<std::string> inUse;
     for (const auto& [index, weapon] : l_profile->weapon->getAllWeardWeaonList())
         inUse.insert(item_ItemTemplateVO.getCompositionNeedItemIds(weapon->templateId));
     std::vector<AtlasFragment> fragments;
-    for (const auto& item : l_profile->bag->getBagListDataByType(Profile_Bag::WEAPONCHIP).getItems())
-        if (item.quality >= bright) fragments.push_back({item, inUse.contains(std::to_string(item.templateId))});
+    for (auto item : l_profile->bag->getBagListDataByType(Profile_Bag::WEAPONCHIP).getItems()) {
+        if (const auto fed = waiting.find(item.index); fed != waiting.end()) item.count -= fed->second.count;
+        if (item.quality >= bright && item.count > 0) fragments.push_back({item, inUse.contains(std::to_string(item.templateId))});
+    }
     using CommonUtil::highFirst, CommonUtil::lowFirst;
     CommonUtil::tableSort(fragments, lowFirst(&AtlasFragment::isInUse), lowFirst([](const AtlasFragment& one) { return one.item.quality; }),
                           highFirst([](const AtlasFragment& one) { return one.item.templateId; }));

@@ -27,7 +27,7 @@ public:
     bool isActive() const { return record().activate; }                               // all its places have weapons
     bool isAtEnd() const { return isActive() && record().maxStar <= record().star; }  // for a higher star its weapons need more
 
-    static std::vector<AtlasFragment> getFragments();  // that halls take, the least precious first
+    std::vector<AtlasFragment> getFragments() const;  // that halls take and that are left, the least precious first
 
     void feed(const BagItem& fragment, int count = 1);
     bool isFeeding() const { return !waiting.empty(); }
