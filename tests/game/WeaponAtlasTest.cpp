@@ -115,8 +115,9 @@ TEST_F(WeaponAtlasTest, EachTapFeedsAFragment) {
 
 TEST_F(WeaponAtlasTest, FragmentsOfWeaponsInUseAreFedOnlyWhenThePlayerSaysSo) {
     fragments({{.templateId = gilt, .count = 9, .quality = 9}});
-    tell({.atlasId = hall, .slot = {1}, .activate = true, .maxStar = 5});
     auto* page = open(WeaponBookGroupMainIN{hall});
+    EXPECT_FALSE(icon(page, 0)->Image_used->isVisible());
+    tell({.atlasId = hall, .slot = {1}, .activate = true, .maxStar = 5});
     EXPECT_TRUE(icon(page, 0)->Image_used->isVisible());
     tapIcon(page, 0);
     press(opened<Globalyesorno>()->Button_no);

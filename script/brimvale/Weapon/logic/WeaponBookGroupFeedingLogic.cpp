@@ -1,11 +1,11 @@
 #include <map>
 #include <set>
+#include <tuple>
 
 #include "Globalyesorno.ui.h"
 #include "Item.ui.h"
 #include "WeaponBookGroupMainIN.ui.h"
 #include "base/TagEnum.h"
-#include "base/util/Records.h"
 #include "engine/scene/Action.h"
 #include "mvc/framework/TouchBinding.h"
 #include "mvc/instance/command/Command.h"
@@ -13,17 +13,18 @@
 
 class WeaponBookGroupFeedingLogic : public WeaponBookGroupFeedingBase {
     using Icon = WeaponBookGroupFragment::Control;
-    std::map<int, int> left;                 // how many are in the icons, by their places in the bag
-    std::set<int> ignoreList;                // kinds in use that the player agrees to feed
-    std::vector<std::pair<int, int>> shown;  // places and kinds
-    std::map<int, ui::Weak<Icon>> icons;     // by place
+    using Kind = std::tuple<int, int, bool>;  // the place in the bag, what lies there, and whether it is in use
+    std::map<int, int> left;                  // how many are in the icons, by their places in the bag
+    std::set<int> ignoreList;                 // kinds in use that the player agrees to feed
+    std::vector<Kind> shown;
+    std::map<int, ui::Weak<Icon>> icons;  // by place
 
     void updateView() override {
         auto fragments = arg.atlas->getFragments();
-        std::vector<std::pair<int, int>> now;
+        std::vector<Kind> now;
         left.clear();
         for (const auto& [item, isInUse] : fragments) {
-            now.emplace_back(item.index, item.templateId);
+            now.emplace_back(item.index, item.templateId, isInUse);
             left[item.index] = item.count;
         }
         // A new list would take the icon away from a finger that lies on it.
