@@ -35,10 +35,32 @@ private:
         const int chance = static_cast<int>(random() % 20);
         return chance < 13 ? random() % 12 : chance < 16 ? random() % 1500 : chance < 19 ? pick(*pick(keys)) : pick(odd);
     }
-    const char* text() {
-        static const char* const some[] = {"",  "Anna",   "7",        "1,2,3", "1:2;3:4", R"({"1":"Ben"})",
-                                           "{", "%s%d%n", "\xff\xc3", "<b>",   "000a",    "2026-12-23 03:00:00"};
-        return pick(some);
+    std::string text() {
+        static const char* const some[] = {"",     "Anna",     "7",   "1,2,3", "1:2;3:4",
+                                           "{",    "%s%d%n",   "\xff\xc3", "<b>",   "000a",
+                                           "2026-12-23 03:00:00", "[fontSize=30]x[/fontSize]", "[image=image/x.png][/image]", "-1"};
+        return random() % 3 == 0 ? json(0) : pick(some);
+    }
+    // With names that stores and screens look for.
+    std::string json(int depth) {
+        static const char* const names[] = {"1",         "2",         "3",           "atk",        "battleKey", "bgSlot",      "bonuses",
+                                            "count",     "critTime",  "data",        "duKangCount", "extra",    "gwSlots",     "id",
+                                            "killCount", "leveUpTime", "maxLevelId", "merit",      "myStage",   "next",        "position",
+                                            "practise",  "practiseTrans", "prop",    "raidId",     "rank",      "resultType",  "schedule",
+                                            "sender",    "state",     "status",      "trans",      "transScore", "type",       "uuid"};
+        std::string members;
+        const bool isList = random() % 3 == 0;
+        for (size_t count = random() % 5; count > 0; --count) {
+            if (!members.empty()) members += ',';
+            if (!isList) members += '"' + std::string(pick(names)) + "\":";
+            const int kind = static_cast<int>(random() % 8);
+            members += kind < 2 && depth < 3 ? json(depth + 1)
+                       : kind == 7           ? "null"
+                       : kind == 6           ? "true"
+                       : kind == 5           ? '"' + std::to_string(number()) + '"'
+                                             : std::to_string(number());
+        }
+        return isList ? '[' + members + ']' : '{' + members + '}';
     }
 
     void write(ByteArray& out, const Layout& layout) {

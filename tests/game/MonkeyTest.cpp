@@ -66,7 +66,10 @@ struct MonkeyTest : GameTest {
         director().touches.release(center);
     }
     std::string hear() {
-        if (random() % 4 == 0) return setRole(400 + random() % 150, random() % 200), "a property";
+        static const int odd[] = {-1, 5000, 1000000, INT32_MAX, INT32_MIN};
+        const int property = 400 + static_cast<int>(random() % 150);
+        if (random() % 40 == 0) return setRole(property, odd[random() % std::size(odd)]), "an odd property";
+        if (random() % 4 == 0) return setRole(property, random() % 200), "a property";
         const EventRecord event = events.make();
         guarded([&] { l_msgSender->receiveMessage(event); });
         return event.messageName;
