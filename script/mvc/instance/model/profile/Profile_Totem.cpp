@@ -10,7 +10,7 @@
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
 
-static constexpr int highestLevel = 12, slotCount = 6;
+static constexpr int slotCount = 6;
 
 static const auto& patterns = totem_TotemBattlePatternTemplateVO;
 static const auto& talents = totem_TotemTalentTemplateVO;
@@ -29,6 +29,13 @@ Profile_Totem::Profile_Totem() {
         putBy(totems, &TotemRecord::id, {update.id, update.battlePatterns});
         tell();
     });
+}
+
+const Profile_Totem::TotemRecord* Profile_Totem::findTotem(int totemId) const { return findBy(totems, &TotemRecord::id, totemId); }
+
+int Profile_Totem::getPattern(int totemId, int slotIndex) const {
+    const auto* totem = findTotem(totemId);
+    return totem && slotIndex >= 0 && slotIndex < std::ssize(totem->battlePatterns) ? std::max(totem->battlePatterns[slotIndex], 0) : 0;
 }
 
 std::optional<int> Profile_Totem::setSlotsVacancy(int totemId, int kind) {
@@ -59,7 +66,7 @@ static std::vector<int> patternsIn(const Profile_Totem::TotemRecord& totem) {
 std::vector<Profile_Totem::Pattern> Profile_Totem::getAllTotem() const {
     std::vector<Pattern> all;
     for (const auto id : totem_TotemTemplateVO.getKeyList()) {
-        const auto* totem = findBy(totems, &TotemRecord::id, id);
+        const auto* totem = findTotem(static_cast<int>(id));
         if (!totem) continue;
         for (size_t slot = 0; slot < totem->battlePatterns.size(); ++slot) {
             const int pattern = totem->battlePatterns[slot];
@@ -109,6 +116,15 @@ std::vector<int> Profile_Totem::getTalentId(int totemId) const {
     for (const auto talent : talents.keysWith("battlePattern", totemId))
         if (showInterface(talent)) working.push_back(talent);
     return working;
+}
+
+int Profile_Totem::getNextTalent(int totemId) const {
+    int last = 0;
+    for (const auto talent : talents.keysWith("battlePattern", totemId)) {
+        last = static_cast<int>(talent);
+        if (!showInterface(last)) break;
+    }
+    return last;
 }
 
 int Profile_Totem::showTFinfo(int totemId) const {

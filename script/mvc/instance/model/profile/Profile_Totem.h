@@ -24,6 +24,9 @@ public:
 
     using TotemRecord = GCTotemPanleMessage::Totems;
     const std::vector<TotemRecord>& getTotemMesgInfo() const { return totems; }
+    const TotemRecord* findTotem(int totemId) const;  // null: it isn't open
+    int getNextTotem() const { return static_cast<int>(totems.size()) + 1; }  // which can be opened now
+    int getPattern(int totemId, int slotIndex) const;  // what lies in its slot; 0: nothing
     static std::optional<int> setSlotsVacancy(int totemId, int kind);  // the number of its slot of this kind
 
     // Requests. What they change is known when the server tells it.
@@ -39,7 +42,11 @@ public:
     void BurinDecompose(int templateId, int count) { send(CG_BURIN_DECOMPOSE{templateId, count}); }
 
     // Patterns, by their templates
+    static int simplestOf(int kind) { return (kind + 2) * 1000; }  // of level 0. Those of the next levels follow, one by one.
+    static constexpr int highestLevel = 12;
     static int getTotemLevel(int templateId);
+    static constexpr int getLimit(int level) { return level <= 5 ? 5 : level <= 8 ? 8 : highestLevel; }
+    static constexpr bool isBreakthrough(int level) { return level == getLimit(level) && level < highestLevel; }  // from there on
     static bool isDoubleAttribute(int templateId, int slotKind);
     static CommonUtil::Attributes getZQAttributesEnhance(int templateId, bool doubled = false);
     struct Pattern {
@@ -55,6 +62,7 @@ public:
     static void getTianFuAttrsBase(int talentId, CommonUtil::Attributes& sums);  // adds them
     bool showInterface(int talentId) const;                                      // it works
     std::vector<int> getTalentId(int totemId) const;
+    int getNextTalent(int totemId) const;  // the first that doesn't work yet, or else the last; 0: it has none
     int showTFinfo(int totemId) const;  // how many would work if all patterns were like the lowest
 
     // What all totems give
