@@ -59,8 +59,11 @@ def logic_base(module):
         if module.kind == "cell":
             lines.append("        if (!given) return;  // its host will update it")
         lines += [f"        arg = given ? *given : {module.name}();", "        updateView();", "    }"]
-    if module.sample:
-        lines.append(f"    Argument sample() const override {{ return {module.name}{{{module.sample}}}; }}")
+    if module.samples:
+        lines.append("    Argument sample() const override {")
+        lines += [f'        if (ownName == "{module.names[twin - 1]}") return {module.name}{{{value}}};'
+                  for twin, value in module.samples.items() if twin]
+        lines += [f"        return {module.name}{{{module.samples.get(0, '')}}};", "    }"]
     return [*lines, "};"]
 
 

@@ -77,7 +77,7 @@ class Module:
     words: dict = field(default_factory=dict)
     sheets: list = field(default_factory=list)
     arguments: list = field(default_factory=list)  # (type, name, default)
-    sample: str = ""
+    samples: dict = field(default_factory=dict)  # for one of the twins; 0: for all others
     calls: list = field(default_factory=list)
     bases: list = field(default_factory=list)
     houses: list = field(default_factory=list)
@@ -202,7 +202,8 @@ class Reader:
         if word == "arg":
             module.arguments += [self.read_argument(line, part) for part in split_outside_brackets(rest)]
         elif word == "sample":
-            module.sample = rest
+            value, _, twin = rest.rpartition(" @") if re.search(r" @\d+$", rest) else (rest, "", 0)
+            module.samples[int(twin)] = value.strip()
         elif word == "call":
             module.calls.append(rest if re.match(r"\w+\(", rest) is None else "void " + rest)
         elif word == "is":

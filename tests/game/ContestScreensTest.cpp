@@ -5,6 +5,7 @@
 #include "ASG_JiFenMain.ui.h"
 #include "ASG_Prize.ui.h"
 #include "ASG_SelectCountry.ui.h"
+#include "Globalyesorno.ui.h"
 #include "ASG_ZhengBaMain.ui.h"
 #include "ASGame_Main.ui.h"
 #include "AttributeList.ui.h"
@@ -118,6 +119,8 @@ TEST_F(ContestScreensTest, WhoHasNoCountryChoosesOneAndGoesOnToTheScoreMatch) {
     EXPECT_EQ(floatingText(), "Tap the country that you want to fight for.");
     tap(countries->CardFrame3);
     tap(countries->Button_1);
+    EXPECT_FALSE(sent(CG_CONTEND_CHOOSE_COUNTRY{3})) << "he is asked, since he chooses once";
+    tap(opened<Globalyesorno>()->Button_yes);
     EXPECT_TRUE(sent(CG_CONTEND_CHOOSE_COUNTRY{3}));
     setRole(RoleProperty::CONTEND_COUNTRY, 3);
     EXPECT_FALSE(isOpen("ASG_SelectCountry"));

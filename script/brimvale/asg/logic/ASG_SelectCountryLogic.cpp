@@ -1,4 +1,5 @@
 #include "ASG_SelectCountry.ui.h"
+#include "Globalyesorno.ui.h"
 #include "brimvale/common/model/Country.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "profile/Profile_ASG.h"
@@ -22,7 +23,8 @@ class ASG_SelectCountryLogic : public ASG_SelectCountryBase {
 
     void onButton_1Click() override {
         if (!country) return alert("ASG_SelectCountryLogic0");
-        l_profile->asg->requestChooseCountry(country);
+        open(Globalyesorno{.dis = l_lang->getText("ASG_SelectCountryLogic1", {countryName(country)}),
+                           .callback = [chosen = country] { l_profile->asg->requestChooseCountry(chosen); }});
     }
 };
 LOGIC(ASG_SelectCountry)
