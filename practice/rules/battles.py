@@ -31,11 +31,11 @@ def new_key(role):
     return role.battle_key
 
 
-def start(role, kind, enemy, end):
+def start(role, kind, enemy, end, own=None):
     """The role fights as the attacker, and end(won) tells what comes of it. Meanwhile role.report has what the client says of the
-    fight, such as the health that is left. Each kind of fight has its own scenery."""
+    fight, such as the health that is left. Each kind of fight has its own scenery, and may strengthen the role's own side."""
     lose_all(role)
-    record = {"battleType": kind, "backGround": kind, "randomSeed": str(random.getrandbits(31)), "attackerAndDefender": [side(role), enemy]}
+    record = {"battleType": kind, "backGround": kind, "randomSeed": str(random.getrandbits(31)), "attackerAndDefender": [own or side(role), enemy]}
     role.fights[record["randomSeed"]] = end
     signed = wire.event("GC_BATTLE_VS_INFO", record)[wire.HEADER:-EMPTY]
     role.tell("GC_BATTLE_VS_INFO", **record, sign=hmac.new(role.battle_key.encode(), signed, "sha256").hexdigest())
