@@ -48,7 +48,9 @@ class Heroes(Part):
 
 
 def add(heroes, template, level=1):
-    heroes[max(heroes, default=FIRST) + 1] = {"template": template, "level": level, "exp": 0, "column": 0}
+    first = next(iter(heroes.values()), {})
+    heroes[max(heroes, default=FIRST) + 1] = {"template": template, "level": level, "exp": 0, "column": 0,
+                                              "shared": dict(first.get("shared", {}))}
 
 
 def describe(role, number, hero):
@@ -63,7 +65,7 @@ def properties(hero):
     strength = (quality + 2) * (level + 5)
     values = {HERO_LEVEL: level, QUALITY: quality, ATTACK: 4 * strength, HEALTH: 30 * strength, DEFENCE: 2 * strength,
               MAGIC_DEFENCE: 2 * strength}
-    for source in hero.get("gains", {}).values():
+    for source in (*hero.get("gains", {}).values(), *hero.get("shared", {}).values()):
         for key in values.keys() & {int(key[:-1]) for key in source if key[:-1].isdigit()}:
             values[key] = int(values[key] * (1 + source.get(f"{key}*", 0)) + source.get(f"{key}+", 0))
     values |= {key: hero.get("growth", {}).get(key, 0) for key in GROWTH}
@@ -72,10 +74,20 @@ def properties(hero):
 
 def gain(hero, source, *amends):
     """What a source, such as a weapon, gives to a hero from now on, as Row.amends() has it. Power rises with it."""
+    hero.setdefault("gains", {})[source] = total(amends)
+
+
+def gain_all(role, source, *amends):
+    """The same for all heroes, also for those who come later."""
+    for hero in role.heroes.values():
+        hero.setdefault("shared", {})[source] = total(amends)
+
+
+def total(amends):
     all = {}
     for key, value in (pair for each in amends for pair in each.items()):
         all[key] = all.get(key, 0) + value
-    hero.setdefault("gains", {})[source] = all
+    return all
 
 
 def line_up(heroes):

@@ -1,7 +1,7 @@
 """Totems, and the battle patterns in their slots, which strengthen all heroes."""
 from game import CURRENCY, ITEM, SILVER, Bonus, Part, Refusal, answer, tables
 from rules import bags
-from rules.heroes import gain
+from rules.heroes import gain_all
 
 BAG = 19
 FREE = -1  # a slot without a pattern
@@ -57,8 +57,7 @@ def settle(role):
         levels = [level(pattern) for pattern in patterns if pattern != FREE]
         gains += [talent.amends("baseAttributes") for talent in tables.Totem_TotemTalentTemplateVO.values()
                   if talent.battlePattern == totem and sum(one >= talent.equipLevel for one in levels) >= talent.equipCount]
-    for hero in role.heroes.values():
-        gain(hero, "totems", *gains)
+    gain_all(role, "totems", *gains)
 
 
 def find(role, ask):

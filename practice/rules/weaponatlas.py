@@ -1,7 +1,7 @@
 """The atlas: halls where god weapons rest and help all heroes. Fragments raise a hall's star, as far as the stars of its weapons allow."""
 from game import CURRENCY, GOLD, ITEM, Bonus, Part, Refusal, answer, tables
 from rules import bags, weapons
-from rules.heroes import gain
+from rules.heroes import gain_all
 from rules.weapons import BAG
 from rules.weaponstore import FRAGMENTS
 
@@ -47,8 +47,7 @@ def settle(role):
         if FREE not in hall["weapons"]:
             hall["most"] = min(HIGHEST, 1 + min(role.bags[BAG][slot]["starLv"] for slot in hall["weapons"]))
             gains += gives(number, hall)
-    for hero in role.heroes.values():
-        gain(hero, "atlas", *gains)
+    gain_all(role, "atlas", *gains)
 
 
 def gives(number, hall):

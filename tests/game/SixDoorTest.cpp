@@ -42,14 +42,14 @@ TEST_F(SixDoorTest, WhoeverAsksFirstMakesTheServerTell) {
 
 TEST_F(SixDoorTest, AStarNeedsFragmentsOfItsOwnAndOfOthers) {
     receive(GCSixDoorInfoMessage{{{101, 2}, {102, 10}, {201, INT_MAX}}});
-    const BagItem material{.templateId = 111, .count = 15}, own30{.templateId = 600101, .count = 30};
-    own({material, {.templateId = 600101, .count = 29}});
-    EXPECT_FALSE(treasures.isShowRedDot(101));
-    own({material, own30});
-    EXPECT_TRUE(treasures.isShowRedDot(101)) << "its own are red ones, too";
+    const BagItem material{.templateId = 111, .count = 15}, own40{.templateId = 600101, .count = 40};
+    own({material, {.templateId = 600101, .count = 39}});
+    EXPECT_FALSE(treasures.isShowRedDot(101)) << "30 of its own, and 10 red ones";
+    own({material, own40});
+    EXPECT_TRUE(treasures.isShowRedDot(101)) << "those of its own that are left are red ones, too";
     EXPECT_TRUE(treasures.tabRedDot(1));
     EXPECT_FALSE(treasures.tabRedDot(2));
-    own({own30});
+    own({own40});
     EXPECT_FALSE(treasures.isShowRedDot(101));
     own({{.templateId = 111, .count = INT_MAX}, {.templateId = 600102, .count = INT_MAX}, {.templateId = 600201, .count = INT_MAX}});
     EXPECT_FALSE(treasures.isShowRedDot(102)) << "it has all stars";

@@ -14,7 +14,7 @@ class TotemsTest(RulesTest):
         self.ask(self.anna, request, **fields)
 
     def power(self):
-        return sum(hero["gains"].get("totems", {}).get("301+", 0) for hero in self.anna.heroes.values())
+        return sum(hero["shared"].get("totems", {}).get("301+", 0) for hero in self.anna.heroes.values())
 
     def test_totems_open_one_after_another(self):
         stones = self.anna.has(ITEM, STONE)

@@ -78,10 +78,10 @@ std::vector<AttributeLine> Profile_CangBaoGe::getAttrsById(int64_t row) { return
 
 static int64_t countFragments(int templateId) { return l_profile->bag->getItemCount(Profile_CangBaoGe::getSourceId(templateId)); }
 
-static int64_t countFragments(const Profile_CangBaoGe::Treasures& treasures) {
-    int64_t sum = 0;
-    for (const auto& treasure : treasures) sum += countFragments(treasure.templateid);
-    return sum;
+int64_t Profile_CangBaoGe::getSpareFragments(int templateId, int raised) {
+    const auto* treasure = getSixdoorInfoByTemplateId(raised);
+    const auto needed = treasure && templateId == raised ? stars.getOwnerFragmentCount(treasure->curid()) : 0;
+    return std::max<int64_t>(countFragments(templateId) - static_cast<int64_t>(needed), 0);
 }
 
 bool Profile_CangBaoGe::isCanActivate(int templateId) {
@@ -94,8 +94,13 @@ bool Profile_CangBaoGe::isShowRedDot(int templateId) {
     if (!treasure->activate) return isCanActivate(templateId);
 
     const int64_t star = treasure->curid();
-    return !getAttrsById(star + 1).empty() && countFragments(getSixdoorInfoByQuality(5)) >= stars.getRedFragmentCount(star) &&
-           countFragments(getSixdoorInfoByQuality(7)) >= stars.getDarkGoldFragmentCount(star) &&
+    const auto spare = [&](int quality) {
+        int64_t sum = 0;
+        for (const auto& kind : getSixdoorInfoByQuality(quality)) sum += getSpareFragments(kind.templateid, templateId);
+        return sum;
+    };
+    return !getAttrsById(star + 1).empty() && spare(5) >= stars.getRedFragmentCount(star) &&
+           spare(7) >= stars.getDarkGoldFragmentCount(star) &&
            l_profile->bag->getItemCount(stars.getCostBonusBonusId0(star)) >= stars.getCostBonusBonusCount0(star) &&
            countFragments(templateId) >= stars.getOwnerFragmentCount(star);
 }

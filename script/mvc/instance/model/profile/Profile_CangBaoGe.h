@@ -35,6 +35,9 @@ public:
     static int getSourceId(int templateId) { return templateId + 600000; }  // its fragment
     static std::vector<AttributeLine> getAttrsById(int64_t row);            // what a star gives; empty: there is no such star
 
+    // Pieces of one treasure that the next star of another, or its own, can take besides those that it takes anyway
+    int64_t getSpareFragments(int templateId, int raised);
+
     // Red dots
     static bool isCanActivate(int templateId);  // there are enough fragments for it
     bool isShowRedDot(int templateId);          // it can be had, or get its next star
