@@ -214,11 +214,12 @@ TEST_F(EventRules, FundFeastAndGiftCodeGiveWhatTheySay) {
 // The player leaves the game while the store asks him to pay, and comes back.
 TEST_F(EventRules, ADinnerIsPaidForOverALogout) {
     struct Store : SdkManager {
+        SdkManager* const usual = std::exchange(l_sdk, this);
         int purchases = 0;
         std::function<void(const PurchaseResult&)> end;
+        ~Store() override { l_sdk = usual; }
         void charge(const Purchase&, std::function<void(const PurchaseResult&)> listener) override { ++purchases, end = listener; }
     } store;
-    auto* const usual = std::exchange(l_sdk, &store);
     enter();
     choose("Feast");
     press<Dinnerscence>(&DinnerscenceControl::Button_2, "Buy");
@@ -233,7 +234,6 @@ TEST_F(EventRules, ADinnerIsPaidForOverALogout) {
     press<Dinnerscence>(&DinnerscenceControl::Button_2, "Take");
     EXPECT_TRUE(wins()) << practice.log();
     EXPECT_EQ(store.purchases, 1);
-    l_sdk = usual;
 }
 
 TEST_F(EventRules, WhoFightsInTheArenaIsRewardedWhenHeComesBack) {

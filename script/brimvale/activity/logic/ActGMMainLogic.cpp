@@ -27,7 +27,7 @@ class ActGMMainLogic : public ActGMMainBase {
         const bool isShare = actId == 0;
         view->Text_name->setVisible(!isShare);
         view->Text_6->setVisible(isShare);
-        view->Button_help->setVisible(activity() != nullptr);
+        view->Button_help->setVisible(activity() && !activity()->actContent.empty());
         isShare ? showShares() : showTargets();
     }
 

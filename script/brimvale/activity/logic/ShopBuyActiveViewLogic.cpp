@@ -24,7 +24,7 @@ class ShopBuyActiveViewLogic : public ShopBuyActiveViewBase {
 
         view->Text_6_Copy->setString(
             l_lang->getText(isExchange ? "ShopBuyActiveViewLogic2" : arg.isPerson ? "ShopBuyActiveViewLogic1" : "ShopBuyActiveViewLogic0"));
-        view->canBuyCnt->setString(isExchange ? std::to_string(std::max(0, left())) : formatText("%d/%d", {arg.cur, arg.max}));
+        view->canBuyCnt->setString(isExchange ? std::to_string(left()) : formatText("%d/%d", {arg.cur, arg.max}));
         view->Row_price->setVisible(!isExchange && !arg.price.empty());
         view->btnBuy->setString(l_lang->getText(isExchange ? "ActjeDHMainCellLogic0" : "ActGMMainCellLogic11"));
         view->btnBuy->setEnabled(left() > 0);
@@ -41,7 +41,10 @@ class ShopBuyActiveViewLogic : public ShopBuyActiveViewBase {
         view->Text_desc->setString(info.desc);
     }
 
-    int left() const { return arg.isFestivalAct ? std::min(arg.max, arg.targetValue - arg.cur) : arg.max - arg.cur; }
+    int left() const {
+        const int64_t most = arg.isFestivalAct ? std::min<int64_t>(arg.max, int64_t{arg.targetValue} - arg.cur) : int64_t{arg.max} - arg.cur;
+        return static_cast<int>(std::clamp<int64_t>(most, 0, INT_MAX));
+    }
     int affordable() const {
         int64_t most = INT_MAX;
         if (!arg.isFestivalAct)
