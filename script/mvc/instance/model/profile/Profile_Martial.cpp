@@ -9,18 +9,13 @@
 #include "profile/Profile_Bag.h"
 
 static constexpr int levelsOfArt = 1000;  // a row's number is that of the art and the level
-
-struct Art {
-    int mostLevel, opensNext;  // the level that shows the next art's dot, too
-};
-static constexpr Art arts[] = {{150, 90}, {200, 120}, {240, 240}};
+static constexpr int mostLevels[] = {150, 200, 240};
 
 static int toNumber(const Value& value) { return static_cast<int>(value.toInt()); }
 
 Profile_Martial::Profile_Martial() {
     lights(kHomeFuncWarnType::kMartialSkills, [this] { return wuJiGeWarn(); });
     enum { art = 1, thought };
-    lights(kHomeFuncWarnType::kMartialSkills, [this] { return wuJiGeWarn(); });
     on(GC_MARTIAL_PAVILION_INFO, [this](auto& info) {
         const Value told = json2tableOrNull(info.martialJsonStr);
         if (info.operationType == art) {
@@ -53,26 +48,38 @@ void Profile_Martial::tell(std::initializer_list<Signal<>> news) {
     emit(g_signal_wujige_warn);
 }
 
-int Profile_Martial::getMostLevel(int art) { return art >= 1 && art <= std::ssize(arts) ? arts[art - 1].mostLevel : 0; }
+int Profile_Martial::getMostLevel(int art) { return art >= 1 && art <= std::ssize(mostLevels) ? mostLevels[art - 1] : 0; }
 
 int Profile_Martial::getArtLevel(int art) const { return valueOf(wujiData, art) % levelsOfArt; }
 
+int Profile_Martial::rowOf(int art, int level) { return art * levelsOfArt + level; }
+
+bool Profile_Martial::isArtOpen(int art) const { return art == 1 || getArtLevel(art - 1) >= martial_MartialTemplateVO.getOpenLevel(art); }
+
+int Profile_Martial::getCost(int art) const {
+    return static_cast<int>(martial_MartialAttributeTemplateVO.getPerfectBonusBonusCount0(rowOf(art, getArtLevel(art))));
+}
+
 bool Profile_Martial::canRaise(int art) const {
-    constexpr int scroll = 96;
-    const int level = getArtLevel(art);
-    return level < getMostLevel(art) &&
-           l_profile->bag->getItemCount(scroll) >= martial_MartialAttributeTemplateVO.getPerfectBonusBonusCount0(art * levelsOfArt + level);
+    return getArtLevel(art) < getMostLevel(art) && l_profile->bag->getItemCount(scroll) >= getCost(art);
+}
+
+int Profile_Martial::getThoughtLevel(int thought) const { return valueOf(valueOf(wuxingData, thought / 100), thought); }
+
+int Profile_Martial::getSpentPoints(int group) const {
+    int sum = 0;
+    for (const auto& [thought, level] : valueOf(wuxingData, group)) sum += level;
+    return sum;
 }
 
 bool Profile_Martial::wuJiWarnById(int art) const { return canRaise(art) || (wujiData.contains(art) && wuXingWarn()); }
 
 bool Profile_Martial::wuJiGeWarn() const {
-    bool isAllMastered = true, isOpen = true, isOneLit = wuXingWarn();
-    for (int art = 1; art <= std::ssize(arts); ++art) {
+    bool isAllMastered = true, isOneLit = wuXingWarn();
+    for (int art = 1; art <= std::ssize(mostLevels); ++art) {
         const int level = getArtLevel(art);
         isAllMastered &= level >= getMostLevel(art);
-        isOneLit |= (isOpen || level > 0) && canRaise(art);
-        isOpen = level >= arts[art - 1].opensNext;
+        isOneLit |= (isArtOpen(art) || level > 0) && canRaise(art);
     }
     return isOneLit && !isAllMastered;
 }

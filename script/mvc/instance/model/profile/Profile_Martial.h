@@ -31,8 +31,20 @@ public:
 
     const MartialState& getWujiAndWuXingData() const { return *this; }
     int getWuxingDian() const { return wuxingDian; }
+
+    // Arts
+    static constexpr int scroll = 96;  // the item that raises them
     int getArtLevel(int art) const;
     static int getMostLevel(int art);
+    static int rowOf(int art, int level);  // of martial_MartialAttributeTemplateVO
+    bool isArtOpen(int art) const;         // the one before it is far enough
+    int getCost(int art) const;            // scrolls for its next level
+    bool canRaise(int art) const;
+
+    // Thoughts
+    int getThoughtLevel(int thought) const;
+    int getSpentPoints(int group) const;
+
     static std::vector<AttributeLine> readKeys(const CommonUtil::Attributes& attributes) { return CommonUtil::readKeys(attributes); }
     static std::string getCalculateSymbol(const std::string& code) { return CommonUtil::getPropertyIntr(code, 0).symbol; }
 
@@ -42,6 +54,5 @@ public:
     bool wuJiGeWarn() const;  // any of them
 
 private:
-    bool canRaise(int art) const;
     static void tell(std::initializer_list<Signal<>> news);
 };
