@@ -128,21 +128,23 @@ def module_table(screens):
         else:
             factories.append(f"[[gnu::weak]] {factory} {{ return new {module.name}Control(module, new {module.name}Base); }}")
             headers.add(f'#include "{path.stem}.ui.h"')
+        headers |= {f'#include "profile/Profile_{house.words["while"]}.h"' for house in module.houses if "while" in house.words}
         words = module.words
         layer = 201 + LAYERS.index(words.get("layer", "ui"))
         back = 1 + BACKGROUNDS.index(words.get("back", "full"))
         panel = 1 + PANELS.index(words["opens"]) if "opens" in words else 0
         rows += [f'    {{"{name}", make{module.name}, "{module.district}", {layer}, "{" ".join(module.sheets)}", {back}, {panel}, '
                  f'{str("hides" in words).lower()}, {str(module.kind == "cell").lower()}}},' for name in module.names]
-    return "\n".join(["// Made by the build from the layout texts.", '#include "brimvale/homemain/model/House.h"',
-                      '#include "mvc/instance/ModuleConfig.h"', *sorted(headers), "", *sorted(factories), "",
+    return "\n".join(["// Made by the build from the layout texts.", '#include "base/Services.h"',
+                      '#include "brimvale/homemain/model/House.h"', '#include "mvc/instance/ModuleConfig.h"',
+                      '#include "profile/Profile.h"', *sorted(headers), "", *sorted(factories), "",
                       "const ModuleRow moduleConfigAuto[] = {", *sorted(rows), "    {}};", "",
                       "const House housesAuto[] = {", *houses(screens), "    {}};", ""])
 
 
 def houses(screens):
     values = {"with": '.parameter = "{}"', "function": ".function = kGameFuncType::{}", "switch": ".switchedBy = kSysFuncTypeSwitch::{}",
-              "dot": ".dot = kHomeFuncWarnType::{}", "news": ".news = \"{}\""}
+              "while": ".isRunning = [] {{ return l_profile->{}->isOpen(); }}", "dot": ".dot = kHomeFuncWarnType::{}", "news": ".news = \"{}\""}
     for _, module in screens.with_logic():
         for house in module.houses:
             parts = [f'.module = "{module.name}"', f".place = HousePlace::{house.place}", f'.name = "{house.key}"', f'.picture = "{house.picture}"']

@@ -1,13 +1,19 @@
-#include "GameTest.h"
+#include "GlobalTab.ui.h"
+#include "Globalyesorno.ui.h"
 #include "Player.h"
+#include "PracticeTest.h"
+#include "TQT_main.ui.h"
+#include "TQT_quest.ui.h"
 #include "TestTables.h"
 #include "brimvale/enum/kActStateType.h"
 #include "brimvale/enum/kActType.h"
 #include "mvc/framework/SignalListener.h"
+#include "mvc/instance/command/Command.h"
 #include "profile/Profile.h"
 #include "profile/Profile_TQT.h"
 
 struct TerraceTest : GameTest, SignalListener {
+    using GameTest::open;
     Profile_TQT& terrace = *l_profile->TQT;
     std::string heard;
 
@@ -60,4 +66,96 @@ TEST_F(TerraceTest, ABoxOfThisLevelWaits) {
     EXPECT_FALSE(terrace.buildBox());
     l_profile->clear();
     EXPECT_FALSE(terrace.getAcountNum());
+}
+
+TEST_F(TerraceTest, ItsScreenShowsHowFarItIs) {
+    setRole(RoleProperty::LEVEL, 90);
+    auto* main = open(TQT_main{});
+    EXPECT_TRUE(sent(CG_OPEN_TONGQUE_PANEL{}) && sent(CG_ACTIVITY_INFO{23}) && sent(CG_TONGQUE_QUEST_RECOVER_LIST{}));
+    receive(GCTongquePanelMessage{.buildVal = 195, .platformLevel = 2, .curLevelGivenBuildBoxs = {201}, .ascendDays = 99});
+    EXPECT_FALSE(isOpen("TQT_Upgrade")) << "who comes in has reached nothing new";
+    EXPECT_EQ(main->LoadingBar_1->getPercent(), 50) << "between 90 and 300";
+    EXPECT_EQ(main->Text_jc4->getString(), "35%") << "more days than the table has";
+    EXPECT_EQ(cells<TQT_LvBox>(main).size(), 3u);
+    EXPECT_FALSE(main->Button_1->isEnabled());
+
+    for (const auto& [height, level, percent] : {std::tuple{2'000'000'000, 10, 100}, {0, 10, 0}, {5, 0, 0}, {5, 11, 0}}) {
+        receive(GCTongquePanelMessage{.buildVal = height, .platformLevel = static_cast<int8_t>(level), .canAscendNum = 1});
+        EXPECT_EQ(main->LoadingBar_1->getPercent(), percent) << level;
+        EXPECT_EQ(cells<TQT_LvBox>(main).size(), level == 10 ? 3u : 0u) << level;
+    }
+    EXPECT_TRUE(main->Button_1->isEnabled());
+    EXPECT_FALSE(main->Button_2->isEnabled()) << "first one goes up";
+
+    run(kActType::BRONZE_TERRACE, kActStateType::OPEN, {{.targetId = 5}});
+    advance(0.1f);
+    EXPECT_TRUE(isOpen("TQT_main"));
+    run(kActType::BRONZE_TERRACE, kActStateType::DUMMY, {});
+    advance(0.1f);
+    EXPECT_FALSE(isOpen("TQT_main"));
+    EXPECT_EQ(floatingText(), "This event is over.");
+}
+
+TEST_F(TerraceTest, QuestsFollowTheirState) {
+    run(kActType::BRONZE_TERRACE, kActStateType::OPEN,
+        {{.targetId = 4, .curState = 0}, {.targetId = 1, .curState = 1, .condList = {{1, 5}}}});
+    auto* quests = open(TQT_quest{});
+    const auto cell = [&](int place) { return cells<TQT_questCell>(quests).at(place); };
+    EXPECT_EQ(cell(0)->Text_rateNow->getString(), "5/5");
+    tap(cell(1)->btn_go);
+    EXPECT_EQ(floatingText(), "You need a guild for this.");
+    tap(cell(0)->btn_get);
+    EXPECT_TRUE(sent(CG_GAIN_ACTIVITY_BONUS{1, 1}));
+    receive(GCGainBonusSuccessMessage{});
+    EXPECT_TRUE(cell(0)->btn_get->isVisible()) << "its state comes later";
+    receive(GCUpdateActivityMessage{23, {{.id = 1, .actState = kActStateType::OPEN, .targetList = {{.targetId = 1, .curState = 2}}}}});
+    EXPECT_TRUE(cell(0)->Image_yilingqu->isVisible());
+
+    receive(GCTongqueQuestRecoverListMessage{{8, 5}});
+    receive(GCTongqueQuestRecoverSucceedMessage{5});
+    EXPECT_EQ(cells<TQT_questCell2>(quests).size(), 1u) << "the list of the missed ones is shown";
+    receive(GCTongqueQuestRecoverSucceedMessage{8});
+    EXPECT_TRUE(quests->Text_40->isVisible());
+}
+
+using TerraceWay = PracticeTest;
+
+TEST_F(TerraceWay, QuestsOpenABoxAndTheWayUp) {
+    enter();
+    auto& terrace = *l_profile->TQT;
+    auto* main = GameTest::open(TQT_main{});
+    ASSERT_TRUE(comes([&] { return main->Button_2->isEnabled() && !terrace.getRecoverQuests().empty(); }));
+    tap(main->Button_2);
+    auto* quests = opened<TQT_quest>();
+    tap(cells<TQT_questCell>(quests).at(0)->btn_get);
+    ASSERT_TRUE(comes([&] { return terrace.getPanel().buildVal == 20; })) << practice.log();
+    practice.obey("cut GC_GAIN_BONUS_SUCCESS");
+    tap(cells<TQT_questCell>(quests).at(1)->btn_get);
+    ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << "the connection is lost";
+    tap(opened<Globalyesorno>()->Button_yes);
+    ASSERT_TRUE(
+        comes([&] { return terrace.getPanel().buildVal == 40 && cells<TQT_questCell>(quests).at(1)->Image_yilingqu->isVisible(); }));
+
+    l_command->destoryModule("TQT_quest");
+    comes([] { return false; }, 1);
+    tap(cells<TQT_LvBox>(main).at(0)->Button_box);
+    tap(opened<TQT_box>()->Btn_close);
+    ASSERT_TRUE(comes([] { return opened<TQT_box>()->Image_get->isVisible(); }));
+    EXPECT_TRUE(comes([&] { return contains(terrace.getPanel().curLevelGivenBuildBoxs, 101); }));
+    l_command->destoryModule("TQT_box");
+
+    for (int missed = 0; missed < 2; ++missed) {
+        auto* list = GameTest::open(TQT_quest{});
+        tap(cells<GlobalTab>(list).at(1)->Button_1);
+        tap(cells<TQT_questCell2>(list).at(0)->btn_get);
+        if (isOpen("Globalyesorno")) tap(opened<Globalyesorno>()->Button_yes);
+        ASSERT_TRUE(comes([&] { return static_cast<int>(terrace.getRecoverQuests().size()) == 1 - missed; })) << practice.log();
+    }
+    ASSERT_TRUE(comes([&] { return terrace.getPanel().platformLevel == 2; }));
+    EXPECT_TRUE(comes([] { return isOpen("TQT_Upgrade"); }));
+    EXPECT_TRUE(comes([] { return !isOpen("TQT_Upgrade"); }));
+    for (const char* above : {"TQT_quest", "GlobalBonus"}) l_command->destoryModule(above);  // what lay in the boxes that were left
+    comes([] { return false; }, 1);
+    tap(main->Button_1);
+    EXPECT_TRUE(comes([&] { return terrace.getPanel().ascendDays == 1 && !terrace.getAcountNum(); }));
 }

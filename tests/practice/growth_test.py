@@ -48,6 +48,21 @@ class GrowthTest(RulesTest):
         tree = self.told("CG_RESET_INTELLIGENT_NUM")["GC_MARTIAL_PAVILION_INFO"]
         self.assertEqual((tree.operationType, json.loads(tree.extraInfo)), (2, {"intelligentNum": 1}))
 
+    def test_quests_raise_the_terrace(self):
+        panel = self.told("CG_GAIN_ACTIVITY_BONUS", activityId=231, targetId=1, param="")["GC_TONGQUE_PANEL"]
+        self.assertEqual((panel.buildVal, panel.platformLevel), (20, 1))
+        self.assertRefused(self.anna, "CG_GAIN_ACTIVITY_BONUS", activityId=231, targetId=1, param="")
+        self.assertRefused(self.anna, "CG_TONGQUE_DRAW_BUILDBOX", boxId=101)
+        self.assertRefused(self.anna, "CG_TONGQUE_ASCEND")
+        panel = [self.told("CG_TONGQUE_QUEST_RECOVER", questId=quest) for quest in (8, 9)][1]["GC_TONGQUE_PANEL"]
+        self.assertEqual((panel.buildVal, panel.platformLevel, panel.canAscendNum), (100, 2, 1))
+        self.assertEqual(self.told("CG_TONGQUE_ASCEND")["GC_TONGQUE_PANEL"].ascendDays, 1)
+
+        self.wait(86400)
+        missed = self.told("CG_TONGQUE_QUEST_RECOVER_LIST")["GC_TONGQUE_QUEST_RECOVER_LIST"].recoverQuests
+        self.assertEqual(missed, [2, 3, 4, 5, 6, 7, 8, 9])
+        self.assertEqual(self.told("CG_GAIN_ACTIVITY_BONUS", activityId=231, targetId=1, param="")["GC_TONGQUE_PANEL"].buildVal, 121)
+
     def test_red_heroes_grow_beyond_their_colour(self):
         silver, strength = self.anna.has(CURRENCY, SILVER), power(self.anna.heroes)
         hero = self.told("CG_HERO_DARK_GOLD_UPGRADE_STAR", heroId=self.hero)["GC_PROPERTY_CHANGED_NUMBER"]

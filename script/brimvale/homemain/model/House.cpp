@@ -24,7 +24,7 @@ bool House::isThere() const {
     const auto& common = *l_profile->common;
     const auto* func = common.getGameFuncInfo(function);
     const bool isAllowed = switchedBy < 0 || common.checkSysFuncIsOpen(switchedBy);
-    return isAllowed && (!func || !func->hide || common.isGameFuncPreviewOpen(function));
+    return isAllowed && (!isRunning || isRunning()) && (!func || !func->hide || common.isGameFuncPreviewOpen(function));
 }
 
 bool House::isOpen() const { return isThere() && (!function || l_profile->common->isGameFuncOpen(function)); }

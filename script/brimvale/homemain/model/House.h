@@ -22,6 +22,7 @@ struct House {
     const char* parameter = "";            // what the screen is opened with
     int function = 0;                      // of the game, which opens it (kGameFuncType); 0: it is always open
     int switchedBy = -1;                   // what the server can switch off (kSysFuncTypeSwitch); -1: nothing
+    bool (*isRunning)() = nullptr;         // of an event: the house stands only meanwhile
     std::optional<kHomeFuncWarnType> dot;  // what lights its red dot
     const char* news = "";                 // the key of a text that says what to do then
 

@@ -30,6 +30,10 @@ Profile_TQT::Profile_TQT() {
         panel = news;
         emit(g_signal_UPDATE_TQT_RED);
     });
+    on(GC_TONGQUE_DRAW_BUILDBOX_SUCCEED, [this](auto& box) {
+        if (!contains(panel.curLevelGivenBuildBoxs, box.boxId)) panel.curLevelGivenBuildBoxs.push_back(box.boxId);
+        emit(g_signal_UPDATE_TQT_RED);
+    });
     on(GC_TONGQUE_QUEST_RECOVER_LIST, [this](auto& list) {
         recoverQuests = list.recoverQuests;
         std::ranges::sort(recoverQuests);

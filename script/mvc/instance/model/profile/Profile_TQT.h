@@ -25,9 +25,10 @@ public:
     const std::vector<int>& getRecoverQuests() const { return recoverQuests; }  // that were missed, and can still be bought
     static bool isOpen();
 
-    bool getAcountNum() const { return panel.canAscendNum > 0; }  // it can ascend
-    static bool canAccent();                                      // the reward of a quest waits
-    bool buildBox() const;                                        // a box waits
+    const GCTongquePanelMessage& getPanel() const { return panel; }  // how high it is, and the boxes that were taken
+    bool getAcountNum() const { return panel.canAscendNum > 0; }     // it can ascend
+    static bool canAccent();                                         // the reward of a quest waits
+    bool buildBox() const;                                           // a box waits
 
     // The level that the player has seen
     void setCurTongQueTaiLevel(int level) { *seenLevel = level; }
