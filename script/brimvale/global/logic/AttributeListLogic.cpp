@@ -9,11 +9,10 @@ class AttributeListLogic : public AttributeListBase {
     void setView() override { width = view->getContentSize().width; }
 
     void updateView() override {
-        std::vector<AttributeLine> lines = arg.now;
-        for (const AttributeLine& line : arg.next)
-            if (!find(arg.now, line)) lines.push_back(line);
         view->Column_lines->removeAllChildren();
-        for (const AttributeLine& line : lines) add(line, find(arg.now, line), find(arg.next, line));
+        for (const AttributeLine& line : arg.now) add(line, &line, find(arg.next, line));
+        for (const AttributeLine& line : arg.next)
+            if (!find(arg.now, line)) add(line, nullptr, &line);
         view->setContentSize(view->Column_lines->getContentSize());
     }
     void add(const AttributeLine& line, const AttributeLine* now, const AttributeLine* next) {

@@ -17,6 +17,7 @@ class PriceLogic : public PriceBase {
             if (place < std::ssize(arg.costs)) show(arg.costs[place], view->Img_cost[place], view->Text_cost[place]);
         }
         view->setContentSize(view->Row_costs->getContentSize());
+        if (arg.onChange) arg.onChange(hasAll(arg.costs));
     }
     static void show(const Item& cost, ui::ImageView* icon, ui::Text* text) {
         const int64_t own = ShopFunc::getItemCount(cost.id, cost.type);
