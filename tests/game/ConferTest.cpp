@@ -37,7 +37,7 @@ TEST_F(ConferTest, CitiesComeChangeAndGo) {
     EXPECT_TRUE(confer.getConferCityBagData().empty());
 }
 
-TEST_F(ConferTest, OnlyTheCityThatIsTakenBackClosesTheScreen) {
+TEST_F(ConferTest, ScreensHearOfEachChangeAndOfACityThatIsTakenBack) {
     std::string heard;
     on(g_signal_undate_city_bag, [&] { heard += "changed "; });
     on(g_signal_unload_city_hero, [&] { heard += "taken back "; });
@@ -49,15 +49,22 @@ TEST_F(ConferTest, OnlyTheCityThatIsTakenBackClosesTheScreen) {
     confer.sendSelectCity(reedham, 0);
     update(1, city(fennbridge));
     update(1, city(reedham, leader, 2));
-    EXPECT_EQ(heard, "changed changed ") << "the server may have refused";
+    EXPECT_EQ(heard, "changed changed changed ") << "the server may have refused";
     update(1, city(reedham));
+    EXPECT_EQ(heard, "changed changed changed changed taken back ");
+    heard.clear();
     update(1, city(reedham));
-    EXPECT_EQ(heard, "changed changed taken back changed ");
+    EXPECT_EQ(heard, "changed ");
+
+    confer.sendSelectCity(reedham, 0);
+    confer.sendSelectCity(fennbridge);
+    update(1, city(reedham));
+    EXPECT_EQ(heard, "changed changed ") << "the hero is about to get another one";
 
     confer.sendSelectCity(reedham, 0);
     l_profile->clear();
     update(0, city(reedham));
-    EXPECT_EQ(heard, "changed changed taken back changed changed ") << "another player";
+    EXPECT_EQ(heard, "changed changed changed ") << "another player";
 }
 
 TEST_F(ConferTest, ARebirthReturnsWhatWasSpent) {
@@ -108,7 +115,7 @@ TEST_F(ConferTest, FreeCitiesAndChipsAreLit) {
     update(0, city(fennbridge));
     EXPECT_TRUE(confer.isHaveMoreFitCity());
 
-    constexpr int cityChips = 20;
+    constexpr int cityChips = Profile_Bag::CITYCHIP;
     EXPECT_EQ(confer.getChipConsumeNum(55001), 10);
     EXPECT_EQ(confer.getChipConsumeNum(7), 9999999);
     const auto ownChips = [](int a, int b) { setBag(cityChips, {{.templateId = 55003, .count = a}, {.templateId = 55003, .count = b}}); };

@@ -49,7 +49,8 @@ public:
         GBBOOKSOUL,         // war souls of soldier books
         GBBOOKPIECE = 18,   // pages of soldier books
         TOTEMPATTERN,       // battle patterns that are in no totem
-        WEAPONCHIP = 21,    // fragments of god weapons
+        CITYCHIP = 20,      // deeds of fief cities
+        WEAPONCHIP,         // fragments of god weapons
         SIXDOOR_FRAGMENT,   // fragments of the treasures behind the six doors
     };
     enum ItemID { SHUAXINLING = 27 };

@@ -24,6 +24,7 @@ Profile_Confer::Profile_Confer() {
     lights(kHomeFuncWarnType::kConfer, [this] { return conferWarn(); });
     on(GC_CITY_KNAPSACK_INFO, [this](auto& info) {
         cityBag = info.knapsackBean;
+        emit(g_signal_undate_city_bag);
         refreshWarn(kHomeFuncWarnType::kConfer);
     });
     on(GC_UPDATE_CITY_KNAPSACK_INFO, [this](auto& update) { resOperationCity(update); });
@@ -39,9 +40,12 @@ void Profile_Confer::resOperationCity(const GCUpdateCityKnapsackInfoMessage& upd
 
     const bool isTakenBack = pendingUnload == city.cityTemplateId && city.heroUUID == 0;
     if (isTakenBack) pendingUnload = 0;
-    emit(isTakenBack ? g_signal_unload_city_hero : g_signal_undate_city_bag);
+    emit(g_signal_undate_city_bag);
+    if (isTakenBack) emit(g_signal_unload_city_hero);
     refreshWarn(kHomeFuncWarnType::kConfer);
 }
+
+void Profile_Confer::sendSelectCity(int cityId) { sendSelectCity(cityId, nowSelectHeroUUID); }
 
 void Profile_Confer::sendSelectCity(int cityId, int64_t heroUUID) {
     pendingUnload = heroUUID == 0 ? cityId : 0;
@@ -107,8 +111,8 @@ int64_t Profile_Confer::getBuildUpDataBylv(int64_t id) {
 
 int Profile_Confer::getBuildMaxLevel() { return static_cast<int>(buildings.getMaxValueColumn("level", 0)); }
 
-static int64_t rowOf(int cityId, int building, int level) {
-    return level < 0 ? 0 : Profile_Confer::getBuildUpDataBylv(cityId * 1000LL + building * 100 + level);
+int64_t Profile_Confer::getBuildingRow(int cityId, int building, int level) {
+    return level < 0 || level > getBuildMaxLevel() ? 0 : getBuildUpDataBylv(cityId * 1000LL + building * 100 + level);
 }
 
 // What a rebirth gives back
@@ -136,7 +140,7 @@ std::vector<GameTable::Bonus> Profile_Confer::getBuildRecovertyRetrun(const City
     std::map<std::pair<int, int>, double> sums;
     for (int building = 1; building <= buildingCount; ++building)
         for (int level = std::min(getBuildingLevel(city, building), getBuildMaxLevel()) - 1; level >= 0; --level)
-            for (const auto& cost : buildings.getBuildingUpgradeBonus(rowOf(city.cityTemplateId, building, level)))
+            for (const auto& cost : buildings.getBuildingUpgradeBonus(getBuildingRow(city.cityTemplateId, building, level)))
                 sums[{cost.type, cost.id}] += cost.count;
     std::vector<GameTable::Bonus> items;
     for (const auto& [item, count] : sums) items.push_back({item.first, item.second, count});
@@ -162,7 +166,7 @@ static bool canProsper(const CityKnapsackBean& city) {
 
 static bool canBuild(const CityKnapsackBean& city, int building) {
     const int level = Profile_Confer::getBuildingLevel(city, building);
-    const auto row = rowOf(city.cityTemplateId, building, level);
+    const auto row = Profile_Confer::getBuildingRow(city.cityTemplateId, building, level);
     return row && level < Profile_Confer::getBuildMaxLevel() &&
            hasItems(buildings.getBuildingUpgradeBonusBonusId0(row), buildings.getBuildingUpgradeBonusBonusCount0(row));
 }

@@ -7,7 +7,7 @@
 #include "profile/Store.h"
 
 inline constexpr Signal<> g_signal_undate_city_bag{"undate_city_bag"};    // the player's cities have changed
-inline constexpr Signal<> g_signal_unload_city_hero{"unload_city_hero"};  // or rather, a city has been taken back from its hero
+inline constexpr Signal<> g_signal_unload_city_hero{"unload_city_hero"};  // besides: the player has taken one back from its hero
 
 struct ConferState {
     std::vector<CityKnapsackBean> cityBag;
@@ -33,8 +33,8 @@ public:
 
     void sendConferCityBagData() { send(CG_CITY_KNAPSACK_INFO{}); }
     void sendSynthesisCity(int cityId) { send(CG_SYNTHESIS_CITY{cityId}); }
-    void sendSelectCity(int cityId) { send(CG_ENFEOFFS_HERO{cityId, nowSelectHeroUUID}); }  // grants it to the chosen hero
-    void sendSelectCity(int cityId, int64_t heroUUID);                                      // or to this one; 0 takes it back
+    void sendSelectCity(int cityId);                    // grants it to the chosen hero
+    void sendSelectCity(int cityId, int64_t heroUUID);  // or to this one; 0 takes it back
     void sendPromoteCityProsperity(int cityId) { send(CG_UPGRADE_CITY_PROSPERITY{cityId}); }
     void sendCityUpgrade(int cityId) { send(CG_UPGRADE_CITY{cityId}); }
     void sendCityReborn(int cityId) { send(CG_ENFEOFFS_REBORN{cityId}); }
@@ -65,6 +65,7 @@ public:
     static int getCityMaxLevel();
     static int64_t getCityProsperityAttrById(int cityId, int prosperity);  // city_EnfeoffsCityProsperityTemplateVO
     static int64_t getBuildUpDataBylv(int64_t id);                         // city_EnfeoffsCityBuildingUpgradeTemplateVO
+    static int64_t getBuildingRow(int cityId, int building, int level);    // the same; 0 beyond the last level, too
     static int getBuildMaxLevel();
 
     // What a rebirth gives back

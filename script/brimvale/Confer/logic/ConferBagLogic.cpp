@@ -1,0 +1,73 @@
+#include "ConferBag.ui.h"
+#include "ConferBagselect.ui.h"
+#include "GlobalTab.ui.h"
+#include "Globalsuoyin.ui.h"
+#include "Item.tables.h"
+#include "Item.ui.h"
+#include "base/TagEnum.h"
+#include "base/theme/Palette.h"
+#include "brimvale/Confer/model/CityModel.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
+#include "mvc/instance/command/ListLoader.h"
+#include "network/item.h"
+#include "profile/Profile_Bag.h"
+#include "profile/Profile_Confer.h"
+
+class ConferBagLogic : public ConferBagBase {
+    enum Tab { cities = 1, chips, sets };
+    int tab = cities;
+
+    void setView() override {
+        on(g_signal_undate_city_bag, [this] { refresh(); });
+        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] {
+            if (tab == chips) after(0.1f, [this] { refresh(); });  // they come in bursts
+        });
+        const auto hasNews = [](int page) { return page == chips && l_profile->confer->redSynthesisCity(); };
+        view->Tabs->update({{l_lang->getText("ConferBag_Btn_look"), l_lang->getText("ConferBag_Btn_Kill"), l_lang->getText("ConferBag_Btn_Build")},
+                            [this](int chosen) { choose(chosen); }, tab, hasNews});
+    }
+    void updateView() override { refresh(); }
+
+    void choose(int chosen) {
+        tab = chosen;
+        view->ScrollView_1->jumpToTop();
+        refresh();
+    }
+
+    void refresh() {
+        const auto held = CityModel::sortCityList(l_profile->confer->getConferCityBagData());
+        const auto deeds = CityModel::sortChipList(l_profile->bag->getBagListByType(Profile_Bag::CITYCHIP));
+        view->ProjectNode_19->setVisible(tab == sets);
+        view->ScrollView_1->setVisible(tab != sets);
+        view->Text_3->setVisible(tab == cities && held.empty());
+        view->Text_2->setVisible(tab == chips && deeds.empty());
+        if (tab == sets) return view->ProjectNode_19->update({});
+        if (tab == cities)
+            asynLoadListView(view->ScrollView_1, held, [](auto& city) { return create(ConferCityItem{city.cityTemplateId}); }, {.columns = 4});
+        else
+            asynLoadListView(view->ScrollView_1, deeds, [](auto& chip) { return create(ConferBagListCell2{chip.templateId}); }, {.columns = 4});
+    }
+};
+LOGIC(ConferBag)
+
+class ConferBagListCell2Logic : public ConferBagListCell2Base {
+    bool toGet = false;  // there are too few of them
+
+    void updateView() override {
+        constexpr int nothing = 9'999'999;  // is founded with it
+        const auto& items = item_ItemTemplateVO;
+        const int64_t count = l_profile->bag->getItemCount(arg.templateId);
+        const int needed = Profile_Confer::getChipConsumeNum(arg.templateId);
+        toGet = count < needed;
+        view->Panel_1->update({.type = TagEnum::ITEM, .id = arg.templateId, .isshowcount = false});
+        view->Text_5->setString(items.getName(arg.templateId));
+        view->Text_5->setTextColor(kQualityFontColor3b(static_cast<int>(items.getQuality(arg.templateId))));
+        view->Text_count->setString(needed == nothing ? formatText("%s", {count}) : l_lang->getText("PriceLogic0", {count, needed}));
+        view->Text_count->setTextColor(toGet && needed != nothing ? palette::red : palette::white);
+        view->Button_5->setString(l_lang->getText(toGet ? "TitlesuoyinCellLogic1" : "ConferBagListCell2Logic0"));
+    }
+    void onButton_5Click() override {
+        toGet ? open(Globalsuoyin{.templateId = arg.templateId}) : open(ConferBagselect{arg.templateId});
+    }
+};
+LOGIC(ConferBagListCell2)

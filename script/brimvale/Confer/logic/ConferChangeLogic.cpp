@@ -1,0 +1,44 @@
+#include "ConferBagselect.ui.h"
+#include "ConferChange.ui.h"
+#include "ConferUpgradeView.ui.h"
+#include "Person.ui.h"
+#include "brimvale/Confer/model/CityModel.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
+#include "profile/Profile_Confer.h"
+#include "profile/Profile_Hero.h"
+
+class ConferChangeLogic : public ConferChangeBase {
+    const CityKnapsackBean* city() const { return l_profile->confer->getHeroConferCityInfo(arg.heroUUID); }
+    int cityId() const { return city() ? city()->cityTemplateId : 0; }
+
+    void setView() override {
+        on(g_signal_undate_city_bag, [this] { refreshView(); });
+        on(g_signal_unload_city_hero, [this] {
+            if (!city()) close();
+        });
+        dot(view->Button_10, [this] { return city() && l_profile->confer->isHaveMoreQuality(cityId()); });
+        dot(view->Button_9_Copy,
+            [this] { return l_profile->confer->cityCanLevelUpBy(cityId()) || l_profile->confer->cityCanUpFanRongById(cityId()); });
+    }
+    void updateView() override { refreshView(); }
+
+    // Between the two events of an exchange the hero holds none.
+    void refreshView() {
+        view->ProjectNode_12->setVisible(city());
+        view->Button_9->setEnabled(city());
+        view->Button_9_Copy->setEnabled(city());
+        const auto& heroes = *l_profile->hero;
+        view->Node_hero->update({CityModel::getHeroBodyId(arg.heroUUID), "", heroes.getHeroNameByUUID(arg.heroUUID)});
+        view->Node_hero->Img_title->setVisible(false);
+        view->Node_hero->Text_note->setTextColor(kQualityFontColor3b(heroes.getQualityByUUID(arg.heroUUID)));
+        if (city()) view->ProjectNode_12->update({cityId()});
+    }
+
+    void onButton_9Click() override {
+        l_profile->confer->sendSelectCity(cityId(), 0);
+        rest(view->Button_9, GC_UPDATE_CITY_KNAPSACK_INFO);
+    }
+    void onButton_10Click() override { open(ConferBagselect{}); }
+    void onButton_9_CopyClick() override { open(ConferUpgradeView{cityId()}); }
+};
+LOGIC(ConferChange)

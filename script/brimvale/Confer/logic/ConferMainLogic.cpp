@@ -1,0 +1,106 @@
+#include "AttributeList.ui.h"
+#include "City.tables.h"
+#include "ConferBag.ui.h"
+#include "ConferBagselect.ui.h"
+#include "ConferChange.ui.h"
+#include "ConferMain.ui.h"
+#include "Person.ui.h"
+#include "Stars.ui.h"
+#include "base/util/CommonUtil.h"
+#include "brimvale/Confer/model/CityModel.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
+#include "network/formation.h"
+#include "network/hero.h"
+#include "profile/Profile_Confer.h"
+#include "profile/Profile_Hero.h"
+
+class ConferMainLogic : public ConferMainBase {
+    HeroQueries::Heroes heroList;
+    int64_t heroUUID = 0;  // the one who is shown
+
+    const CityKnapsackBean* city() const { return l_profile->confer->getHeroConferCityInfo(heroUUID); }
+
+    void setView() override {
+        on({g_signal_undate_city_bag, GC_BATTLE_FORMATION_LIST, GC_BATTLE_COLUMN_LIST, GC_BATTLE_COLUMN_UPDATE, GC_HERO_DELETE},
+           [this] { refreshView(); });
+        dot(view->Button_35, [] { return l_profile->confer->redSynthesisCity(); });
+        dot(view->Button_66add, [] { return l_profile->confer->isHaveConferCityForHero(); });
+        dot(view->Image_127, [this] { return city() && hasNews(city()->cityTemplateId); });
+    }
+    static bool hasNews(int cityId) {
+        const auto& cities = *l_profile->confer;
+        return cities.isHaveMoreQuality(cityId) || cities.cityCanLevelUpBy(cityId) || cities.cityCanUpFanRongById(cityId);
+    }
+
+    void updateView() override { refreshView(); }
+
+    // The hero who was shown may have left the battle line.
+    void refreshView() {
+        const size_t before = heroIndex();
+        heroList = sortHeroData(HeroQueries::getAllSZHerosList());
+        if (heroIndex() == heroList.size()) heroUUID = heroList.empty() ? 0 : heroList[std::min(before, heroList.size() - 1)].heroUUID;
+        l_profile->confer->setNowSelectHeroUUID(heroUUID);
+        l_profile->confer->setSelectCityData(city() ? std::optional(*city()) : std::nullopt);
+
+        const auto& heroes = *l_profile->hero;
+        view->Node_hero->update({CityModel::getHeroBodyId(heroUUID), "", heroes.getHeroNameByUUID(heroUUID)});
+        view->Node_hero->Img_title->setVisible(false);
+        view->Node_hero->Text_note->setTextColor(kQualityFontColor3b(heroes.getQualityByUUID(heroUUID)));
+        view->Column_city->setVisible(city());
+        view->Column_none->setVisible(!city());
+        if (city()) showCity(*city());
+    }
+
+    static HeroQueries::Heroes sortHeroData(HeroQueries::Heroes heroes) {
+        using CommonUtil::highFirst;
+        const auto fateLevel = [](const HeroRecord& hero) { return hero.fateInfo.empty() ? 0 : hero.fateInfo[0].fateLevel; };
+        const auto level = [](const HeroRecord& hero) { return l_profile->hero->getHeroLevelByUUID(hero.heroUUID); };
+        CommonUtil::tableSort(heroes, highFirst(&HeroRecord::leader), highFirst(&HeroRecord::quality), highFirst(&HeroRecord::giftLevel),
+                              highFirst(level), highFirst(fateLevel), highFirst(&HeroRecord::heroTempID));
+        return heroes;
+    }
+    size_t heroIndex() const {
+        return std::ranges::find(heroList, heroUUID, &HeroRecord::heroUUID) - heroList.begin();
+    }
+    void turn(int step) {
+        if (heroList.empty()) return;
+        heroUUID = heroList[(heroIndex() + heroList.size() + step) % heroList.size()].heroUUID;
+        refreshView();
+    }
+
+    void showCity(const CityKnapsackBean& city) {
+        const int id = city.cityTemplateId;
+        view->Image_127->loadTexture(CityModel::getCityPicture(id));
+        view->Text_178->setString(Profile_Confer::getCityNameById(id));
+        view->Text_178->setTextColor(kQualityFontColor3b(static_cast<int>(city_EnfeoffsCityTemplateVO.getQuality(id))));
+        view->Node_stars->update({static_cast<double>(city.cityProsperity)});
+        view->Text_level->setString(l_lang->getText("AllianceCampSkillUpLogic0", {city.cityLevel}));
+        view->Node_attributes->update({attributesOf(city)});
+        for (int building = 1; building <= view->Building_.size(); ++building) view->Building_[building - 1]->update({building, id});
+    }
+
+    // The city and its buildings together, then its skill: six lines at most.
+    static CityModel::Lines attributesOf(const CityKnapsackBean& city) {
+        constexpr size_t most = 6;
+        std::vector<int64_t> buildings;
+        for (int building = 1; building <= 4; ++building)
+            if (const auto row = Profile_Confer::getBuildingRow(city.cityTemplateId, building, Profile_Confer::getBuildingLevel(city, building)))
+                buildings.push_back(row);
+        auto lines = CityModel::getCityAndBuildAttr(Profile_Confer::getCityProsperityAttrById(city.cityTemplateId, city.cityProsperity),
+                                                    city.cityLevel, buildings);
+        for (const auto& line : CityModel::getSkillAttr(Profile_Confer::getConferCitySkillId(city.cityTemplateId, city.cityProsperity)))
+            lines.push_back(line);
+        if (lines.size() > most) lines.resize(most);
+        return lines;
+    }
+
+    void onButton_HelpClick() override {
+        help({"ConferMainLogic0", "ConferMainLogic1", "ConferMainLogic2", "ConferMainLogic3", "ConferMainLogic4"});
+    }
+    void onButton_35Click() override { open(ConferBag{}); }
+    void onButton_66addClick() override { open(ConferBagselect{}); }
+    void onImage_127Click() override { open(ConferChange{heroUUID}); }
+    void onButton_41righeClick() override { turn(1); }
+    void onButton_42leftClick() override { turn(-1); }
+};
+LOGIC(ConferMain)

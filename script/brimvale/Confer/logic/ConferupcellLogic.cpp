@@ -1,0 +1,133 @@
+#include "City.tables.h"
+#include "Conferupcell.ui.h"
+#include "GrowthStep.ui.h"
+#include "Skill.tables.h"
+#include "Stars.ui.h"
+#include "base/TagEnum.h"
+#include "brimvale/Confer/model/CityModel.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/GlobalFunc.h"
+#include "mvc/instance/command/ListLoader.h"
+#include "profile/Profile_Confer.h"
+
+static constexpr int mostProsperity = 5;
+
+template <class View>
+static void showCity(View* view, int cityId) {
+    view->Image_wujiang->loadTexture(CityModel::getCityPicture(cityId));
+    view->Text_Title->setString(Profile_Confer::getCityNameById(cityId));
+    view->Text_Title->setTextColor(kQualityFontColor3b(static_cast<int>(city_EnfeoffsCityTemplateVO.getQuality(cityId))));
+}
+
+static std::string levelText(int level) { return l_lang->getText("AllianceCampSkillUpLogic0", {level}); }
+
+class Conferupcell1Logic : public Conferupcell1Base {
+    void setView() override {
+        on(g_signal_undate_city_bag, [this] { l_profile->confer->getIsHaveCityInBag(arg.cityTemplateId) ? updateView() : close(); });
+    }
+    void updateView() override {
+        const auto city = CityModel::getShownCity(arg.cityTemplateId);
+        const int id = city.cityTemplateId, level = city.cityLevel;
+        const bool isHighest = level >= Profile_Confer::getCityMaxLevel();
+        const auto lines = CityModel::getCityLevelUpAttr(Profile_Confer::getCityProsperityAttrById(id, city.cityProsperity), level);
+        const auto cost = Profile_Confer::getCityUpLevelConsume(id, level);
+        showCity(view, id);
+        view->Node_stars->update({static_cast<double>(city.cityProsperity)});
+        view->Text_bingli1->setString(levelText(level));
+        view->Text_bingli2->setString(levelText(level + 1));
+        view->Text_bingli2->setVisible(!isHighest);
+        view->Image_77->setVisible(!isHighest);
+        Items costs{cost.itemType, cost.itemId, cost.itemCount};
+        costs.push_back(Items::silver(static_cast<int64_t>(cost.moneyNum))[0]);
+        view->Node_step->update({lines.now, lines.next, isHighest, costs, GC_UPDATE_CITY_KNAPSACK_INFO,
+                                 [id] { l_profile->confer->sendCityUpgrade(id); }});
+    }
+};
+LOGIC(Conferupcell1)
+
+class Conferupcell2Logic : public Conferupcell2Base {
+    void setView() override {
+        on(g_signal_undate_city_bag, [this] { l_profile->confer->getIsHaveCityInBag(arg.cityTemplateId) ? updateView() : close(); });
+    }
+    void updateView() override {
+        const auto city = CityModel::getShownCity(arg.cityTemplateId);
+        const int id = city.cityTemplateId, stars = city.cityProsperity;
+        const bool isHighest = stars >= mostProsperity;
+        showCity(view, id);
+        view->Node_now->update({static_cast<double>(stars)});
+        view->Node_next->update({stars + 1.});
+        view->Text_6600->setString(skillName(stars));
+        view->Text_6601->setString(skillName(stars + 1));
+        view->Column_next->setVisible(!isHighest);
+        view->Image_77->setVisible(!isHighest);
+
+        const auto& prosperities = city_EnfeoffsCityProsperityTemplateVO;
+        const auto row = Profile_Confer::getCityProsperityAttrById(id, stars);
+        Items costs = prosperities.getProsperityBonus(row);
+        costs.push_back(Items::silver(static_cast<int64_t>(prosperities.getMoneyConsume(row)))[0]);
+        view->Node_step->update({attributesAt(stars), attributesAt(stars + 1), isHighest, costs, GC_UPDATE_CITY_KNAPSACK_INFO,
+                                 [id] { l_profile->confer->sendPromoteCityProsperity(id); }});
+    }
+    std::string skillName(int stars) const {
+        return skill_PassiveSkillTemplateVO.getName(Profile_Confer::getConferCitySkillId(arg.cityTemplateId, stars));
+    }
+    CityModel::Lines attributesAt(int stars) const {  // what the city's level adds is left out
+        return CityModel::getCityLevelUpAttr(Profile_Confer::getCityProsperityAttrById(arg.cityTemplateId, stars), 0).now;
+    }
+    void onImage_423Click() override { open(Conferupcelskill{arg.cityTemplateId}); }
+};
+LOGIC(Conferupcell2)
+
+class ConferupcelskillLogic : public ConferupcelskillBase {
+    void updateView() override {
+        const int now = CityModel::getShownCity(arg.cityTemplateId).cityProsperity;
+        std::vector<Conferupcelskillcell> skills;
+        for (int stars = 0; stars <= mostProsperity; ++stars)
+            skills.push_back({Profile_Confer::getConferCitySkillId(arg.cityTemplateId, stars), stars, stars == now});
+        asynLoadListView(view->ListView_1, skills, [](auto& skill) { return create(skill); });
+    }
+};
+LOGIC(Conferupcelskill)
+
+class ConferupcelskillcellLogic : public ConferupcelskillcellBase {
+    void updateView() override {
+        constexpr int most = 4;
+        std::string gains;
+        for (int shown = 0; const auto& line : CityModel::getSkillAttr(arg.skillId))
+            if (shown++ < most) gains += (gains.empty() ? "" : ", ") + line.name + " " + line.valuestr();
+        GlobalFunc::markRow(view->Image_180, arg.isCurrent);
+        view->Text_671_Copy_1_Copy->setString(
+            l_lang->getText("ConferupcelskillcellLogic0", {arg.prosperity, skill_PassiveSkillTemplateVO.getName(arg.skillId)}));
+        view->Text_671->setString(gains);
+    }
+};
+LOGIC(Conferupcelskillcell)
+
+class ConferbuildupLogic : public ConferbuildupBase {
+    void setView() override {
+        on(g_signal_undate_city_bag, [this] { l_profile->confer->getIsHaveCityInBag(arg.cityTemplateId) ? updateView() : close(); });
+    }
+    void updateView() override {
+        const int level = CityModel::getBuildingLevel(arg.cityTemplateId, arg.buildId);
+        const bool isHighest = level >= Profile_Confer::getBuildMaxLevel();
+        view->Image_building->loadTexture(CityModel::getBuildingPicture(arg.buildId));
+        view->Text_Title->setString(city_EnfeoffsCityBuildingTemplateVO.getBuildingName(arg.buildId));
+        view->Text_attTitle_1_Copy->setString(levelText(level));
+        view->Text_attTitle_1_Copy_Copy->setString(levelText(level + 1));
+        view->Text_attTitle_1_Copy_Copy->setVisible(!isHighest);
+        view->Image_arrow->setVisible(!isHighest);
+
+        auto now = attributesAt(level), next = attributesAt(level + 1);
+        if (level == 0 && now.empty())
+            for (auto line : next) line.value = 0, now.push_back(line);
+        const Items costs = city_EnfeoffsCityBuildingUpgradeTemplateVO.getBuildingUpgradeBonus(
+            Profile_Confer::getBuildingRow(arg.cityTemplateId, arg.buildId, level));
+        view->Node_step->update({now, next, isHighest, costs, GC_UPDATE_CITY_KNAPSACK_INFO, [arg = arg] {
+                                     l_profile->confer->sendUpgradeBuidingLevel(arg.cityTemplateId, arg.buildId);
+                                 }});
+    }
+    CityModel::Lines attributesAt(int level) const {
+        return CityModel::getBuildUpLvAttr(Profile_Confer::getBuildingRow(arg.cityTemplateId, arg.buildId, level));
+    }
+};
+LOGIC(Conferbuildup)
