@@ -17,7 +17,7 @@ class Fiefs(Part):
         role.tell("GC_CITY_KNAPSACK_INFO", knapsackBean=[describe(*one) for one in now.items()])
 
     def tell_change(self, role, before, now):
-        for key in {**before, **now}:
+        for key in sorted({**before, **now}, key=lambda key: key in now and now[key]["hero"] != 0):  # who gets another city first loses his
             if before.get(key) != now.get(key):
                 change = NEW if key not in before else CHANGED if key in now else GONE
                 role.tell("GC_UPDATE_CITY_KNAPSACK_INFO", operationType=change, knapsackBean=describe(key, now.get(key) or before[key]))

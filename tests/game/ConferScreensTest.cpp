@@ -18,6 +18,7 @@
 #include "Stars.ui.h"
 #include "base/Services.h"
 #include "brimvale/Confer/model/CityModel.h"
+#include "brimvale/homemain/model/LoadingView.h"
 #include "engine/widget/ListView.h"
 #include "network/fiefCity.h"
 #include "network/hero.h"
@@ -182,48 +183,53 @@ TEST_F(ConferScreensTest, AttributesGrowWithLevelsAndStopAtTheLast) {
     EXPECT_TRUE(at(150).next.empty());
 }
 
-TEST_F(PracticeTest, AFiefCityIsFoundedAlsoWhenTheAnswerIsLost) {
-    enter();
-    const auto& cities = *l_profile->confer;
-    auto* main = GameTest::open(ConferMain{});
-    tap(main->Button_35);
-    auto* bag = opened<ConferBag>();
-    tap(cells<GlobalTab>(bag).at(1)->Button_1);
-    tap(cells<ConferBagListCell2>(bag).at(0)->Button_5);
-    practice.obey("cut GC_UPDATE_CITY_KNAPSACK_INFO");
-    tap(cells<ConferCityItem>(opened<ConferBagselect>()).at(0)->Button_3);
-    ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); }));
-    tap(opened<Globalyesorno>()->Button_yes);
-    ASSERT_TRUE(comes([&] { return cities.isHaveConferCityForHero(); })) << practice.log();
+// From the home screen to the reward, on the practice server.
+struct FiefWayTest : PracticeTest {
+    static constexpr int reedham = ConferScreensTest::reedham, plan = ConferScreensTest::plan;
+    Profile_Confer& cities = *l_profile->confer;
 
+    CityKnapsackBean city() const { return cities.getConferCityBagData().at(0); }
+    void press(ui::Node* widget) {
+        advance(0.5f);                                                   // it opens
+        EXPECT_TRUE(comes([] { return !l_loadingView->isLoading(); }));  // until then nothing can be tapped
+        tap(widget);
+    }
+    void press(ui::Node* widget, const std::function<bool()>& answered) {
+        press(widget);
+        ASSERT_TRUE(comes(answered)) << practice.log();
+    }
+    void pressRaise(ui::Node* screen, const std::function<bool()>& answered) { press(ConferScreensTest::raiseButton(screen), answered); }
+};
+
+TEST_F(FiefWayTest, ACityIsFoundedAlsoWhenTheAnswerIsLost) {
+    enter();
+    press(GameTest::open(ConferMain{})->Button_35, [] { return isOpen("ConferBag"); });
+    press(cells<GlobalTab>(opened<ConferBag>()).at(1)->Button_1, [] { return !cells<ConferBagListCell2>(opened<ConferBag>()).empty(); });
+    press(cells<ConferBagListCell2>(opened<ConferBag>()).at(0)->Button_5, [] { return isOpen("ConferBagselect"); });
+    practice.obey("cut GC_UPDATE_CITY_KNAPSACK_INFO");
+    press(cells<ConferCityItem>(opened<ConferBagselect>()).at(0)->Button_3, [] { return isOpen("Globalyesorno"); });
+    tap(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(comes([&] { return cities.isHaveConferCityForHero(); })) << practice.log();
 }
 
-// From the home screen to the reward: a city is founded, granted, raised in all three ways, taken back and reborn.
-TEST_F(PracticeTest, AFiefCityGrowsAndBeginsAnew) {
+TEST_F(FiefWayTest, ACityGrowsAndBeginsAnew) {
     enter();
-    auto& cities = *l_profile->confer;
-    const auto plans = [] { return l_profile->bag->getItemCount(55101); };
+    const auto plans = [] { return l_profile->bag->getItemCount(plan); };
     const auto begun = plans();
-    const auto city = [&] { return cities.getConferCityBagData().at(0); };
-    const auto press = [&](ui::Widget* widget, const std::function<bool()>& answered) {
-        tap(widget);
-        EXPECT_TRUE(comes(answered)) << practice.log();
-    };
-    cities.sendSynthesisCity(ConferScreensTest::reedham);
+    cities.sendSynthesisCity(reedham);
     ASSERT_TRUE(comes([&] { return cities.isHaveConferCityForHero(); })) << practice.log();
 
     auto* main = GameTest::open(ConferMain{});
-    tap(main->Button_66add);
+    press(main->Button_66add, [] { return isOpen("ConferBagselect"); });
     press(cells<ConferCityItem>(opened<ConferBagselect>()).at(0)->Button_3, [&] { return city().heroUUID != 0; });
     EXPECT_EQ(main->Text_178->getString(), "Reedham");
-    press(ConferScreensTest::raiseButton(GameTest::open(Conferupcell1{ConferScreensTest::reedham})), [&] { return city().cityLevel == 2; });
-    press(ConferScreensTest::raiseButton(GameTest::open(Conferupcell2{ConferScreensTest::reedham})), [&] { return city().cityProsperity == 1; });
-    press(ConferScreensTest::raiseButton(GameTest::open(Conferbuildup{3, ConferScreensTest::reedham})),
-          [&] { return Profile_Confer::getBuildingLevel(city(), 3) == 1; });
+    pressRaise(GameTest::open(Conferupcell1{reedham}), [&] { return city().cityLevel == 2; });
+    pressRaise(GameTest::open(Conferupcell2{reedham}), [&] { return city().cityProsperity == 1; });
+    pressRaise(GameTest::open(Conferbuildup{3, reedham}), [&] { return Profile_Confer::getBuildingLevel(city(), 3) == 1; });
     EXPECT_EQ(plans(), begun - 1);
 
     press(GameTest::open(ConferChange{city().heroUUID})->Button_9, [&] { return city().heroUUID == 0; });
-    press(GameTest::open(ConferRecovery{ConferScreensTest::reedham})->Button_yes, [&] { return city().cityLevel == 1; });
+    press(GameTest::open(ConferRecovery{reedham})->Button_yes, [&] { return city().cityLevel == 1; });
     EXPECT_TRUE(comes([&] { return plans() == begun; }));
 }
 

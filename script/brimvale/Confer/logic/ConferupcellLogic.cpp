@@ -96,8 +96,8 @@ class ConferupcelskillcellLogic : public ConferupcelskillcellBase {
         for (int shown = 0; const auto& line : CityModel::getSkillAttr(arg.skillId))
             if (shown++ < most) gains += (gains.empty() ? "" : ", ") + line.name + " " + line.valuestr();
         GlobalFunc::markRow(view->Image_180, arg.isCurrent);
-        view->Text_671_Copy_1_Copy->setString(
-            l_lang->getText("ConferupcelskillcellLogic0", {arg.prosperity, skill_PassiveSkillTemplateVO.getName(arg.skillId)}));
+        view->Node_stars->update({static_cast<double>(arg.prosperity)});
+        view->Text_671_Copy_1_Copy->setString(skill_PassiveSkillTemplateVO.getName(arg.skillId));
         view->Text_671->setString(gains);
     }
 };

@@ -96,9 +96,19 @@ std::vector<BagItem> sortChipList(std::vector<BagItem> chips) {
     return chips;
 }
 
+// The icon has its name below.
+static ui::Node* makeRefund(Item item) {
+    item.isshowname = true;
+    item.isshowdetail = false;
+    auto* cell = new ui::Node;
+    cell->setContentSize({122, 142});
+    cell->addChild(GlobalFunc::getItemView(item))->setPosition(12, 44);
+    return cell;
+}
+
 void showRecoveryConfirmItem(const Items& refund, ui::ListView* list) {
     list->jumpToTop();
-    asynLoadListView(list, refund, [](const Item& item) { return GlobalFunc::getItemView(item); }, {.columns = 4});
+    asynLoadListView(list, refund, makeRefund, {.columns = 4});
 }
 
 CityKnapsackBean getShownCity(int cityId) {
