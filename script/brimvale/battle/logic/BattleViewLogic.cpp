@@ -41,6 +41,7 @@ class BattleViewLogic : public BattleViewBase {
         const GCBattleVsInfoMessage& info = arg.start.info;
         const bool isOnFoot = Profile_Battle::checkIsPvpBattle(info.battleType);
         l_loadingView->removeLoading();
+        // It takes the place of a small picture of the same proportions.
         view->Img_ground->loadTexture(isOnFoot ? "image/ui/battle/ring.png" : "image/ui/battle/pass.png");
         l_soundMananegr->playBackgroundMusic(isOnFoot ? SoundEnum::BATTLE_SCENE_PVP : SoundEnum::BATTLE_SCENE_PVE, true);
         fitField();
