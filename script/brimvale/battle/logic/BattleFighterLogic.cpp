@@ -56,7 +56,7 @@ class BattleFighterLogic : public BattleFighterBase {
             showBlow();
             l_soundMananegr->playEffect(SoundEnum::BATTLE_ON_HURT);
         }
-        const ui::Vec2 above = overHead + ui::Vec2{damage > 0 ? 52 * ahead() : 0, 0};  // where the two have room between them
+        const ui::Vec2 above = overHead + ui::Vec2{(standsInFront() ? 52 : 12) * ahead(), 0};  // where nobody else stands
         constexpr float sizes[] = {38, 38, 46, 58};
         const ui::Color color = damage < 0 ? ui::light(colors::leaf, 0.5f) : ui::rgb(0xFFF3CF);
         if (damage != 0) tell(formatText("%d", {std::abs(damage)}), color, sizes[std::clamp(luck, 0, 3)], above);
@@ -75,12 +75,19 @@ class BattleFighterLogic : public BattleFighterBase {
         }
     }
 
+    bool standsInFront() const {
+        constexpr float near = 200;
+        return std::abs(view->getPosition().x - view->getParent()->getContentSize().width / 2) < near;
+    }
+
+    // Over everybody on the field.
     void tell(const std::string& words, ui::Color color, float size, ui::Vec2 place) {
-        auto* text = view->addChild(newText("number", words), 3);
+        constexpr int aboveAll = 20;
+        auto* text = view->getParent()->addChild(newText("number", words), aboveAll);
         text->setFontSize(size);
         text->setTextColor(color);
         addEdge(*text, ui::rgb(0x7A2436), std::max(2.f, size / 13));
-        text->setPosition(place);
+        text->setPosition(view->toParent().apply(place));
         text->run(ui::sequence(ui::moveBy(0.12f, {0, 14}), ui::delay(0.45f), ui::fadeOut(0.2f), ui::removeSelf()));
     }
 
