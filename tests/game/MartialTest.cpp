@@ -85,7 +85,12 @@ TEST_F(MartialTest, AnArtOpensWithTheOneBeforeIt) {
     EXPECT_TRUE(cell(2)->Panel_1->isVisible());
     receive(GCUpdateMartialMessage{1, 1, 1060});
     EXPECT_FALSE(cell(2)->Panel_1->isVisible());
-    EXPECT_EQ(arts->ProjectNode_43->Text_num_[0]->getString(), "+300");
+    auto* sum = arts->ProjectNode_43;
+    EXPECT_EQ(sum->Text_num_[0]->getString(), "+300");
+    for (int opensAndCloses = 0; opensAndCloses < 2; ++opensAndCloses) {
+        tap(sum->Image_38);
+        advance(0.3f);
+    }
     tap(cell(2)->Image_130);
     EXPECT_TRUE(isOpen("MartialSkillsinfo"));
 }

@@ -116,6 +116,11 @@ TEST_F(TerraceTest, QuestsFollowTheirState) {
     EXPECT_EQ(cells<TQT_questCell2>(quests).size(), 1u) << "the list of the missed ones is shown";
     receive(GCTongqueQuestRecoverSucceedMessage{8});
     EXPECT_TRUE(quests->Text_40->isVisible());
+
+    run(kActType::BRONZE_TERRACE, kActStateType::OPEN, {{.targetId = 2}});
+    quests = open(TQT_quest{});
+    tap(cell(0)->btn_go);
+    EXPECT_TRUE(isOpen("ArenaMain") && !isOpen("TQT_quest"));
 }
 
 using TerraceWay = PracticeTest;

@@ -1,4 +1,3 @@
-#include "AttributeList.ui.h"
 #include "Martial.tables.h"
 #include "MartialSkillsMainView.ui.h"
 #include "mvc/instance/command/ListLoader.h"
@@ -26,10 +25,7 @@ class MartialSkillsMainViewcellLogic : public MartialSkillsMainViewcellBase {
         }
         view->Text_14->setVisible(lines.empty());
         view->Image_38->setVisible(!lines.empty());
-        asynLoadListView(view->ListView_1, lines,
-                         [](auto& line) {
-                             return create(AttributeListCell{400, line.name, line.valuestr()});
-                         },
+        asynLoadListView(view->ListView_1, lines, [](auto& line) { return create(MartialSkillsMainViewcellopenItem{line}); },
                          {.columns = 2});
     }
 
@@ -42,3 +38,11 @@ class MartialSkillsMainViewcellLogic : public MartialSkillsMainViewcellBase {
     }
 };
 LOGIC(MartialSkillsMainViewcell)
+
+class MartialSkillsMainViewcellopenItemLogic : public MartialSkillsMainViewcellopenItemBase {
+    void updateView() override {
+        view->Text_att1->setString(arg.line.name);
+        view->Text_att2->setString(arg.line.valuestr());
+    }
+};
+LOGIC(MartialSkillsMainViewcellopenItem)

@@ -6,6 +6,7 @@
 #include "base/util/Records.h"
 #include "brimvale/enum/kActGainStateType.h"
 #include "brimvale/global/model/Payment.h"
+#include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Jump.h"
 #include "profile/Profile_Activity.h"
@@ -73,9 +74,10 @@ class TQT_questCellLogic : public TQT_questCellBase {
         if (contains(inGuild, static_cast<int>(quests.getQuestKey(arg.id))) && !Profile_Alliance::isPalyerJoinAlliance())
             return alert("TQT_questCellLogic0");
         const Jump there = way();
+        there.go();
+        if (!l_command->isOpen({there.module.c_str()})) return;  // the player was told why not
         close("TQT_main");
         close("TQT_quest");
-        there.go();
     }
 };
 LOGIC(TQT_questCell)
