@@ -85,6 +85,12 @@ def draw_value(property, grade):
     return [property.key, grade, random.randint(round(low * whole), round(high * whole))]
 
 
+def steps(row):
+    """How practice strengthens the property of this row."""
+    code = tables.Godweapon_GodWeaponDarkGoldPropertyTemplateVO[row[0]].amendType
+    return next(steps for steps in tables.Godweapon_GodWeaponTransmuteSeniorTemplateVO.values() if steps.amendType == code)
+
+
 def is_share(property):
     return property.amendFullValue < 1
 
@@ -124,6 +130,12 @@ def gives(weapon):
                         (weapon["extraInfo"].get("bgSlot", {}).get("practise", []), tables.Godweapon_GodWeaponDarkGoldPropertyTemplateVO)):
         for key, _, value, *_ in filled(list):
             yield {table[key].amendType: value / (WHOLE if is_share(table[key]) else 1)}
+    for row in filled(weapon["extraInfo"].get("bgSlot", {}).get("practise", [])):
+        yield {steps(row).amendType: steps(row).amendLvValue * row[3]}
+    red = sum(row[1] == RED for row in filled(rows(weapon)["prop"]))
+    tiers = [row for row in tables.Godweapon_GodWeaponRedRefineTemplateVO.values() if row.needPropertyCount <= red]
+    if tiers:
+        yield tiers[-1].amends("redRefineAmend")
     titles = [row for row in tables.Godweapon_GodWeaponTitleAndAmendTemplateVO.values()
               if row.needOpenSlotCount <= len(filled(rows(weapon)["prop"]))]
     if titles:

@@ -42,6 +42,8 @@ WeaponRows::WeaponRows(const BagItem& weapon) {
 
 int countFilled(const WeaponRows::List& rows) { return static_cast<int>(std::ranges::count_if(rows, &WeaponRow::isFilled)); }
 
+int countEmpty(const WeaponRows::List& rows) { return static_cast<int>(rows.size()) - countFilled(rows); }
+
 int countHigh(const WeaponRows::List& rows) {
     return static_cast<int>(std::ranges::count_if(rows, [](auto& row) { return row.isFilled() && row.grade >= 4; }));
 }

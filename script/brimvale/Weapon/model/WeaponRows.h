@@ -26,7 +26,8 @@ struct WeaponRows {
     double transScore = 0, bgScore = 0;  // the weapon's score with what waits
 };
 int countFilled(const WeaponRows::List& rows);
-int countHigh(const WeaponRows::List& rows);  // orange and better
+int countEmpty(const WeaponRows::List& rows);  // open, but without a property
+int countHigh(const WeaponRows::List& rows);   // orange and better
 
 // How screens write them: "Attack +300", or with the most that there can be, "Attack +300 (up to +600)".
 struct WeaponLine {
