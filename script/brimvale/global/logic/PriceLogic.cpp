@@ -8,6 +8,7 @@
 
 class PriceLogic : public PriceBase {
     void setView() override {
+        for (auto* row : view->Row_cost) row->setVisible(false);  // a dialog can be tapped before it is filled
         on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE, g_signal_Property_change_number}, [this] { updateView(); });
     }
 
