@@ -10,6 +10,7 @@ class BattleResultLogic : public BattleResultBase {
         const GCBattleResultMessage& result = arg.end.result;
         view->pingxing->logic->updateUI(result.victoryType, arg.end.crossTeam.has_value());
         view->tisheng->setVisible(!result.victoryType);
+        view->Img_rays->setVisible(result.victoryType);
         if (const auto& team = arg.end.crossTeam)
             view->Text_pingjia->setString(l_lang->getText("BattleResultLogic4", {team->score, team->honor}));
         else
