@@ -3,7 +3,11 @@
 #include "Screenshots.h"
 #include "Sight.h"
 #include "Trial.ui.h"
+#include "engine/draw/Pictures.h"
+#include "engine/widget/Button.h"
+#include "mvc/framework/BaseControl.h"
 #include "mvc/instance/ModuleConfig.h"
+#include "mvc/instance/command/Command.h"
 #include "profile/RoleProperty.h"
 
 namespace {
@@ -13,7 +17,27 @@ namespace {
 class EveryModule : public PracticeTest, public testing::WithParamInterface<ui::Size> {
 protected:
     EveryModule() : PracticeTest(GetParam()) {}
+
+    void inspect(const std::string& what) {
+        settle();
+        for (const std::string& fault : findFaults()) ADD_FAILURE() << what << ": " << fault;
+        EXPECT_EQ(takeErrors(), "") << what;
+    }
 };
+
+// The pages of a screen, in order; also those in its parts.
+void collectTabs(ui::Node& node, std::vector<ui::Button*>& tabs) {
+    if (!node.isVisible()) return;
+    auto* button = dynamic_cast<ui::Button*>(&node);
+    if (button && button->getPicture() == ui::pictures().find("image/ui/common/tab.png")) tabs.push_back(button);
+    for (const auto& child : node.getChildren()) collectTabs(*child, tabs);
+}
+
+std::vector<ui::Button*> tabsOf(const std::string& module) {
+    std::vector<ui::Button*> tabs;
+    if (auto* control = l_command->getModuleByName(module)) collectTabs(*control, tabs);
+    return tabs;
+}
 
 TEST_P(EveryModule, IsFilledAndCanBeReadAndTapped) {
     enter();
@@ -22,9 +46,15 @@ TEST_P(EveryModule, IsFilledAndCanBeReadAndTapped) {
         if (row->isCell) continue;
         showScene();
         GameTest::open(row->name, ModuleControl::sampleOf(row->name));
-        settle();
-        for (const std::string& fault : findFaults()) ADD_FAILURE() << row->name << ": " << fault;
-        EXPECT_EQ(takeErrors(), "") << row->name;
+        inspect(row->name);
+        const size_t pages = tabsOf(row->name).size();
+        for (size_t page = 0; page < pages; ++page) {
+            const auto tabs = tabsOf(row->name);  // choosing one may have made them anew
+            if (page >= tabs.size() || !tabs[page]->isEnabled()) continue;
+            tap(tabs[page]);
+            if (!floatingText().empty()) advance(2.1f);  // messages float over whatever is there, and go
+            inspect(row->name + (", page " + std::to_string(page + 1)));
+        }
     }
 }
 

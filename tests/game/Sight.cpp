@@ -95,7 +95,8 @@ private:
         }
         texts.push_back(s);
         if (isOutside(letters(s.box), s)) return fault(text, "is cut off");
-        if (!s.ground) return;
+        const bool isInSight = s.window.intersect(s.box).width > 0;  // else it waits on another page
+        if (!s.ground || !isInSight) return;
         const Rect ground = boxOf(*s.ground);
         const float middle = s.box.y + s.box.height / 2;
         const bool standsOnIt = middle > ground.y && middle < ground.maxY();
