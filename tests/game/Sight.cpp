@@ -66,6 +66,9 @@ std::string nameOf(const Node& node) {
 // Letters do not fill their line's height.
 Rect letters(const Rect& line) { return {line.x + 1, line.y + line.height * 0.25f, line.width - 2, line.height * 0.5f}; }
 
+// Nor does a picture reach the edges of its box everywhere.
+Rect body(const Rect& box) { return {box.x + box.width * 0.08f, box.y + box.height * 0.08f, box.width * 0.84f, box.height * 0.84f}; }
+
 class Inspection {
 public:
     Inspection() {
@@ -82,6 +85,9 @@ public:
         }
         for (size_t i = 0; i < texts.size(); ++i)
             for (size_t k = i + 1; k < texts.size(); ++k) checkOverlap(texts[i], texts[k]);
+        for (const Seen& text : texts)
+            for (const Seen& s : seen)
+                if (dynamic_cast<const ImageView*>(s.node)) checkTouch(text, s);
         return std::move(found);
     }
 
@@ -121,6 +127,15 @@ private:
         if (std::ranges::any_of(touched, [&](const auto& node) { return node.get() == &button; })) return nullptr;
         const Node* cover = touched.empty() ? nullptr : touched.front().get();
         return isWithin(cover, s.scroll) ? cover : nullptr;
+    }
+
+    // A picture that ends within a text is not its ground. A text on a plate of its own may lie over others.
+    void checkTouch(const Seen& text, const Seen& picture) {
+        if (text.scroll != picture.scroll || isWithin(text.node, picture.node)) return;
+        if (text.ground && !isWithin(picture.node, text.ground)) return;
+        const Rect line = letters(text.box), within = line.intersect(picture.box), shared = line.intersect(body(picture.box));
+        const bool isGround = within.width > line.width - 2 && within.height > line.height - 1;
+        if (shared.width > 2 && shared.height > 2 && !isGround) fault(*text.node, "touches " + nameOf(*picture.node));
     }
 
     void checkOverlap(const Seen& below, const Seen& above) {

@@ -1,4 +1,5 @@
 #include "CounsellorListNone.ui.h"
+#include "RankNumber.ui.h"
 #include "WeaponPicture.ui.h"
 #include "WeaponRankView.ui.h"
 #include "base/Json.h"
@@ -27,14 +28,11 @@ LOGIC(WeaponRankView)
 
 class WeaponRankViewcellLogic : public WeaponRankViewcellBase {
     void updateView() override {
-        constexpr int best = 3;
         view->Text_18->setString(arg.data.name);
         showServerName(view->Text_20, arg.data.serverId);
         view->Text_score->setString(arg.data.rankValue);
         view->Image_39->update({.templateId = static_cast<int>(json2tableOrNull(arg.data.extraInfo)["gwId"].toInt())});
-        view->Image_38->loadTexture(formatText("image/ui/generalWeapon/weapon0%d.png", {std::min(arg.index, best + 1)}));
-        view->Text_num->setVisible(arg.index > best);
-        view->Text_num->setString(arg.index);
+        view->Node_rank->update({arg.index});
     }
 };
 LOGIC(WeaponRankViewcell)

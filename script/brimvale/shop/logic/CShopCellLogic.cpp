@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "CShopMainView.ui.h"
 #include "Item.ui.h"
 #include "Price.ui.h"
@@ -21,6 +23,8 @@ class CShopCellLogic : public CShopCellBase {
 
     void refresh() {
         view->Node_price->update({ShopFunc::priceOf(Profile_CommonShop::getItemCostByShopItemId(arg.shopType, arg.goodsId))});
+        constexpr float widest = 130;  // some things cost two currencies
+        view->Node_price->setScale(std::min(1.f, widest / view->Node_price->getContentSize().width));
         const auto condition = Profile_CommonShop::checkIsCanBuy(arg.shopType, arg.goodsId);
         const int limit = Profile_CommonShop::getItemCanBuyNum(arg.shopType, arg.goodsId);
         const auto* bought = l_profile->commonshop->getShopItemBuyInfo(arg.shopType, arg.goodsId);
