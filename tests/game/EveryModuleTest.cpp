@@ -68,6 +68,7 @@ TEST_F(GameTest, AnInspectionSeesWhatATesterWouldSee) {
         {[](auto& t) { t.Txt_Rank->setString(""); }, "Txt_Rank is empty"},
         {[](auto& t) { t.Txt_Title->setPosition(5, 500); }, "Txt_Title is cut off"},
         {[](auto& t) { t.Txt_Title->setPosition(480, 205); }, "Txt_Plate lies on Txt_Title"},
+        {[](auto& t) { t.Txt_Title->setPosition(600, 200); }, "Txt_Title touches Img_Plate"},
         {[](auto& t) { t.Txt_Plate->setString("Far too much for a plate of this size"); }, "Txt_Plate is wider than Img_Plate"},
         {[](auto& t) { t.Btn_Help->setPosition(950, 300); }, "Btn_Help is off the screen"},
         {[](auto& t) { t.Panel_Tap->setPosition(800, 460); }, "Btn_Help is covered by Panel_Tap"},

@@ -3,6 +3,6 @@
 #include <string>
 #include <vector>
 
-// Looks at what is on the screen as a tester would, and says what is wrong with it: texts that are empty, cut off or lie on each
-// other, and buttons that cannot be tapped.
+// Looks at what is on the screen as a tester would, and says what is wrong with it: texts that are empty, cut off, lie on each
+// other or touch a picture, and buttons that cannot be tapped.
 std::vector<std::string> findFaults();
