@@ -71,7 +71,7 @@ TEST_F(GameTest, AnInspectionSeesWhatATesterWouldSee) {
         {[](auto& t) { t.Txt_Title->setPosition(600, 200); }, "Txt_Title touches Img_Plate"},
         {[](auto& t) { t.Txt_Plate->setString("Far too much for a plate of this size"); }, "Txt_Plate is wider than Img_Plate"},
         {[](auto& t) { t.Btn_Help->setPosition(950, 300); }, "Btn_Help is off the screen"},
-        {[](auto& t) { t.Panel_Tap->setPosition(800, 460); }, "Btn_Help is covered by Panel_Tap"},
+        {[](auto& t) { t.Panel_Tap->setPosition(740, 465); }, "Btn_Help is covered by Panel_Tap"},
         {[](auto& t) {
              t.Btn_Help->setContentSize({20, 52}), t.Btn_Help->getTitle().setPosition({});
          },

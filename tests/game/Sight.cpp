@@ -129,8 +129,10 @@ private:
         return isWithin(cover, s.scroll) ? cover : nullptr;
     }
 
-    // A picture that ends within a text is not its ground. A text on a plate of its own may lie over others.
+    // A picture that ends within a text is not its ground. A text on a plate of its own may lie over others, and so may one with an
+    // outline.
     void checkTouch(const Seen& text, const Seen& picture) {
+        if (static_cast<const Text*>(text.node)->getOutlineWidth() > 0) return;
         if (text.scroll != picture.scroll || isWithin(text.node, picture.node)) return;
         if (text.ground && !isWithin(picture.node, text.ground)) return;
         const Rect line = letters(text.box), within = line.intersect(picture.box), shared = line.intersect(body(picture.box));
