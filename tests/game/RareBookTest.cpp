@@ -32,16 +32,30 @@ TEST_F(RareBookTest, ScreensHearWhenABookIsDone) {
     EXPECT_EQ(left(2), 0);
     advance(2.1f);
     EXPECT_EQ(refreshes, 4) << "every second until the server tells the new level";
-    receive(GCRareBookPanelMessage{{{1003, in(0)}, {2001, -1}}});
-    advance(5);
-    EXPECT_EQ(refreshes, 6) << "once more, for the last one";
 
-    receive(GCRareBookPanelMessage{{{1003, in(10)}}});
+    const int end = in(10);
+    receive(GCRareBookPanelMessage{{{1003, end}, {2001, -1}}});
     l_profile->clear();
     sleep(20);
     advance(5);
-    EXPECT_EQ(refreshes, 7);
+    EXPECT_EQ(refreshes, 5);
     EXPECT_EQ(books.getRareBookInfoByTemplateId(1), nullptr);
+}
+
+TEST_F(RareBookTest, TheServerIsAskedTwiceForANewLevel) {
+    const auto asked = [this](int seconds) {
+        sleep(seconds);
+        advance(2.1f);
+        return sent(CG_RARE_BOOK_PANEL{});
+    };
+    const int end = in(10);
+    receive(GCRareBookPanelMessage{{{1003, end}}});
+    EXPECT_FALSE(asked(5));
+    EXPECT_TRUE(asked(5));
+    receive(GCRareBookPanelMessage{{{1003, end}}});  // it doesn't know yet
+    EXPECT_FALSE(asked(2));
+    EXPECT_TRUE(asked(4));
+    EXPECT_FALSE(asked(60));
 }
 
 TEST_F(RareBookTest, ASpeedStoneTellsOnceWhatItHasSaved) {

@@ -40,18 +40,35 @@ void Profile_Lingjuege::put(const RareBookRecord& book) {
         alert(formatText("%s%.1f%s", {l_lang->getText("Profile_Lingjuege0"), hours, l_lang->getText("TimeUtil3")}));
         hasUsedSpeedStone = false;
     }
-    books[id] = book;
+    const bool isSame = before != books.end() && before->second.end == book.end;
+    books[id] = {book.levelTemplateId, book.end, isSame ? before->second.asked : 0};
 }
 
 static bool isRising(const std::pair<const int, RareBookRecord>& book) { return book.second.levelUpCountDown() > 0; }
 static bool isDone(const std::pair<const int, RareBookRecord>& book) { return book.second.levelUpCountDown() == 0; }
 
 void Profile_Lingjuege::watch() {
-    if (!timer.isRunning() && std::ranges::any_of(books, isRising)) timer.every(1, [this] { updateTime(); });
+    const auto isWaiting = [](const auto& book) { return isRising(book) || (isDone(book) && !book.second.asked); };
+    if (!timer.isRunning() && std::ranges::any_of(books, isWaiting)) timer.every(1, [this] { updateTime(); });
+}
+
+// When a book's time is over, and once more some seconds later
+bool Profile_Lingjuege::ask() {
+    constexpr int again = 5;
+    bool isDue = false, isOpen = false;
+    for (auto& [id, book] : books) {
+        if (book.levelUpCountDown() != 0 || book.asked == 2) continue;
+        isOpen = true;
+        if (TimeUtil::getNowTimeStamp() - book.end < again * book.asked) continue;
+        ++book.asked;
+        isDue = true;
+    }
+    if (isDue) send(CG_RARE_BOOK_PANEL{});
+    return isOpen;
 }
 
 void Profile_Lingjuege::updateTime() {
-    if (std::ranges::none_of(books, isRising)) {
+    if (!ask() && std::ranges::none_of(books, isRising)) {
         timer.stop();
         hasUsedSpeedStone = false;
     }

@@ -11,6 +11,7 @@
 struct RareBookRecord {
     int levelTemplateId;               // its level's row in rarebook_RareBookLevelTemplateVO
     int64_t end;                       // when its next level is reached, by the server's clock; -1: it isn't on its way there
+    int asked = 0;                     // how often the server was asked for the new level since then
     int64_t levelUpCountDown() const;  // the seconds until then, or -1. At 0 the server is yet to tell the new level.
 };
 
@@ -40,5 +41,6 @@ private:
     void put(const RareBookRecord& book);
     void watch();
     void updateTime();
+    bool ask();            // true: the server may still forget to tell a new level
     ui::OwnedTimer timer;  // runs while a book is on its way
 };
