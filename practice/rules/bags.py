@@ -16,7 +16,7 @@ AT_ONCE = 200  # items in one message, whose length is limited
 
 # Of things that belong to no feature in particular. The others stand with their features, as Part.things.
 START = {201: 10, 211: 10, 2: 5, 231: 50, 232: 20, 234: 20, 241: 5, 301: 5, 302: 3, 305: 1, 321: 5, 323: 2, 325: 1, 331: 1, 27: 5,
-         31: 100, 34: 20, 20311: 1, 20312: 1, 20313: 1, 20314: 1, 20411: 1, 40412: 25, 30351: 1, 30361: 1, 61001: 90, 62003: 30, 701: 10,
+         31: 100, 34: 20, 20311: 1, 20312: 1, 20313: 1, 20314: 1, 20411: 1, 40412: 60, 30351: 1, 30361: 1, 61001: 240, 62003: 30, 701: 10,
          711: 5, 58101: 3, 450001: 10, 81111: 2, 54001: 5, 91001: 2}
 
 TRAINS, DRAWN, CHOSEN = 11, 20, 21  # effects of items; smaller ones are the currency that the item gives
