@@ -36,8 +36,8 @@ class NextStepLogic : public NextStepBase {
             return show(opened, l_lang->getText("NextStepLogic0", {l_lang->getText(opened->name)}), l_lang->getText("NextStepLogic1"));
         if (const House* fight = find([](const House& each) { return each.place == HousePlace::fights; }))
             return show(fight, l_lang->getText("NextStepLogic2"), l_lang->getText(fight->name));
-        const House* any = find([](const House&) { return true; });
-        show(any, l_lang->getText("NextStepLogic4"), any ? l_lang->getText(any->name) : "");
+        const House* atHand = find([](const House& each) { return each.place == HousePlace::home; });
+        show(atHand, l_lang->getText("NextStepLogic4"), atHand ? l_lang->getText(atHand->name) : "");
     }
 
     void show(const House* next, const std::string& text, const std::string& where) {
