@@ -191,6 +191,11 @@ TEST_F(EventRules, FundFeastAndGiftCodeGiveWhatTheySay) {
     choose("Feast");
     press<Dinnerscence>(&DinnerscenceControl::Button_1, "Eat");
     EXPECT_TRUE(wins()) << practice.log();
+    practice.obey("cut GC_ORDER_ID");
+    press<Dinnerscence>(&DinnerscenceControl::Button_2, "Buy");
+    comeBack();
+    press<Dinnerscence>(&DinnerscenceControl::Button_2, "Take");
+    EXPECT_TRUE(wins()) << practice.log();
     choose("Fund");
     practice.obey("cut GC_PROPERTY_CHANGED_NUMBER");
     press<FundMainCell1>(&FundMainCell1Control::Button_goumai, "Buy");

@@ -19,7 +19,8 @@ class ActShareCellLogic : public ActShareCellBase {
     void updateView() override {
         using State = kWeiXinShareState;
         const int status = arg.share.status;
-        view->Text_title->setString(l_lang->getLanguageText(std::to_string(arg.share.title)));
+        const std::string title = l_lang->getLanguageText(std::to_string(arg.share.title));
+        view->Text_title->setString(title.empty() ? weixin_WeixinShareTemplateVO.getDesc(arg.share.id) : title);
         view->ListView_1->update({unfoldChoices(arg.share.bonuses)});
         view->Image_yilingqu->setVisible(status == State::GAIN);
         view->Button_get->setVisible(status != State::GAIN);
