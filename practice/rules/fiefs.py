@@ -1,6 +1,6 @@
 """Fief cities: made of deeds, raised in three ways, and granted to heroes."""
 from game import CURRENCY, GOLD, ITEM, SILVER, Bonus, Part, Refusal, answer, tables
-from rules.heroes import gain
+from rules.heroes import gain, gain_all
 
 NEW, CHANGED, GONE = 0, 1, 3  # what has happened to a city, as the client knows it
 BUILDINGS = range(1, 5)
@@ -60,7 +60,23 @@ def serve(role, key):
         return
     row = tables.City_EnfeoffsCityProsperityTemplateVO[quality * 10 + city["prosperity"]]
     gain(role.heroes[city["hero"]], "fief", row.amends("initialAttributeList"), row.amends("increaseAttributeList", city["level"]), *(
-        building_row(key, int(building), level).amends("attributeList") for building, level in city["buildings"].items()))
+        building_row(key, int(building), level).amends("attributeList") for building, level in city["buildings"].items()),
+        skill(key, city["prosperity"]))
+
+
+def skill(key, prosperity):
+    """What the city has learnt at this prosperity: attributes and their values, by turns."""
+    columns = vars(tables.Skill_PassiveSkillTemplateVO[vars(tables.City_EnfeoffsCityTemplateVO[key])[f"skillIds{prosperity}"]])
+    words = [columns[f"params{place}"] for place in range(20)]
+    return {word: float(value) for word, value in zip(words[::2], words[1::2]) if word}
+
+
+def complete_sets(role):
+    """Sets of which the role has every city strengthen all heroes."""
+    for row in tables.City_EnfeoffsCityHandbookTemplateVO.values():
+        cities = {vars(row)[f"needPetIds{place}"] for place in range(4)} - {0, None, ""}
+        if cities <= role.fiefs.keys():
+            yield row.amends("additionHeroAmends")
 
 
 @answer("CG_CITY_KNAPSACK_INFO")
@@ -75,6 +91,7 @@ def make(role, ask):
         raise Refusal("You cannot found this city.")
     role.pay(row.bonuses("decomposeBonus"))
     role.fiefs[row.key] = found()
+    gain_all(role, "fief sets", *complete_sets(role))
 
 
 @answer("CG_ENFEOFFS_HERO")

@@ -58,7 +58,7 @@ TEST_F(ConferScreensTest, HeroesAreShownInTurnWithTheirCities) {
     own({city(reedham, leader, 3, 2), city(fennbridge)});
     auto* screen = open(ConferMain{});
     EXPECT_EQ(screen->Text_178->getString(), "Reedham") << "the leader comes first";
-    EXPECT_EQ(lines(screen).back(), "Defence +40") << "the skill of its prosperity";
+    EXPECT_EQ(lines(screen).back(), "A wall: Defence +40") << "the skill of its prosperity";
     tap(screen->Button_41righe);
     EXPECT_FALSE(screen->Column_city->isVisible());
     tap(screen->Button_66add);
@@ -172,6 +172,23 @@ TEST_F(ConferScreensTest, SetsCountWhenAllTheirCitiesAreThere) {
     auto* bag = open(ConferBag{});
     tap(cells<GlobalTab>(bag).at(2)->Button_1);
     EXPECT_EQ(lines(bag->ProjectNode_19->ListView_2), std::vector<std::string>{"Health +500"});
+}
+
+TEST_F(ConferScreensTest, CitiesWithImpossibleNumbersAreShownButDontGrow) {
+    CityKnapsackBean vast = city(fennbridge, leader, 30'000, 6);
+    vast.cityBuildingStrJson = R"({"1":2000000000,"2":100,"3":-7})";
+    own({vast, city(9999, bram, -1, -128)});
+    setBag(Profile_Bag::PRIM, {{.templateId = plan, .count = 999}, {.templateId = 55102, .count = 999}});
+    auto* main = open(ConferMain{});
+    tap(main->Button_41righe);
+    open(ConferBag{});
+    open(ConferRecovery{fennbridge});
+    for (const int id : {fennbridge, 9999}) {
+        open(ConferUpgradeView{id});
+        EXPECT_FALSE(raiseButton(open(Conferupcell1{id}))->isVisible());
+        EXPECT_FALSE(raiseButton(open(Conferupcell2{id}))->isVisible());
+    }
+    for (const int building : {1, 2}) EXPECT_FALSE(raiseButton(open(Conferbuildup{building, fennbridge}))->isVisible());
 }
 
 TEST_F(ConferScreensTest, AttributesGrowWithLevelsAndStopAtTheLast) {

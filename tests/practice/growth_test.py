@@ -36,6 +36,9 @@ class GrowthTest(RulesTest):
         self.told("CG_ENFEOFFS_HERO", cityTemplateId=302, heroUUID=self.hero)
         self.assertEqual(self.anna.fiefs[301]["hero"], 0)
         self.told("CG_ENFEOFFS_HERO", cityTemplateId=302, heroUUID=0)
+        self.assertGreater(power(self.anna.heroes), strength)  # two cities that go together strengthen all
+        for hero in self.anna.heroes.values():
+            hero["shared"].pop("fief sets")
         self.assertEqual(power(self.anna.heroes), strength)
 
     def test_arts_grant_points_for_thoughts(self):

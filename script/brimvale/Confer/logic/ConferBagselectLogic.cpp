@@ -1,5 +1,7 @@
 #include "ConferBagselect.ui.h"
 #include "City.tables.h"
+#include "Price.ui.h"
+#include "base/TagEnum.h"
 #include "brimvale/Confer/model/CityModel.h"
 #include "brimvale/enum/kQualityChinese.h"
 #include "mvc/instance/command/ListLoader.h"
@@ -24,6 +26,8 @@ class ConferBagselectLogic : public ConferBagselectBase {
     void refreshView() {
         const auto cities = CityModel::sortCityList(isFounding() ? candidates() : l_profile->confer->getConferCityBagData());
         view->Text_1->setVisible(cities.empty());
+        view->Node_price->setVisible(isFounding());
+        if (isFounding()) view->Node_price->update({{TagEnum::ITEM, arg.chipId, Profile_Confer::getChipConsumeNum(arg.chipId)}});
         asynLoadListView(view->ScrollView_1, cities, [this](const CityKnapsackBean& city) {
             if (!isFounding()) return create(ConferBagListCell{city.cityTemplateId});
             return create(ConferBagListCell{city.cityTemplateId, [this, id = city.cityTemplateId] { founded = id; }});

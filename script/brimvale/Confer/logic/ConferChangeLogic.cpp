@@ -38,7 +38,10 @@ class ConferChangeLogic : public ConferChangeBase {
         l_profile->confer->sendSelectCity(cityId(), 0);
         rest(view->Button_9, GC_UPDATE_CITY_KNAPSACK_INFO);
     }
-    void onButton_10Click() override { open(ConferBagselect{}); }
+    void onButton_10Click() override {
+        l_profile->confer->setNowSelectHeroUUID(arg.heroUUID);
+        open(ConferBagselect{});
+    }
     void onButton_9_CopyClick() override { open(ConferUpgradeView{cityId()}); }
 };
 LOGIC(ConferChange)

@@ -5,6 +5,7 @@
 #include "ConferChange.ui.h"
 #include "ConferMain.ui.h"
 #include "Person.ui.h"
+#include "Skill.tables.h"
 #include "Stars.ui.h"
 #include "base/util/CommonUtil.h"
 #include "brimvale/Confer/model/CityModel.h"
@@ -88,8 +89,11 @@ class ConferMainLogic : public ConferMainBase {
                 buildings.push_back(row);
         auto lines = CityModel::getCityAndBuildAttr(Profile_Confer::getCityProsperityAttrById(city.cityTemplateId, city.cityProsperity),
                                                     city.cityLevel, buildings);
-        for (const auto& line : CityModel::getSkillAttr(Profile_Confer::getConferCitySkillId(city.cityTemplateId, city.cityProsperity)))
+        const int skill = Profile_Confer::getConferCitySkillId(city.cityTemplateId, city.cityProsperity);
+        for (auto line : CityModel::getSkillAttr(skill)) {
+            line.name = l_lang->getText("ConferMainLogic5", {skill_PassiveSkillTemplateVO.getName(skill), line.name});
             lines.push_back(line);
+        }
         if (lines.size() > most) lines.resize(most);
         return lines;
     }

@@ -28,9 +28,9 @@ class Conferupcell1Logic : public Conferupcell1Base {
     void updateView() override {
         const auto city = CityModel::getShownCity(arg.cityTemplateId);
         const int id = city.cityTemplateId, level = city.cityLevel;
-        const bool isHighest = level >= Profile_Confer::getCityMaxLevel();
         const auto lines = CityModel::getCityLevelUpAttr(Profile_Confer::getCityProsperityAttrById(id, city.cityProsperity), level);
         const auto cost = Profile_Confer::getCityUpLevelConsume(id, level);
+        const bool isHighest = level >= Profile_Confer::getCityMaxLevel() || !cost.itemId;  // of what has no price there is no more
         showCity(view, id);
         view->Node_stars->update({static_cast<double>(city.cityProsperity)});
         view->Text_bingli1->setString(levelText(level));
@@ -52,7 +52,8 @@ class Conferupcell2Logic : public Conferupcell2Base {
     void updateView() override {
         const auto city = CityModel::getShownCity(arg.cityTemplateId);
         const int id = city.cityTemplateId, stars = city.cityProsperity;
-        const bool isHighest = stars >= mostProsperity;
+        const auto row = Profile_Confer::getCityProsperityAttrById(id, stars);
+        const bool isHighest = stars >= mostProsperity || !row;
         showCity(view, id);
         view->Node_now->update({static_cast<double>(stars)});
         view->Node_next->update({stars + 1.});
@@ -62,7 +63,6 @@ class Conferupcell2Logic : public Conferupcell2Base {
         view->Image_77->setVisible(!isHighest);
 
         const auto& prosperities = city_EnfeoffsCityProsperityTemplateVO;
-        const auto row = Profile_Confer::getCityProsperityAttrById(id, stars);
         Items costs = prosperities.getProsperityBonus(row);
         costs.push_back(Items::silver(static_cast<int64_t>(prosperities.getMoneyConsume(row)))[0]);
         view->Node_step->update({attributesAt(stars), attributesAt(stars + 1), isHighest, costs, GC_UPDATE_CITY_KNAPSACK_INFO,
@@ -109,7 +109,8 @@ class ConferbuildupLogic : public ConferbuildupBase {
     }
     void updateView() override {
         const int level = CityModel::getBuildingLevel(arg.cityTemplateId, arg.buildId);
-        const bool isHighest = level >= Profile_Confer::getBuildMaxLevel();
+        const auto row = Profile_Confer::getBuildingRow(arg.cityTemplateId, arg.buildId, level);
+        const bool isHighest = level >= Profile_Confer::getBuildMaxLevel() || !row;
         view->Image_building->loadTexture(CityModel::getBuildingPicture(arg.buildId));
         view->Text_Title->setString(city_EnfeoffsCityBuildingTemplateVO.getBuildingName(arg.buildId));
         view->Text_attTitle_1_Copy->setString(levelText(level));
@@ -120,8 +121,7 @@ class ConferbuildupLogic : public ConferbuildupBase {
         auto now = attributesAt(level), next = attributesAt(level + 1);
         if (level == 0 && now.empty())
             for (auto line : next) line.value = 0, now.push_back(line);
-        const Items costs = city_EnfeoffsCityBuildingUpgradeTemplateVO.getBuildingUpgradeBonus(
-            Profile_Confer::getBuildingRow(arg.cityTemplateId, arg.buildId, level));
+        const Items costs = city_EnfeoffsCityBuildingUpgradeTemplateVO.getBuildingUpgradeBonus(row);
         view->Node_step->update({now, next, isHighest, costs, GC_UPDATE_CITY_KNAPSACK_INFO, [arg = arg] {
                                      l_profile->confer->sendUpgradeBuidingLevel(arg.cityTemplateId, arg.buildId);
                                  }});
