@@ -6,11 +6,11 @@
 #include "ConferRecovery.ui.h"
 #include "ConferUpgradeView.ui.h"
 #include "Conferupcell.ui.h"
+#include "GameTest.h"
 #include "GlobalHeadUP.ui.h"
 #include "GlobalTab.ui.h"
 #include "Globalyesorno.ui.h"
 #include "GrowthStep.ui.h"
-#include "GameTest.h"
 #include "Person.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
@@ -42,14 +42,19 @@ struct ConferScreensTest : GameTest {
         setRole(RoleProperty::SILVER, 1'000'000);
         setRole(RoleProperty::GOLDOFCHARGE, 200);
     }
-    static CityKnapsackBean city(int id, int64_t hero = 0, int level = 1, int prosperity = 0) { return {id, level, prosperity, unbuilt, hero}; }
+    static CityKnapsackBean city(int id, int64_t hero = 0, int level = 1, int prosperity = 0) {
+        return {id, level, prosperity, unbuilt, hero};
+    }
     void own(std::vector<CityKnapsackBean> cities) { receive(GCCityKnapsackInfoMessage{std::move(cities)}); }
     void change(const CityKnapsackBean& city) { receive(GCUpdateCityKnapsackInfoMessage{1, city}); }
-    void ownItem(int item, int count) { setBag(item == plan ? Profile_Bag::PRIM : Profile_Bag::CITYCHIP, {{.templateId = item, .count = count}}); }
+    void ownItem(int item, int count) {
+        setBag(item == plan ? Profile_Bag::PRIM : Profile_Bag::CITYCHIP, {{.templateId = item, .count = count}});
+    }
     static ui::Button* raiseButton(ui::Node* screen) { return cells<GrowthStep>(screen).at(0)->Button_raise; }
     static std::vector<std::string> lines(const ui::Node* screen) {
         std::vector<std::string> texts;
-        for (auto* line : cells<AttributeListCell>(screen)) texts.push_back(line->Text_name->getString() + " " + line->Text_now->getString());
+        for (auto* line : cells<AttributeListCell>(screen))
+            texts.push_back(line->Text_name->getString() + " " + line->Text_now->getString());
         return texts;
     }
 };

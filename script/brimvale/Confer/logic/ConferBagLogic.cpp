@@ -23,8 +23,11 @@ class ConferBagLogic : public ConferBagBase {
             if (tab == chips) after(0.1f, [this] { refresh(); });  // they come in bursts
         });
         const auto hasNews = [](int page) { return page == chips && l_profile->confer->redSynthesisCity(); };
-        view->Tabs->update({{l_lang->getText("ConferBag_Btn_look"), l_lang->getText("ConferBag_Btn_Kill"), l_lang->getText("ConferBag_Btn_Build")},
-                            [this](int chosen) { choose(chosen); }, tab, hasNews});
+        view->Tabs->update(
+            {{l_lang->getText("ConferBag_Btn_look"), l_lang->getText("ConferBag_Btn_Kill"), l_lang->getText("ConferBag_Btn_Build")},
+             [this](int chosen) { choose(chosen); },
+             tab,
+             hasNews});
     }
     void updateView() override { refresh(); }
 
@@ -43,9 +46,11 @@ class ConferBagLogic : public ConferBagBase {
         view->Text_2->setVisible(tab == chips && deeds.empty());
         if (tab == sets) return view->ProjectNode_19->update({});
         if (tab == cities)
-            asynLoadListView(view->ScrollView_1, held, [](auto& city) { return create(ConferCityItem{city.cityTemplateId}); }, {.columns = 4});
+            asynLoadListView(view->ScrollView_1, held, [](auto& city) { return create(ConferCityItem{city.cityTemplateId}); },
+                             {.columns = 4});
         else
-            asynLoadListView(view->ScrollView_1, deeds, [](auto& chip) { return create(ConferBagListCell2{chip.templateId}); }, {.columns = 4});
+            asynLoadListView(view->ScrollView_1, deeds, [](auto& chip) { return create(ConferBagListCell2{chip.templateId}); },
+                             {.columns = 4});
     }
 };
 LOGIC(ConferBag)
@@ -66,8 +71,6 @@ class ConferBagListCell2Logic : public ConferBagListCell2Base {
         view->Text_count->setTextColor(toGet && needed != nothing ? palette::red : palette::white);
         view->Button_5->setString(l_lang->getText(toGet ? "TitlesuoyinCellLogic1" : "ConferBagListCell2Logic0"));
     }
-    void onButton_5Click() override {
-        toGet ? open(Globalsuoyin{.templateId = arg.templateId}) : open(ConferBagselect{arg.templateId});
-    }
+    void onButton_5Click() override { toGet ? open(Globalsuoyin{.templateId = arg.templateId}) : open(ConferBagselect{arg.templateId}); }
 };
 LOGIC(ConferBagListCell2)

@@ -1,5 +1,5 @@
-#include "ConferBagselect.ui.h"
 #include "City.tables.h"
+#include "ConferBagselect.ui.h"
 #include "Price.ui.h"
 #include "base/TagEnum.h"
 #include "brimvale/Confer/model/CityModel.h"
@@ -28,14 +28,17 @@ class ConferBagselectLogic : public ConferBagselectBase {
         view->Text_1->setVisible(cities.empty());
         view->Node_price->setVisible(isFounding());
         if (isFounding()) view->Node_price->update({{TagEnum::ITEM, arg.chipId, Profile_Confer::getChipConsumeNum(arg.chipId)}});
-        asynLoadListView(view->ScrollView_1, cities, [this](const CityKnapsackBean& city) {
-            if (!isFounding()) return create(ConferBagListCell{city.cityTemplateId});
-            return create(ConferBagListCell{city.cityTemplateId, [this, id = city.cityTemplateId] { founded = id; }});
-        }, {.columns = 4});
+        asynLoadListView(view->ScrollView_1, cities,
+                         [this](const CityKnapsackBean& city) {
+                             if (!isFounding()) return create(ConferBagListCell{city.cityTemplateId});
+                             return create(ConferBagListCell{city.cityTemplateId, [this, id = city.cityTemplateId] { founded = id; }});
+                         },
+                         {.columns = 4});
     }
     std::vector<CityKnapsackBean> candidates() const {
         std::vector<CityKnapsackBean> cities;
-        for (const int64_t city : Profile_Confer::getSynthesisCity(arg.chipId)) cities.push_back({.cityTemplateId = static_cast<int>(city)});
+        for (const int64_t city : Profile_Confer::getSynthesisCity(arg.chipId))
+            cities.push_back({.cityTemplateId = static_cast<int>(city)});
         return cities;
     }
 

@@ -1,11 +1,8 @@
 #include "ConferBagselect.ui.h"
 #include "ConferChange.ui.h"
 #include "ConferUpgradeView.ui.h"
-#include "Person.ui.h"
 #include "brimvale/Confer/model/CityModel.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
 #include "profile/Profile_Confer.h"
-#include "profile/Profile_Hero.h"
 
 class ConferChangeLogic : public ConferChangeBase {
     const CityKnapsackBean* city() const { return l_profile->confer->getHeroConferCityInfo(arg.heroUUID); }
@@ -27,10 +24,7 @@ class ConferChangeLogic : public ConferChangeBase {
         view->ProjectNode_12->setVisible(city());
         view->Button_9->setEnabled(city());
         view->Button_9_Copy->setEnabled(city());
-        const auto& heroes = *l_profile->hero;
-        view->Node_hero->update({CityModel::getHeroBodyId(arg.heroUUID), "", heroes.getHeroNameByUUID(arg.heroUUID)});
-        view->Node_hero->Img_title->setVisible(false);
-        view->Node_hero->Text_note->setTextColor(kQualityFontColor3b(heroes.getQualityByUUID(arg.heroUUID)));
+        view->Node_hero->update({arg.heroUUID});
         if (city()) view->ProjectNode_12->update({cityId()});
     }
 

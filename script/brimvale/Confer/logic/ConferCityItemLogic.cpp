@@ -21,8 +21,7 @@ class ConferCityItemLogic : public ConferCityItemBase {
         const int id = arg.cityTemplateId;
         const auto city = CityModel::getShownCity(id);
         view->Image_118->loadTexture(CityModel::getCityPicture(id));
-        view->item_name->setString(Profile_Confer::getCityNameById(id));
-        view->item_name->setTextColor(kQualityFontColor3b(static_cast<int>(city_EnfeoffsCityTemplateVO.getQuality(id))));
+        CityModel::showName(view->item_name, id);
         view->times->setString(l_lang->getText("AllianceCampSkillUpLogic0", {city.cityLevel}));
         view->Node_stars->update({static_cast<double>(city.cityProsperity)});
         showHero(city.heroUUID);

@@ -4,12 +4,10 @@
 #include "ConferBagselect.ui.h"
 #include "ConferChange.ui.h"
 #include "ConferMain.ui.h"
-#include "Person.ui.h"
 #include "Skill.tables.h"
 #include "Stars.ui.h"
 #include "base/util/CommonUtil.h"
 #include "brimvale/Confer/model/CityModel.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
 #include "network/formation.h"
 #include "network/hero.h"
 #include "profile/Profile_Confer.h"
@@ -43,10 +41,7 @@ class ConferMainLogic : public ConferMainBase {
         l_profile->confer->setNowSelectHeroUUID(heroUUID);
         l_profile->confer->setSelectCityData(city() ? std::optional(*city()) : std::nullopt);
 
-        const auto& heroes = *l_profile->hero;
-        view->Node_hero->update({CityModel::getHeroBodyId(heroUUID), "", heroes.getHeroNameByUUID(heroUUID)});
-        view->Node_hero->Img_title->setVisible(false);
-        view->Node_hero->Text_note->setTextColor(kQualityFontColor3b(heroes.getQualityByUUID(heroUUID)));
+        view->Node_hero->update({heroUUID});
         view->Column_city->setVisible(city());
         view->Column_none->setVisible(!city());
         if (city()) showCity(*city());
@@ -60,9 +55,7 @@ class ConferMainLogic : public ConferMainBase {
                               highFirst(level), highFirst(fateLevel), highFirst(&HeroRecord::heroTempID));
         return heroes;
     }
-    size_t heroIndex() const {
-        return std::ranges::find(heroList, heroUUID, &HeroRecord::heroUUID) - heroList.begin();
-    }
+    size_t heroIndex() const { return std::ranges::find(heroList, heroUUID, &HeroRecord::heroUUID) - heroList.begin(); }
     void turn(int step) {
         if (heroList.empty()) return;
         heroUUID = heroList[(heroIndex() + heroList.size() + step) % heroList.size()].heroUUID;
@@ -71,9 +64,8 @@ class ConferMainLogic : public ConferMainBase {
 
     void showCity(const CityKnapsackBean& city) {
         const int id = city.cityTemplateId;
-        view->Image_127->loadTexture(CityModel::getCityPicture(id));
-        view->Text_178->setString(Profile_Confer::getCityNameById(id));
-        view->Text_178->setTextColor(kQualityFontColor3b(static_cast<int>(city_EnfeoffsCityTemplateVO.getQuality(id))));
+        view->Image_city->loadTexture(CityModel::getCityPicture(id));
+        CityModel::showName(view->Text_178, id);
         view->Node_stars->update({static_cast<double>(city.cityProsperity)});
         view->Text_level->setString(l_lang->getText("AllianceCampSkillUpLogic0", {city.cityLevel}));
         view->Node_attributes->update({attributesOf(city)});
@@ -85,7 +77,8 @@ class ConferMainLogic : public ConferMainBase {
         constexpr size_t most = 6;
         std::vector<int64_t> buildings;
         for (int building = 1; building <= 4; ++building)
-            if (const auto row = Profile_Confer::getBuildingRow(city.cityTemplateId, building, Profile_Confer::getBuildingLevel(city, building)))
+            if (const auto row =
+                    Profile_Confer::getBuildingRow(city.cityTemplateId, building, Profile_Confer::getBuildingLevel(city, building)))
                 buildings.push_back(row);
         auto lines = CityModel::getCityAndBuildAttr(Profile_Confer::getCityProsperityAttrById(city.cityTemplateId, city.cityProsperity),
                                                     city.cityLevel, buildings);

@@ -1,16 +1,15 @@
 #include "AttributeList.ui.h"
-#include "City.tables.h"
 #include "ConferBag.ui.h"
 #include "ConferUpgradeView.ui.h"
 #include "base/theme/Palette.h"
 #include "brimvale/Confer/model/CityModel.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_Confer.h"
 
 class ConferTuJianViewLogic : public ConferTuJianViewBase {
     void updateView() override {
-        asynLoadListView(view->ListView_1, Profile_Confer::getConferTujianList(), [](int64_t set) { return create(ConferTuJianCell2{static_cast<int>(set)}); });
+        asynLoadListView(view->ListView_1, Profile_Confer::getConferTujianList(),
+                         [](int64_t set) { return create(ConferTuJianCell2{static_cast<int>(set)}); });
         updateAttrPanel();
     }
     void updateAttrPanel() {
@@ -47,8 +46,7 @@ class ConferTuJianCellLogic : public ConferTuJianCellBase {
         const ui::Color missing{100, 100, 100};
         view->HeroImg->loadTexture(CityModel::getCityPicture(arg.cityTemplateId));
         view->HeroImg->setColor(l_profile->confer->getIsHaveCityInBag(arg.cityTemplateId) ? ui::Color{255, 255, 255} : missing);
-        view->Text_128->setString(Profile_Confer::getCityNameById(arg.cityTemplateId));
-        view->Text_128->setTextColor(kQualityFontColor3b(static_cast<int>(city_EnfeoffsCityTemplateVO.getQuality(arg.cityTemplateId))));
+        CityModel::showName(view->Text_128, arg.cityTemplateId);
     }
     void onHeroImgClick() override { open(ConferUpgradeView{arg.cityTemplateId}); }
 };

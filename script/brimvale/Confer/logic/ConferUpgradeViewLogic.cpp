@@ -6,7 +6,6 @@
 #include "Conferupcell.ui.h"
 #include "Stars.ui.h"
 #include "brimvale/Confer/model/CityModel.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
 #include "profile/Profile_Confer.h"
 
 class ConferUpgradeViewLogic : public ConferUpgradeViewBase {
@@ -18,8 +17,7 @@ class ConferUpgradeViewLogic : public ConferUpgradeViewBase {
     void refreshView() {
         const int id = arg.cityTemplateId;
         view->EquipIconBg->loadTexture(CityModel::getCityPicture(id));
-        view->Text_name->setString(Profile_Confer::getCityNameById(id));
-        view->Text_name->setTextColor(kQualityFontColor3b(static_cast<int>(city_EnfeoffsCityTemplateVO.getQuality(id))));
+        CityModel::showName(view->Text_name, id);
         view->Text_59->setString(city_EnfeoffsCityTemplateVO.getCityDescribe(id));
         view->Panel_level->update({id});
         view->Panel_prosperity->update({id});

@@ -5,7 +5,6 @@
 #include "Stars.ui.h"
 #include "base/TagEnum.h"
 #include "brimvale/Confer/model/CityModel.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_Confer.h"
@@ -15,8 +14,7 @@ static constexpr int mostProsperity = 5;
 template <class View>
 static void showCity(View* view, int cityId) {
     view->Image_wujiang->loadTexture(CityModel::getCityPicture(cityId));
-    view->Text_Title->setString(Profile_Confer::getCityNameById(cityId));
-    view->Text_Title->setTextColor(kQualityFontColor3b(static_cast<int>(city_EnfeoffsCityTemplateVO.getQuality(cityId))));
+    CityModel::showName(view->Text_Title, cityId);
 }
 
 static std::string levelText(int level) { return l_lang->getText("AllianceCampSkillUpLogic0", {level}); }
@@ -39,8 +37,8 @@ class Conferupcell1Logic : public Conferupcell1Base {
         view->Image_77->setVisible(!isHighest);
         Items costs{cost.itemType, cost.itemId, cost.itemCount};
         costs.push_back(Items::silver(static_cast<int64_t>(cost.moneyNum))[0]);
-        view->Node_step->update({lines.now, lines.next, isHighest, costs, GC_UPDATE_CITY_KNAPSACK_INFO,
-                                 [id] { l_profile->confer->sendCityUpgrade(id); }});
+        view->Node_step->update(
+            {lines.now, lines.next, isHighest, costs, GC_UPDATE_CITY_KNAPSACK_INFO, [id] { l_profile->confer->sendCityUpgrade(id); }});
     }
 };
 LOGIC(Conferupcell1)
@@ -122,9 +120,8 @@ class ConferbuildupLogic : public ConferbuildupBase {
         if (level == 0 && now.empty())
             for (auto line : next) line.value = 0, now.push_back(line);
         const Items costs = city_EnfeoffsCityBuildingUpgradeTemplateVO.getBuildingUpgradeBonus(row);
-        view->Node_step->update({now, next, isHighest, costs, GC_UPDATE_CITY_KNAPSACK_INFO, [arg = arg] {
-                                     l_profile->confer->sendUpgradeBuidingLevel(arg.cityTemplateId, arg.buildId);
-                                 }});
+        view->Node_step->update({now, next, isHighest, costs, GC_UPDATE_CITY_KNAPSACK_INFO,
+                                 [arg = arg] { l_profile->confer->sendUpgradeBuidingLevel(arg.cityTemplateId, arg.buildId); }});
     }
     CityModel::Lines attributesAt(int level) const {
         return CityModel::getBuildUpLvAttr(Profile_Confer::getBuildingRow(arg.cityTemplateId, arg.buildId, level));

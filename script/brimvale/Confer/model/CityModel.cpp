@@ -7,15 +7,15 @@
 #include "Skill.tables.h"
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Items.h"
 #include "engine/platform/Log.h"
+#include "engine/text/Text.h"
 #include "engine/widget/ListView.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Confer.h"
-#include "profile/Profile_Fashion.h"
-#include "profile/Profile_Hero.h"
 
 namespace CityModel {
 
@@ -116,23 +116,18 @@ CityKnapsackBean getShownCity(int cityId) {
     return city ? *city : CityKnapsackBean{.cityTemplateId = cityId, .cityLevel = 1};
 }
 
-std::string getCityPicture(int cityId) {
-    return formatText("image/ui/AllianceSmithy/%d.png", {Profile_Confer::getCityIconById(cityId)});
+void showName(ui::Text* text, int cityId) {
+    text->setString(Profile_Confer::getCityNameById(cityId));
+    text->setTextColor(kQualityFontColor3b(static_cast<int>(city_EnfeoffsCityTemplateVO.getQuality(cityId))));
 }
+
+std::string getCityPicture(int cityId) { return formatText("image/ui/AllianceSmithy/%d.png", {Profile_Confer::getCityIconById(cityId)}); }
 
 std::string getBuildingPicture(int building) {
     static constexpr const char* icons[] = {"house", "shop", "guard", "bowl"};
     return formatText("image/icon/%s.png", {icons[std::clamp(building, 1, 4) - 1]});
 }
 
-int getBuildingLevel(int cityId, int building) {
-    return std::max(Profile_Confer::getBuildingLevel(getShownCity(cityId), building), 0);
-}
-
-int getHeroBodyId(int64_t heroUUID) {
-    const HeroRecord& leader = l_profile->hero->getLeaderHero();
-    return heroUUID == leader.heroUUID ? Profile_Fashion::getFashionBodyIconId(leader.heroTempID)
-                                       : HeroQueries::getHeroBodyIdBuUUID(heroUUID);
-}
+int getBuildingLevel(int cityId, int building) { return std::max(Profile_Confer::getBuildingLevel(getShownCity(cityId), building), 0); }
 
 }  // namespace CityModel

@@ -10,7 +10,8 @@
 
 namespace ui {
 class ListView;
-}
+class Text;
+}  // namespace ui
 class Items;
 
 // What the fief screens work out. Rows are those of the city tables.
@@ -39,10 +40,10 @@ std::vector<BagItem> sortChipList(std::vector<BagItem> chips);                  
 void showRecoveryConfirmItem(const Items& refund, ui::ListView* list);
 
 // What screens show of them
-CityKnapsackBean getShownCity(int cityId);           // as it is founded, when the player doesn't have it
-std::string getCityPicture(int cityId);              // by its icon
-std::string getBuildingPicture(int building);        // from 1 to 4
-int getBuildingLevel(int cityId, int building);      // 0 when nothing is known of it
-int getHeroBodyId(int64_t heroUUID);                 // the hero's picture; the leader's depends on his fashion
+CityKnapsackBean getShownCity(int cityId);       // as it is founded, when the player doesn't have it
+void showName(ui::Text* text, int cityId);       // in the colour of its quality
+std::string getCityPicture(int cityId);          // by its icon
+std::string getBuildingPicture(int building);    // from 1 to 4
+int getBuildingLevel(int cityId, int building);  // 0 when nothing is known of it
 
 }  // namespace CityModel
