@@ -8,6 +8,7 @@ from rules.guildnews import news
 from rules.guilds import guild_of, in_guild, number_of
 from rules.people import FIRST as FIRST_PERSON
 from rules.people import person
+from rules.quests import DONATIONS, GUILDS, advance
 from rules.role import VIP
 
 CONTRIBUTION = 7   # currency
@@ -96,6 +97,8 @@ def pray_once(role, ask):
     member["today"] += row.baseContribute
     grow(guild_of(role), row.baseExp)
     role.counters[GUILD_PRAYER] = ask.prayType
+    advance(role, GUILDS)
+    advance(role, DONATIONS, row.baseContribute)
     role.tell("GC_GUILD_PRAY_SUCCESS", prayType=ask.prayType, notices=pray(role, role.name, row))
 
 

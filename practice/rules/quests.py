@@ -10,7 +10,7 @@ LISTED_TOGETHER = GUILD, GUILD_BOX, MERIT, WORLD, BATTLEFIELD
 # Where quests lead to: what features call advance() with
 BATTLES, ARENA, FRIENDS, GENERAL_SHOP, RECRUITING, EQUIPMENT = range(1, 7)
 GUILDS, PEERLESS, GUILD_CITY, BATTLEFIELDS, SCORE_MATCH, WEAPONS = range(7, 13)
-ESCORTS = 16
+ESCORTS, REFINING, DONATIONS = range(16, 19)
 DONE_ALREADY = {BATTLES: 10, GUILDS: 10, GUILD_CITY: 10}           # today, so that some rewards wait
 UNDER_WAY, REACHED, REWARDED = 1, 2, 3
 listeners = {}  # by the type of a quest: what else its reward brings, rule(role, row)

@@ -1,6 +1,7 @@
 """How god weapons grow: by others of their kind up to quality 6, and from dark gold on by levels, stars and the rows of others."""
 from game import CURRENCY, ITEM, SILVER, Bonus, Refusal, answer, tables
 from rules import weapons
+from rules.quests import WEAPONS, advance
 from rules.weapons import DARK_GOLD, changed, find, kind, practice, rows, use_up
 
 HIGHEST_STAGE, HIGHEST_LEVEL, HIGHEST_STAR = 6, 6, 5
@@ -38,6 +39,7 @@ def raise_stage(role, ask):
         weapon["quality"] += 1
         weapon["templateId"] += 1
         open_rows(weapon)
+        advance(role, WEAPONS)
     weapon["stageExp"] = experience
     rows(weapon)["trans"] = []
     changed(role, weapon)

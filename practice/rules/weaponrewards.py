@@ -1,6 +1,7 @@
 """What refining earns each day, and who is ahead with it. Whatever refines a god weapon says so: refined(role)"""
 from game import tables
 from rules import achievements, rankings
+from rules.quests import REFINING, advance
 from rules.weapons import BAG, SWORD
 
 KIND, TABLE = achievements.WEAPONS, "Godweapon_GodWeaponTransmuteDailyAchievementTemplateVO"
@@ -12,6 +13,7 @@ achievements.kinds[KIND] = TABLE, "targetCount", "achieveBonus"
 
 def refined(role):
     achievements.advance(role, KIND)
+    advance(role, REFINING)
     if achievements.state(role, KIND)["count"] in {row.targetCount for row in getattr(tables, TABLE).values()}:
         role.tell("GC_GAME_NOTIFICATION", notifID=[NOTICE], show=True, extraInfo={str(NOTICE): {"1": 1}})
 

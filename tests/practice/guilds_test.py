@@ -70,6 +70,7 @@ class GuildsTest(RulesTest):
         contribution = self.anna.has(CURRENCY, CONTRIBUTION)
         self.ask(self.anna, "CG_GUILD_PRAY", prayType=2)
         self.assertEqual(self.anna.has(CURRENCY, CONTRIBUTION), contribution + 200)
+        self.assertEqual(self.anna.chronicle["done"].items() & {(7001, 1), (7002, 200)}, {(7001, 1), (7002, 200)})
         self.assertRefused(self.anna, "CG_GUILD_PRAY", prayType=1)
         for _ in range(100):
             self.wait(OFTEN)
