@@ -22,6 +22,11 @@ class AllianceInfoMainLogic : public AllianceInfoMainBase {
         choose(view->Page_info);
     }
 
+    void requestMsg() override {
+        if (view->Page_members->isVisible()) send(CG_GUILD_MEMBER_PANEL{});
+        if (view->Page_news->isVisible()) send(CG_GUILD_NOTICE_PANEL{});
+    }
+
     void choose(const ui::Node* page) {
         for (const Tab& tab : tabs) {
             tab.button->setEnabled(tab.page != page);
@@ -33,11 +38,11 @@ class AllianceInfoMainLogic : public AllianceInfoMainBase {
     void onButton_cityClick() override { choose(view->Page_city); }
     void onButton_chengyuanliebiaoClick() override {
         choose(view->Page_members);
-        send(CG_GUILD_MEMBER_PANEL{});
+        requestMsg();
     }
     void onButton_lianmengdongtaiClick() override {
         choose(view->Page_news);
-        send(CG_GUILD_NOTICE_PANEL{});
+        requestMsg();
     }
 };
 LOGIC(AllianceInfoMain)

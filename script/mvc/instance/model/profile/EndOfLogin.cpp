@@ -14,6 +14,7 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
+#include "mvc/framework/BaseControl.h"
 #include "mvc/framework/init.h"
 #include "mvc/instance/command/Command.h"
 #include "network/Session.h"
@@ -70,6 +71,12 @@ static SdkManager::RoleData makeRoleData() {
             .goldLeft = role.getGold()};
 }
 
+// What open screens had asked for may be lost with the connection before.
+static void askAgain() {
+    for (const std::string& module : l_command->getAllModule())
+        if (auto* screen = l_command->getModuleByName(module)) screen->requestMsg();
+}
+
 void EndOfLogin::onLoginFinished() {
     Profile_Login& login = *l_profile->login;
     if (hostConfig.IS_DOWNLOAD_PACKAGE && ANTIADDICTIONSWITCH == Switch::on) login.playTime.start();
@@ -80,6 +87,7 @@ void EndOfLogin::onLoginFinished() {
     l_loadingView->removeLoading();
     send(CG_FOUNDATION_SERVER_COUNT{});
     emit(g_signal_GC_LOGIN_NOTIC_FINISHED);
+    askAgain();
     showNoticePage();
 
     l_sdk->sendReport("entermain", 1);
