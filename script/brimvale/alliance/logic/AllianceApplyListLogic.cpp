@@ -9,14 +9,12 @@ static int mostMembers() { return Profile_Alliance::getMaxGuildMemberByLevel(gui
 
 class AllianceApplyListLogic : public AllianceApplyListBase {
     void setView() override {
-        on(g_signal_updateApplyChars, [this](auto& applicants) { applicants.empty() ? close() : list(applicants); });
+        on(g_signal_updateApplyChars, [this](auto& applicants) { applicants.empty() ? close() : view->update({applicants}); });
         on(g_signal_guildDetailInfo, [this] { countMembers(); });
     }
-    void updateView() override { list(arg.applyChars); }
-
-    void list(const std::vector<RoleBrief>& applicants) {
+    void updateView() override {
         countMembers();
-        asynLoadListView(view->ListView, applicants, [](auto& applicant) { return create(AllianceApplyListCell{applicant}); });
+        asynLoadListView(view->ListView, arg.applyChars, [](auto& applicant) { return create(AllianceApplyListCell{applicant}); });
     }
     void countMembers() {
         if (guild().id) view->Text_shuliang->setString(formatText("%d/%d", {guild().memberCount, mostMembers()}));

@@ -2,10 +2,10 @@
 
 #include "AllianceRank.ui.h"
 #include "Guildraid.tables.h"
+#include "RankNumber.ui.h"
 #include "base/util/CommonUtil.h"
 #include "base/util/StringUtil.h"
 #include "brimvale/global/model/GlobalFunc.h"
-#include "brimvale/global/model/NumberLabel.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_Alliance.h"
 
@@ -56,7 +56,8 @@ class AllianceRankCellLogic : public AllianceRankCellBase {
     void updateView() override {
         const GuildRankRow& guild = arg.guild;
         const int chapter = guild.guildRaidId == 0 ? 1 : guild.guildRaidId;
-        refill(view->Text_RankNum, createLabelAtlas(arg.index))->setPosition(35, 18);
+        GlobalFunc::markOwn(view->Image_Bg, guild.id == l_profile->alliance->getGuildInfo().id);
+        view->Text_RankNum->update({arg.index});
         view->Panel_1->loadTexture(GlobalFunc::getEmblem(guild.icon));
         view->Text_xm->setString(StringUtil::clearEnterChar(guild.name));
         view->Text_lv_value->setString(guild.level);
