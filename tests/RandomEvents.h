@@ -28,7 +28,7 @@ private:
     }
     int64_t number() {
         static const int64_t odd[] = {-1, 100, 1000000, std::time(nullptr), INT32_MAX, INT32_MIN, INT64_MAX};
-        static const std::vector<int64_t>* const keys[] = {
+        const std::vector<int64_t>* const keys[] = {  // anew: another test may have changed the tables
             &item_ItemTemplateVO.getKeyList(),         &hero_HeroTemplateVO.getKeyList(),   &quest_QuestTemplateVO.getKeyList(),
             &currency_CurrencyTemplateVO.getKeyList(), &title_TitleTemplateVO.getKeyList(),
         };
