@@ -69,6 +69,7 @@ class MartialSkillsinfoLogic : public MartialSkillsinfoBase {
     // The cards around the middle, and those up to a later level, which come into sight when the row moves.
     ui::Node* showCards(int last) {
         auto* cards = refill(view->Panel_cards, new ui::Node);
+        nextCard = nullptr;
         const auto [from, to] = std::minmax(middle, last);
         for (int shown = std::max(1, from - inSight); shown <= std::min(mostLevel(), to + inSight); ++shown) {
             auto* card = cards->addChild(create(MartialSkillsItem{Profile_Martial::rowOf(arg.art, shown), level()}));
@@ -97,7 +98,7 @@ class MartialSkillsinfoLogic : public MartialSkillsinfoBase {
         if (level() >= mostLevel()) return alert("MartialSkillsinfoLogic3");
         if (!hasAll(cost())) return alert("WingsStarLogic4");
         rest(view->Button_5, GC_UPDATE_MARTIAL);
-        nextCard->logic->effectAppear();
+        if (nextCard) nextCard->logic->effectAppear();
         after(0.8f, [this] { send(CG_UPGRADE_MARTIAL{1, arg.art}); });
     }
     void onButton_6Click() override { open("MartialSkills"); }

@@ -1,5 +1,7 @@
 #include "profile/Profile_Martial.h"
 
+#include <algorithm>
+
 #include "Martial.tables.h"
 #include "base/Json.h"
 #include "base/Services.h"
@@ -50,7 +52,7 @@ void Profile_Martial::tell(std::initializer_list<Signal<>> news) {
 
 int Profile_Martial::getMostLevel(int art) { return art >= 1 && art <= std::ssize(mostLevels) ? mostLevels[art - 1] : 0; }
 
-int Profile_Martial::getArtLevel(int art) const { return valueOf(wujiData, art) % levelsOfArt; }
+int Profile_Martial::getArtLevel(int art) const { return std::max(0, valueOf(wujiData, art)) % levelsOfArt; }
 
 int Profile_Martial::rowOf(int art, int level) { return art * levelsOfArt + level; }
 
