@@ -42,14 +42,18 @@ static Pixel overOrBrighter(Pixel above, Pixel below) {
     return sum;
 }
 
-// Bright things grow less than dark ones, so that nothing goes flat white.
+// Bright things grow less than dark ones, so that nothing goes flat white. Where nothing lies yet, the light covers a little of what will
+// shine through, for the same reason.
 static Pixel added(Pixel light, Pixel below) {
-    Pixel sum = below & 0xFF000000;
+    const auto sumOf = [](uint32_t a, uint32_t b) { return a + b - (a * b + 127) / 255; };
+    Pixel sum = 0;
+    uint32_t bright = 0;
     for (int shift = 0; shift < 24; shift += 8) {
-        const uint32_t a = light >> shift & 255, b = below >> shift & 255;
-        sum |= (a + b - (a * b + 127) / 255) << shift;
+        const uint32_t part = light >> shift & 255;
+        bright += part;
+        sum |= sumOf(part, below >> shift & 255) << shift;
     }
-    return sum;
+    return sum | sumOf(bright / 3, below >> 24) << 24;
 }
 
 // --- Paint ---

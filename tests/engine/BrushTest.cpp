@@ -79,7 +79,7 @@ TEST(Brush, LightIsAddedAlsoWhereNothingLies) {
         b.fill("M0,0 H20 V20 H0Z", Paint(rgb(0x800000)).asLight());
     });
     EXPECT_EQ(drawn.at(5, 5), rgb(0xC04020));
-    EXPECT_EQ(drawn.at(15, 5), (Color{128, 0, 0, 0}));
+    EXPECT_EQ(drawn.at(15, 5), (Color{128, 0, 0, 42}));
 }
 
 static std::string picture(const std::string& inside) { return "<svg viewBox='-10 -10 20 20' xmlns:x='y'>" + inside + "</svg>"; }

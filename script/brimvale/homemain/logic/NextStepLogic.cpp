@@ -47,7 +47,9 @@ class NextStepLogic : public NextStepBase {
         if (!next || (std::exchange(house, next) == next && std::exchange(what, text) == text)) return;
         what = text;
         view->Img_step->loadTexture(formatText("image/ui/icon/%s.png", {next->picture}));
+        constexpr float room = 232;
         view->Text_what->setString(text);
+        view->Text_what->setScale(std::min(1.f, room / std::max(1.f, view->Text_what->getContentSize().width)));
         view->Text_where->setString(where);
     }
 
