@@ -146,6 +146,21 @@ static Sound skill() {  // a rush of air, then a gong
     return sound;
 }
 
+static Sound strike(bool isLucky) {  // air before the blade, a thud, and steel that rings on
+    Sound sound(isLucky ? 1.1f : 0.8f);
+    float air = 0;
+    sound.add(0, 0.09f, [&](float t) {
+        air += (hiss() - air) * 0.35f;
+        return 0.5f * air * std::sin(pi * t / 0.09f);
+    });
+    drum(sound, 0.05f, isLucky ? 62 : 88, isLucky ? 1 : 0.7f);
+    for (const float hertz : {1180.f, 1730.f, 2590.f})
+        sound.add(0.05f, isLucky ? 0.9f : 0.3f, [=](float t) {
+            return 0.09f * std::sin(2 * pi * hertz * t) * std::exp(-(isLucky ? 7 : 20) * t) * std::min(1.f, t * 900);
+        });
+    return sound;
+}
+
 static Sound sacrifice() {  // a low drum and a falling string
     Sound sound(1.4f);
     drum(sound, 0, 52, 0.8f);
@@ -182,7 +197,8 @@ int main(int count, char** arguments) {
     std::filesystem::create_directories(folder);
     // Players decode by content, so the names can stay as they are in the game.
     bool done = write(folder + "click.mp3", click(), 0.35f) && write(folder + "skill.mp3", skill(), 0.6f) &&
-                write(folder + "sacrifice.mp3", sacrifice(), 0.6f);
+                write(folder + "sacrifice.mp3", sacrifice(), 0.6f) && write(folder + "blow.mp3", strike(false), 0.45f) &&
+                write(folder + "luckyblow.mp3", strike(true), 0.7f);
     for (const Music& music : pieces) done = done && write(folder + music.name + ".mp3", play(music), 0.7f);
     return done ? 0 : 1;
 }

@@ -54,7 +54,7 @@ class BattleFighterLogic : public BattleFighterBase {
         if (damage > 0) {
             figure->suffer();
             showBlow();
-            l_soundMananegr->playEffect(SoundEnum::BATTLE_ON_HURT);
+            l_soundMananegr->playEffect(luck == 3 ? SoundEnum::BATTLE_LUCKY_BLOW : SoundEnum::BATTLE_BLOW);
         }
         const ui::Vec2 above = overHead + ui::Vec2{(standsInFront() ? 52 : 12) * ahead(), 0};  // where nobody else stands
         constexpr float sizes[] = {38, 38, 46, 58};
