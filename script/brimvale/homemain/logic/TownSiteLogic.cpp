@@ -1,5 +1,6 @@
 #include "TownStreet.ui.h"
 #include "base/theme/Colors.h"
+#include "base/theme/Styles.h"
 #include "mvc/framework/TouchBinding.h"
 
 class TownSiteLogic : public TownSiteBase {
@@ -11,7 +12,7 @@ class TownSiteLogic : public TownSiteBase {
         view->Column_dark->setVisible(!arg.isLit);
         view->Row_lock->setVisible(arg.level > 0);
         view->Text_lock->setString(l_lang->getText("HomeMainViewLogic1", {arg.level}));
-        for (ui::Text* text : {view->Text_dark, view->Text_lock}) text->setOutline(ui::faded(ui::rgb(0x2B2455), 0.55f), 2);
+        for (ui::Text* text : {view->Text_dark, view->Text_lock}) addEdge(*text, ui::faded(ui::rgb(0x2B2455), 0.55f), 2);
         showNews();
     }
 
