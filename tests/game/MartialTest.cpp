@@ -6,6 +6,7 @@
 #include "PracticeTest.h"
 #include "base/Services.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/homemain/model/House.h"
 #include "mvc/framework/SignalListener.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
@@ -152,6 +153,8 @@ using MartialWay = PracticeTest;
 
 TEST_F(MartialWay, TenLevelsBringAThought) {
     enter();
+    houseOf("MartialSkillsMainView")->enter();
+    EXPECT_TRUE(comes([] { return isOpen("MartialSkillsMainView"); }));
     auto* art = GameTest::open(MartialSkillsinfo{1});
     for (int level = 1; level <= 10; ++level) {
         if (level == 5) practice.obey("cut GC_UPDATE_MARTIAL");

@@ -7,6 +7,7 @@
 #include "TestTables.h"
 #include "brimvale/enum/kActStateType.h"
 #include "brimvale/enum/kActType.h"
+#include "brimvale/homemain/model/House.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile.h"
@@ -42,9 +43,10 @@ TEST_F(TerraceTest, OtherActivitiesDontDisturbItsQuests) {
     EXPECT_EQ(terrace.getCurState(7), 0) << "there is no such quest";
 
     setRole(RoleProperty::LEVEL, 89);
-    EXPECT_FALSE(terrace.isOpen());
+    const House& house = *houseOf("TQT_main");
+    EXPECT_FALSE(terrace.isOpen() || house.isThere());
     setRole(RoleProperty::LEVEL, 90);
-    EXPECT_TRUE(terrace.isOpen());
+    EXPECT_TRUE(terrace.isOpen() && house.isThere());
     receive(GCActivityStateMessage{kActType::BRONZE_TERRACE, kActStateType::SHOW});
     EXPECT_FALSE(terrace.isOpen());
 }

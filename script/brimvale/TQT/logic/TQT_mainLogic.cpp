@@ -4,6 +4,7 @@
 #include "Stage.tables.h"
 #include "TQT_main.ui.h"
 #include "base/util/CommonUtil.h"
+#include "brimvale/enum/kActType.h"
 #include "profile/EndOfLogin.h"
 #include "profile/Profile_TQT.h"
 
@@ -29,7 +30,7 @@ class TQT_mainLogic : public TQT_mainBase {
     }
     void requestMsg() override {
         send(CG_OPEN_TONGQUE_PANEL{});
-        send(CG_ACTIVITY_INFO{23});
+        send(CG_ACTIVITY_INFO{kActType::BRONZE_TERRACE});
         send(CG_TONGQUE_QUEST_RECOVER_LIST{});
     }
 
@@ -37,7 +38,7 @@ class TQT_mainLogic : public TQT_mainBase {
         const auto* event = Profile_TQT::getActList();
         if (!event || event->activityTempList.empty()) return;
         view->Text_day->setString(CommonUtil::timeStampConvertToDate(event->activityTempList[0].endTime));
-        if (Profile_TQT::isOpen()) return;
+        if (Profile_TQT::isRunning()) return;
         for (const char* module : {"TQT_quest", "TQT_box", "TQT_look"}) close(module);
         alert("10798");
         close();

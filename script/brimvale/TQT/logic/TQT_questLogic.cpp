@@ -5,6 +5,7 @@
 #include "TQT_quest.ui.h"
 #include "base/util/Records.h"
 #include "brimvale/enum/kActGainStateType.h"
+#include "brimvale/enum/kActType.h"
 #include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
@@ -63,7 +64,7 @@ class TQT_questCellLogic : public TQT_questCellBase {
     Jump way() const { return Jump(activity_ActivityCondShowTemplateVO.getJumpPanelId(quests.getQuestKey(arg.id))); }
 
     void onBtn_getClick() override {
-        const auto* event = l_profile->activity->getFirstActivity(23);
+        const auto* event = l_profile->activity->getFirstActivity(kActType::BRONZE_TERRACE);
         if (!event) return;
         send(CG_GAIN_ACTIVITY_BONUS{event->id, arg.id});
         send(CG_OPEN_TONGQUE_PANEL{});

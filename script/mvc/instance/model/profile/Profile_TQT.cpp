@@ -54,10 +54,12 @@ int Profile_TQT::getCurState(int targetId) {
     return target ? target->curState : kActGainStateType::UNFINISH;
 }
 
-bool Profile_TQT::isOpen() {
+bool Profile_TQT::isRunning() {
     const auto* activity = l_profile->activity->getFirstActivity(terrace);
-    return activity && activity->actState == kActStateType::OPEN && l_profile->role->getLevel() >= 90;
+    return activity && activity->actState == kActStateType::OPEN;
 }
+
+bool Profile_TQT::isOpen() { return isRunning() && l_profile->role->getLevel() >= 90; }
 
 bool Profile_TQT::canAccent() { return findBy(getActData(), &ActivityTargetState::curState, kActGainStateType::FINISH); }
 

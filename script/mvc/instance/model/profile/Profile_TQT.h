@@ -23,7 +23,8 @@ public:
     static const std::vector<ActivityTargetState>& getActData();                // the quests
     static int getCurState(int targetId);                                       // of a quest: a kActGainStateType
     const std::vector<int>& getRecoverQuests() const { return recoverQuests; }  // that were missed, and can still be bought
-    static bool isOpen();
+    static bool isRunning();                                                    // for somebody
+    static bool isOpen();                                                       // for the player
 
     const GCTongquePanelMessage& getPanel() const { return panel; }  // how high it is, and the boxes that were taken
     bool getAcountNum() const { return panel.canAscendNum > 0; }     // it can ascend
