@@ -6,6 +6,7 @@
 #include "WeaponDarkgoldlianji.ui.h"
 #include "WeaponPicture.ui.h"
 #include "WeaponScores.ui.h"
+#include "brimvale/enum/KWeaponEnum.h"
 #include "brimvale/global/model/Payment.h"
 #include "network/godWeapon.h"
 #include "network/system.h"
@@ -62,7 +63,7 @@ class WeaponDarkgoldlianjiLogic : public WeaponDarkgoldlianjiBase {
         view->Text_20->setString(line.text);
         view->Text_20->setTextColor(line.color);
         const auto newLine =
-            next.isFilled() ? writePractice(next, true) : WeaponLine{l_lang->getText("WeaponDarkgoldlianjiLogic4"), line.color};
+            next.isFilled() ? writePractice(next, true) : WeaponLine{l_lang->getText("WeaponDarkgoldlianjiLogic4"), KWeaponEnum::normal};
         view->Text_30->setString(newLine.text);
         view->Text_30->setTextColor(newLine.color);
         view->Node_scores->update({static_cast<double>(weapon().score), rows().bgScore, next.isFilled()});

@@ -11,6 +11,7 @@ class WeaponScoresLogic : public WeaponScoresBase {
         view->Text_next->setTextColor(isBetter ? palette::green : isWorse ? palette::red : palette::white);
         view->Img_up->setVisible(arg.isWaiting && isBetter);
         view->Img_down->setVisible(arg.isWaiting && isWorse);
+        view->setContentSize(view->Row_scores->getContentSize());
     }
 };
 LOGIC(WeaponScores)
