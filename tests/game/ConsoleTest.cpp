@@ -166,7 +166,7 @@ TEST_F(ConsoleTest, RunsCodeThatHasNoWayOut) {
         {"error('no')", "console:1: no"},
         {"error({})", "an error without a message"},
         {"=('x'):rep(1e9)", "not enough memory"},
-        {"function deep(n) return 1 + deep(n) end deep(1)", "stack overflow"},
+        {"function deep() return ('x'):gsub('x', deep) end deep()", "stack overflow"},
         {"while true do end", "takes too long"},
     };
     for (const auto& [line, message] : mistakes) EXPECT_NE(ask(developer, line).find(message), std::string::npos) << line;
