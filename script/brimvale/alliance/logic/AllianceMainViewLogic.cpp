@@ -51,9 +51,7 @@ class AllianceMainViewLogic : public AllianceMainViewBase {
     void requestMsg() override {
         send(CG_GUILD_DETAIL_PANEL{});
         send(CG_GUILD_MEMBER_PANEL{});
-        constexpr int last = 32767;  // place that the request can name
-        const int place = l_profile->role->getGuildCampPosition();
-        if (place <= last) l_profile->allianceCity->asgGuildCampInfor(place);
+        l_profile->allianceCity->asgGuildCampInfor(l_profile->role->getGuildCampPosition());
     }
 
     static void sway(ui::Node* gate) {

@@ -36,7 +36,9 @@ public:
 
     // Camps
     void askGuildCampList() { send(CG_REQUEST_GUILD_CAMP_LIST{}); }
-    void asgGuildCampInfor(int position) { send(CG_OPEN_GUILD_CAMP_PANEL{position}); }
+    void asgGuildCampInfor(int position) {
+        if (position == static_cast<int16_t>(position)) send(CG_OPEN_GUILD_CAMP_PANEL{position});  // the request can name no other
+    }
     void ownerGuildCamp(int position) { send(CG_OWNER_GUILD_CAMP{position}); }  // takes a free place
     void changeGuildCampWord(const std::string& words) { send(CG_UPDATE_GUILD_CAMP_WORDS{words}); }
     void receiveGuildCampLevelBonus() { send(CG_RECEIVE_GUILD_CAMP_LEVEL_BONUS{}); }
