@@ -324,4 +324,18 @@ TEST_F(PracticeTest, AWeaponIsRefinedAndTheResultTaken) {
     EXPECT_NE(rows().prop[0].property * 100'000 + static_cast<int>(rows().prop[0].value), before);
 }
 
+TEST_F(PracticeTest, AFragmentPractisesARow) {
+    enter();
+    std::string weapon;
+    for (const auto& one : l_profile->bag->getBagListDataByType(Profile_Bag::WEAPON).getItems())
+        if (one.templateId == sword + 8) weapon = one.uuid;
+    auto* feeding = GameTest::open(WeaponColorgoldhuafunew{0, weapon});
+    for (const char* progress : {"1%", "2%"}) {
+        const auto count = l_profile->bag->getItemCount(52701);
+        tap(cells<WeaponChip>(feeding).at(0)->Panel_touch);
+        EXPECT_TRUE(comes([&] { return l_profile->bag->getItemCount(52701) == count - 1; })) << practice.log();
+        EXPECT_EQ(feeding->Text_22->getString(), progress);
+    }
+}
+
 }  // namespace
