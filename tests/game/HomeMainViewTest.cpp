@@ -27,7 +27,8 @@ protected:
         return dynamic_cast<TownSite::Control*>(seekNodeByName(screen, name)->getParent());
     }
     void tellArenaOpensAt10() {
-        receive(GCGameFuncListMessage{.funcs = {{.id = kGameFuncType::kArena, .conditions = {{.type = 1, .param = 10}}}}});
+        receive(GCGameFuncListMessage{.funcs = {{.id = kGameFuncType::kArena, .conditions = {{.type = 1, .param = 10}}},
+                                                {.id = kGameFuncType::kKingDom, .conditions = {{.type = 1, .param = 30}}}}});
     }
 };
 

@@ -85,3 +85,26 @@ class PeerlessTest(RulesTest):
         self.ask(self.anna, "CG_GET_CHAPTER_BONUS")
         self.assertEqual(self.status(), FINISH_BONUS, "there is nothing left to be strong for")
         self.assertEqual(len(tables.Kingdom_KingdomRaidTemplateVO), 30)
+
+    def test_elite_levels_open_one_after_another(self):
+        def beat(level):
+            self.ask(self.anna, "CG_KINGDOM_ELITE_CHALLENGE", raidId=level)
+            return dict(self.ask(self.anna, "CG_CLIENT_BATTLE_RESULT", randomSeed=[*self.anna.fights][0], winSide=0))["GC_BATTLE_RESULT"]
+
+        self.assertRefused(self.anna, "CG_KINGDOM_ELITE_CHALLENGE", raidId=1)
+        self.ask(self.anna, "CG_START_THREE_KINGDOM_SWEEP")
+        self.assertRefused(self.anna, "CG_KINGDOM_ELITE_CHALLENGE", raidId=2)
+        self.assertEqual(len(beat(1).finishBonuses), 2)
+        self.assertEqual(len(beat(1).finishBonuses), 1, "the first win counts once")
+        for _ in range(3):
+            beat(2)
+        self.assertRefused(self.anna, "CG_KINGDOM_ELITE_CHALLENGE", raidId=1)
+        self.ask(self.anna, "CG_KINGDOM_ELITE_BUY_CHALLENGE_COUNT")
+        beat(1)
+
+    def test_the_player_stands_in_the_ranking_once_he_has_stars(self):
+        def own():
+            return dict(self.ask(self.anna, "CG_REQUEST_STAR_RANK", rankType=3))["GC_STAR_RANK_LIST"].ownRank
+        self.assertEqual(own().rank, 0)
+        self.ask(self.anna, "CG_START_THREE_KINGDOM_SWEEP")
+        self.assertEqual((own().star, own().rank), (18, 24))

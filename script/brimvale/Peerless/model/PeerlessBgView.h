@@ -7,7 +7,8 @@
 
 class SkyBgView;
 
-// A plain that reaches to the horizon, for screens that have somebody stand on it. It is as large as the screen, so a wide one needs no shift.
+// A plain that reaches to the horizon, for screens that have somebody stand on it. It is as large as the screen, so a wide one needs no
+// shift.
 class PeerlessBgView : public ui::Node {
 public:
     explicit PeerlessBgView(const std::string& map);  // the number of a battle map
