@@ -97,6 +97,10 @@ TEST_F(ConferScreensTest, ACityIsTakenAwayOrExchanged) {
     EXPECT_TRUE(isOpen("ConferChange"));
     change(city(fennbridge));
     EXPECT_FALSE(isOpen("ConferChange"));
+
+    open(ConferChange{leader});
+    own({city(fennbridge)});
+    EXPECT_FALSE(isOpen("ConferChange")) << "the answer was lost with the connection";
 }
 
 TEST_F(ConferScreensTest, CitiesAreFoundedWhileThereAreDeeds) {

@@ -10,7 +10,7 @@ class ConferChangeLogic : public ConferChangeBase {
 
     void setView() override {
         on(g_signal_undate_city_bag, [this] { refreshView(); });
-        on(g_signal_unload_city_hero, [this] {
+        on({g_signal_unload_city_hero, GC_CITY_KNAPSACK_INFO}, [this] {  // the second after a lost connection
             if (!city()) close();
         });
         dot(view->Button_10, [this] { return city() && l_profile->confer->isHaveMoreQuality(cityId()); });
