@@ -2,6 +2,7 @@
 #include "GameTest.h"
 #include "GlobalCount.ui.h"
 #include "Globalsuoyin.ui.h"
+#include "Globalyesorno.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
 #include "Totem_Change.ui.h"
@@ -41,7 +42,7 @@ TEST_F(TotemScreensTest, TotemsOpenOneAfterAnother) {
     set({boar, -1, -1});
     EXPECT_FALSE(card(1)->Node_lock->isVisible());
     EXPECT_FALSE(card(3)->Button_open->isVisible());
-    EXPECT_EQ(card(3)->Text_condition->getString(), "Open The owl stone first.");
+    EXPECT_EQ(card(3)->Text_condition->getString(), "Open first: The owl stone");
 
     press(card(2)->Button_open);
     EXPECT_TRUE(isOpen("Globalsuoyin")) << "there are no stones";
@@ -142,6 +143,7 @@ TEST_F(TotemScreensTest, SomeOfAStackAreDecomposedOrMadeSimple) {
     press(decompose->Node_count->Button_add10);
     EXPECT_EQ(decompose->stonenum->getString(), "44") << "4 for each of 11";
     receive(GCItemUpdateMessage{{.bagId = Profile_Bag::TOTEMPATTERN, .index = 1, .templateId = boar + 2, .count = 3}});
+    EXPECT_EQ(decompose->stonenum->getString(), "12");
     press(decompose->btnBuy);
     EXPECT_TRUE(sent(CG_SINGLE_BATTLE_PATTERN_DECOMPOSE{1, 3})) << "no more than are there";
 
@@ -165,6 +167,73 @@ TEST_F(TotemScreensTest, BurinsBecomeStones) {
     EXPECT_EQ(exchange->stonenum->getString(), "15");
     press(exchange->btnBuy);
     EXPECT_TRUE(sent(CG_BURIN_DECOMPOSE{82, 3}));
+}
+
+// On the practice server, from the hall to the stones.
+struct TotemWayTest : PracticeTest {
+    const Profile_Totem& totems = *l_profile->totem;
+
+    void press(ui::Node* widget, const std::function<bool()>& answered) {
+        advance(0.5f);                                                   // it opens
+        EXPECT_TRUE(comes([] { return !l_loadingView->isLoading(); }));  // until then nothing can be tapped
+        l_command->destoryModule("GlobalBonus");                         // what was won before
+        tap(widget);
+        ASSERT_TRUE(comes(answered)) << practice.log();
+    }
+    void reconnect() {
+        ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); }));
+        tap(opened<Globalyesorno>()->Button_yes);
+    }
+    static int64_t stones() { return l_profile->bag->getItemCount(stone); }
+    static int placeOf(int pattern) {
+        for (const auto& item : l_profile->bag->getBattlePatternList())
+            if (item.templateId == pattern) return item.index;
+        return 0;
+    }
+};
+
+TEST_F(TotemWayTest, ATotemIsOpenedAndAPatternRisesAlsoWhenAnswersAreLost) {
+    enter();
+    auto* hall = GameTest::open(Totem_main{});
+    ASSERT_TRUE(comes([&] { return cells<Totem_level>(hall).size() > 1; }));
+    practice.obey("cut GC_SINGLE_TOTEM_UPDATE");
+    press(cells<Totem_level>(hall)[1]->Button_open, [] { return isOpen("Globalyesorno"); });
+    reconnect();
+    EXPECT_TRUE(comes([&] { return totems.findTotem(2) != nullptr; })) << practice.log();
+    EXPECT_FALSE(cells<Totem_level>(hall)[1]->Node_lock->isVisible());
+
+    press(cells<Totem_level>(hall)[0]->Image_bg, [] { return isOpen("Totem_chapter"); });
+    auto* slot = cells<Totem_chapter1>(opened<Totem_chapter>()).at(0)->gem_[1];
+    press(slot->Image_orb, [] { return isOpen("Totem_xq") && !cells<Totem_xqCell>(opened<Totem_xq>()).empty(); });
+    press(cells<Totem_xqCell>(opened<Totem_xq>())[0]->Button_XQ, [&] { return totems.getPattern(1, 1) == badger + 4; });
+
+    press(slot->Image_orb, [] { return isOpen("Totem_geminfo"); });
+    press(opened<Totem_geminfo>()->Button_6, [] { return isOpen("Totem_gemUpgrade"); });
+    press(opened<Totem_gemUpgrade>()->Button_1, [&] { return totems.getPattern(1, 1) == badger + 5; });
+    EXPECT_TRUE(totems.showInterface(1001)) << "the first talent works";
+    practice.obey("cut GC_SINGLE_TOTEM_UPDATE");
+    press(opened<Totem_geminfo>()->Button_6, [] { return isOpen("Totem_gemTP"); });
+    press(opened<Totem_gemTP>()->Button_1, [] { return isOpen("Globalyesorno"); });
+    reconnect();
+    EXPECT_TRUE(comes([&] { return totems.getPattern(1, 1) == badger + 6; })) << practice.log();
+    EXPECT_EQ(slot->Text_lv->getString(), "Level 6");
+    press(opened<Totem_geminfo>()->Button_2, [&] { return !totems.getPattern(1, 1); });
+}
+
+TEST_F(TotemWayTest, PatternsAndBurinsBecomeStones) {
+    enter();
+    const auto begun = stones();
+    press(GameTest::open(Totem_respawn{placeOf(boar + 4)})->btnBuy, [&] { return stones() > begun; });
+    EXPECT_EQ(stones(), begun + 4 + 8 + 16 + 32);
+
+    auto* kinds = GameTest::open(Totem_bagtype{});
+    press(kinds->select[0]->CheckBox_2, [&] { return totems.getfenjieData(89); });
+    press(kinds->Button_1, [] { return isOpen("Totem_TFyes") && opened<Totem_TFyes>()->Button_yes->isEnabled(); });
+    EXPECT_EQ(opened<Totem_TFyes>()->Text_Lvc_Copy_Copy->getString(), "3") << "two, and the one that has been made simple";
+    press(opened<Totem_TFyes>()->Button_yes, [&] { return !placeOf(boar); });
+
+    const auto before = stones();
+    press(GameTest::open(Totem_ChangeNum{82})->btnBuy, [&] { return stones() == before + 5; });
 }
 
 }  // namespace

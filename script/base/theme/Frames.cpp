@@ -155,8 +155,18 @@ Drawn shade(const PictureName&) {
     return on(Ground::dark, brush.take({2, 2, 2, 2}));
 }
 
+// Over a panel, whose lower corners are round.
+static Drawn fadeOfCard() {
+    constexpr float size = 64, corner = 14;
+    Brush brush({size, size});
+    const auto whole = brush.cut(box(0, 0, size, size));
+    brush.fill(box(0, -corner, size, size + corner, corner), Paint::line({0, 0}, {0, 1}, {{0.2f, faded(colors::ink, 0)}, {0.6f, faded(colors::ink, 0.78f)}}));
+    return on(Ground::dark, brush.take({18, 0, 18, 18}));
+}
+
 Drawn fade(const PictureName& name) {
     constexpr Color clear = faded(colors::ink, 0), deep = faded(colors::ink, 0.78f);
+    if (name.has("corners")) return fadeOfCard();
     const bool bottom = name.has("bottom");  // two lines of text stand there, so it is dark sooner
     Brush brush({8, 64}, 1);
     brush.fill(box(0, 0, 8, 64), bottom ? Paint::line({0, 0}, {0, 1}, {{0, clear}, {0.55f, deep}}) : Paint(deep, clear));

@@ -39,7 +39,7 @@ class Totem_ChangeNumLogic : public Totem_ChangeNumBase {
     int have() const { return static_cast<int>(l_profile->bag->getItemCount(arg.tempId)); }
 
     void setView() override {
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] { showOwn(); });
+        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] { view->Node_count->logic->limit(); });
     }
     void updateView() override {
         view->buy_icon->update({.type = TagEnum::ITEM, .id = arg.tempId, .isshowcount = false});

@@ -37,7 +37,12 @@ class Totem_TFyesLogic : public Totem_TFyesBase {
             view->Text_Lvc_Copy_Copy->setString(preview.bonus.empty() ? 0 : preview.bonus[0].bonusCount);
             view->Button_yes->setEnabled(true);
         });
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] { after(0.1f, [this] { ask(); }); });
+        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] {
+            after(0.1f, [this] {
+                ask();
+                if (asked.empty()) close();
+            });
+        });
     }
     void requestMsg() override { ask(); }
 

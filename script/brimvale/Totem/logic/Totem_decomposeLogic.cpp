@@ -21,7 +21,11 @@ class Totem_decomposeLogic : public Totem_decomposeBase {
 
     void setView() override {
         // Others may take its place in the bag.
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] { stack() && stack()->templateId == pattern ? showStack() : close(); });
+        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] {
+            if (!stack() || stack()->templateId != pattern) return close();
+            showStack();
+            view->Node_count->logic->limit();
+        });
     }
     void updateView() override {
         l_lang->setString(view->Title, isReset() ? "Totem_decomposeLogic2" : "Totem_decomposeLogic1");

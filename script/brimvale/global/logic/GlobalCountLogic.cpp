@@ -9,6 +9,9 @@ class GlobalCountLogic : public GlobalCountBase {
         for (ui::Button* step : {view->Button_sub10, view->Button_sub1, view->Button_add1, view->Button_add10})
             step->setLongClickEnabled(true);
     }
+    void limit() override {
+        if (arg.getMax) addTime(0);
+    }
     void updateView() override {
         view->Text_num->setString(count);
         if (arg.changed) arg.changed(count);
