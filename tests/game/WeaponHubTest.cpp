@@ -191,7 +191,7 @@ TEST_F(WeaponHubTest, TitlesAndRanksAreOfGodWeapons) {
     receive(GCCrossGeneralRankListMessage{7, {{.name = "Nell"}}});
     EXPECT_TRUE(cells<WeaponRankViewcell>(ranks).empty()) << "these climb the tower";
     receive(GCCrossGeneralRankListMessage{2, {{.name = "Nell", .extraInfo = R"({"gwId":50007})"}, {.name = "Tom", .extraInfo = "{"}}});
-    EXPECT_EQ(cells<WeaponRankViewcell>(ranks).at(0)->Image_39->Text_weaponname->getString(), "Morrowedge");
+    EXPECT_EQ(cells<WeaponRankViewcell>(ranks).at(0)->Text_22->getString(), "Morrowedge");
 }
 
 TEST_F(PracticeTest, AWeaponMakesItsWearerStronger) {

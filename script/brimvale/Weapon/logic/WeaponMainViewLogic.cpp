@@ -15,8 +15,9 @@
 
 class WeaponMainViewLogic : public WeaponMainViewBase {
     void setView() override {
-        on({GC_BATTLE_FORMATION_LIST, GC_BATTLE_COLUMN_LIST, GC_BATTLE_COLUMN_UPDATE, GC_ITEM_UPDATE, GC_BAG_UPDATE},
+        on({GC_BATTLE_FORMATION_LIST, GC_BATTLE_COLUMN_LIST, GC_BATTLE_COLUMN_UPDATE, GC_ITEM_UPDATE, GC_REMOVE_ITEM},
            [this] { updateAll(); });
+        on(GC_BAG_UPDATE, [this] { after(0.5f, [this] { updateAll(); }); });  // the rest of a full bag comes behind it
     }
     void updateAll() {
         if (view->isVisible()) updateView();
