@@ -144,4 +144,24 @@ TEST_F(PracticeTest, AWeaponIsRaisedByOthers) {
     EXPECT_TRUE(comes([&] { return up->Button_choose[0]->isVisible(); }));
 }
 
+TEST_F(PracticeTest, TheHubStaysWithItsWeaponWhenTheConnectionBreaksOff) {
+    enter();
+    std::string weapon;
+    for (const auto& one : l_profile->bag->getBagListDataByType(Profile_Bag::WEAPON).getItems())
+        if (one.templateId == sword + 2) weapon = one.uuid;
+    const auto page = [] { return cells<WeaponMainViewup>(opened<WeaponMain>()).at(0); };
+    GameTest::open(WeaponMain{.uuid = weapon, .tag = "SJ"});
+    tap(page()->Button_add);
+    practice.obey("cut GC_ITEM_UPDATE");
+    tap(page()->Button_up);
+    ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << "the connection is lost";
+    tap(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(comes([&] { return WeaponModel::getWeapon(weapon).quality == 3 || WeaponModel::getWeapon(weapon).stageExp > 0; })) << practice.log();
+    comes([] { return false; }, 2);
+    ASSERT_TRUE(isOpen("WeaponMain"));
+    EXPECT_FALSE(page()->Button_up->isEnabled()) << "what was chosen is used up";
+    tap(page()->Button_add);
+    EXPECT_TRUE(page()->Button_up->isEnabled());
+}
+
 }  // namespace
