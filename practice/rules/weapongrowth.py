@@ -39,9 +39,9 @@ def raise_stage(role, ask):
         weapon["quality"] += 1
         weapon["templateId"] += 1
         open_rows(weapon)
+        rows(weapon)["trans"] = []
         advance(role, WEAPONS)
     weapon["stageExp"] = experience
-    rows(weapon)["trans"] = []
     changed(role, weapon)
 
 

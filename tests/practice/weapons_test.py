@@ -72,9 +72,13 @@ class WeaponsTest(RulesTest):
 
         self.assertNotIn("GC_GAME_NOTIFICATION", refine(4))
         self.assertEqual(json.loads(refine(1)["GC_GAME_NOTIFICATION"].extraInfo), {"16": {"1": 1}})
+        self.anna.show("weaponrewards")
+        self.assertIn("GC_GAME_NOTIFICATION", dict(self.heard(self.anna)), "who comes back is told again")
         stones = self.anna.has(ITEM, 31)
         self.ask(self.anna, "CG_DAILY_ACHIEVEMENT_BONUS_INFO_DRAW", dailyAchType=1, achievementTemplateId=1)
         self.assertEqual(self.anna.has(ITEM, 31) - stones, 10)
+        self.anna.show("weaponrewards")
+        self.assertEqual(self.heard(self.anna), [])
         self.assertRefused(self.anna, "CG_DAILY_ACHIEVEMENT_BONUS_INFO_DRAW", dailyAchType=1, achievementTemplateId=1)
 
         ranks = dict(self.ask(self.anna, "CG_CROSS_GENERAL_RANK_LIST", rankOfFunctionType=2))["GC_CROSS_GENERAL_RANK_LIST"]
