@@ -103,8 +103,12 @@ TEST_F(CrossTeamTest, InvitationsBelongToAKindOfTeam) {
         receive(GCRemoveInvitationMessage{teamType, 1});
         receive(GCRemoveInvitationMessage{(teamType + 1) % 3, 7});
         if (teamType == 0) receive(GCRemoveInvitationMessage{0, 7});
-        if (teamType == 1) EXPECT_EQ(invitingTeams(breach.getCrossTeamInvite()), (std::vector{2, 7}));
-        if (teamType == 2) EXPECT_EQ(invitingTeams(expedition.getFriendMailList()), (std::vector{7, 2})) << "the newest first";
+        if (teamType == 1) {
+            EXPECT_EQ(invitingTeams(breach.getCrossTeamInvite()), (std::vector{2, 7}));
+        }
+        if (teamType == 2) {
+            EXPECT_EQ(invitingTeams(expedition.getFriendMailList()), (std::vector{7, 2})) << "the newest first";
+        }
         if (teamType == 1) list(1, {});
     }
     EXPECT_EQ(invitingTeams(battle.getCrossTeamInvite()), std::vector{2});

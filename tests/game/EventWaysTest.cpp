@@ -152,7 +152,7 @@ TEST_F(EventRules, TenDrawsOfTheCharmOpenABox) {
         press<ZhaocaifuMain>(&ZhaocaifuMainControl::Button_ZC, "Draw");
         if (left == 25) comeBack();
         ASSERT_TRUE(comes([&] { return charm->Text_CiShu->getString() == std::to_string(left); })) << left << practice.log();
-        if (left != 25) EXPECT_TRUE(wins());
+        EXPECT_TRUE(left == 25 || wins());
     }
     tap(cells<RewardBox>(hub).at(0)->Img_box);
     EXPECT_TRUE(wins()) << practice.log();

@@ -61,7 +61,7 @@ TEST_F(HomeMainViewTest, TheTownLightsUpAsFeaturesOpen) {
 
 TEST_F(HomeMainViewTest, AStoreLightsEachRedDot) {
     for (const House* house = housesAuto; house->module; ++house)
-        if (house->dot) EXPECT_TRUE(l_profile->canBeLit(*house->dot)) << house->module;
+        EXPECT_TRUE(!house->dot || l_profile->canBeLit(*house->dot)) << house->module;
 }
 
 TEST_F(HomeMainViewTest, AFreePlaceInTheFormationCallsForAFreeHero) {

@@ -43,7 +43,7 @@ class Fyj_mainLogic : public Fyj_mainBase {
 
     // The server sets how much there is of all but the gold.
     Items rewards() const {
-        constexpr int gold = 1, most = 5;
+        constexpr int most = 5;
         const auto& chapters = history_FengyunTemplateVO;
         Items all = Items::gold(static_cast<int64_t>(chapters.getGiveGold(chapter)));
         for (int place = 1; place <= most && chapters.getBonusType(chapter, place) != 0; ++place)

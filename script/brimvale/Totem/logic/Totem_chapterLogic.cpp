@@ -62,9 +62,9 @@ class Totem_chapter1Logic : public Totem_chapter1Base {
             if (const int kind = static_cast<int>(totem_TotemTemplateVO.getSlots(arg.totem, slot)); kind > 0) kinds.push_back(kind);
         const auto there = places(arg.totem, static_cast<int>(kinds.size()));
         const ui::Vec2 middle = view->Image_18->getPosition();
-        for (size_t slot = 0; slot < std::size(view->gem_); ++slot) {
-            view->gem_[slot]->setVisible(slot < kinds.size());
-            if (slot >= kinds.size()) continue;
+        for (int slot = 0; slot < std::ssize(view->gem_); ++slot) {
+            view->gem_[slot]->setVisible(slot < std::ssize(kinds));
+            if (slot >= std::ssize(kinds)) continue;
             view->gem_[slot]->setPosition(middle.x + there[slot].x, middle.y + there[slot].y);
             view->gem_[slot]->update({kinds[slot], arg.totem});
         }
