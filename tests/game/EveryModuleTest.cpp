@@ -1,9 +1,12 @@
+#include <set>
+
 #include "Player.h"
 #include "PracticeTest.h"
 #include "Screenshots.h"
 #include "Sight.h"
 #include "Trial.ui.h"
 #include "engine/draw/Pictures.h"
+#include "engine/scene/Director.h"
 #include "engine/widget/Button.h"
 #include "mvc/framework/BaseControl.h"
 #include "mvc/instance/ModuleConfig.h"
@@ -12,17 +15,24 @@
 
 namespace {
 
-// Opens every module that can be opened, with its sample and what the practice server says, on the screens of a usual phone, a long
-// one and a tablet.
-class EveryModule : public PracticeTest, public testing::WithParamInterface<ui::Size> {
+class Inspection : public PracticeTest {
 protected:
-    EveryModule() : PracticeTest(GetParam()) {}
+    using PracticeTest::PracticeTest;
 
-    void inspect(const std::string& what) {
+    void inspect(const std::string& what, const std::string& onlyModule = "") {
         settle();
-        for (const std::string& fault : findFaults()) ADD_FAILURE() << what << ": " << fault;
+        ui::Node* part = l_command->getModuleByName(onlyModule);
+        if (!part && !onlyModule.empty()) return;  // a message that has floated by
+        for (const std::string& fault : findFaults(part)) ADD_FAILURE() << what << ": " << fault;
         EXPECT_EQ(takeErrors(), "") << what;
     }
+};
+
+// Opens every module that can be opened, with its sample and what the practice server says, on the screens of a usual phone, a long
+// one and a tablet.
+class EveryModule : public Inspection, public testing::WithParamInterface<ui::Size> {
+protected:
+    EveryModule() : Inspection(GetParam()) {}
 };
 
 // The pages of a screen, in order; also those in its parts.
@@ -54,6 +64,50 @@ TEST_P(EveryModule, IsFilledAndCanBeReadAndTapped) {
             tap(tabs[page]);
             if (!floatingText().empty()) advance(2.1f);  // messages float over whatever is there, and go
             inspect(row->name + (", page " + std::to_string(page + 1)));
+        }
+    }
+}
+
+// Dialogs as players see them: over the screen whose button opens them, with what it gives them.
+std::set<std::string> openModules() {
+    std::set<std::string> open;
+    for (const ModuleRow* row = moduleConfigAuto; row->name; ++row)
+        if (!row->isCell && l_command->getModuleByName(row->name)) open.insert(row->name);
+    return open;
+}
+
+void collectButtons(ui::Node& node, std::vector<ui::Weak<ui::Widget>>& buttons) {
+    if (!node.isVisible()) return;
+    auto* button = dynamic_cast<ui::Button*>(&node);
+    if (button && button->isEnabled()) buttons.emplace_back(button);
+    for (const auto& child : node.getChildren()) collectButtons(*child, buttons);
+}
+
+TEST_F(Inspection, DialogsStandOverTheirScreens) {
+    enter();
+    for (const ModuleRow* row = moduleConfigAuto; row->name; ++row) {
+        if (row->isCell) continue;
+        showScene();
+        GameTest::open(row->name, ModuleControl::sampleOf(row->name));
+        settle();
+        const auto before = openModules();
+        std::vector<ui::Weak<ui::Widget>> buttons;
+        if (auto* host = l_command->getModuleByName(row->name)) collectButtons(*host, buttons);
+        for (const auto& button : buttons) {
+            if (!button || !button->takesTouch()) continue;
+            const std::string name(button->getName().text());
+            const ui::Size size = button->getContentSize();
+            const ui::Vec2 middle = button->convertToScreen({size.width / 2, size.height / 2});
+            ui::director().press(middle);
+            ui::director().touches.release(middle);
+            settle();
+            const auto now = openModules();
+            for (const std::string& module : now)
+                if (!before.contains(module)) {
+                    inspect(module + " over " + row->name + " by " + name, module);
+                    l_command->destoryModule(module);
+                }
+            if (!l_command->getModuleByName(row->name)) break;
         }
     }
 }

@@ -28,7 +28,7 @@ Rect boxOf(const Node& node) {
 }
 
 void collect(Node& node, Seen above, std::vector<Seen>& seen) {
-    if (!node.isVisible()) return;
+    if (!node.isVisible() || node.getOpacity() == 0) return;
     above.node = &node;
     above.box = boxOf(node);
     seen.push_back(above);
@@ -71,9 +71,9 @@ Rect body(const Rect& box) { return {box.x + box.width * 0.08f, box.y + box.heig
 
 class Inspection {
 public:
-    Inspection() {
+    explicit Inspection(Node& root) {
         const Rect screen{0, 0, director().screen.width, director().screen.height};
-        collect(*director().runningScene(), {nullptr, nullptr, nullptr, {}, screen}, seen);
+        collect(root, {nullptr, nullptr, nullptr, {}, screen}, seen);
     }
 
     std::vector<std::string> faults() {
@@ -152,4 +152,4 @@ private:
 
 }  // namespace
 
-std::vector<std::string> findFaults() { return Inspection().faults(); }
+std::vector<std::string> findFaults(Node* root) { return Inspection(root ? *root : *director().runningScene()).faults(); }
