@@ -161,7 +161,7 @@ static Drawn fadeOfCard() {
     Brush brush({size, size});
     const auto whole = brush.cut(box(0, 0, size, size));
     brush.fill(box(0, -corner, size, size + corner, corner), Paint::line({0, 0}, {0, 1}, {{0.2f, faded(colors::ink, 0)}, {0.6f, faded(colors::ink, 0.78f)}}));
-    return on(Ground::dark, brush.take({18, 0, 18, 18}));
+    return on(Ground::dark, brush.take({18, 18, 0, 18}));
 }
 
 Drawn fade(const PictureName& name) {
