@@ -1,17 +1,20 @@
 #include "GameTest.h"
 #include "Globalsuoyin.ui.h"
 #include "Globalyesorno.ui.h"
+#include "Item.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
 #include "WeaponColorgoldhuafunew.ui.h"
 #include "WeaponDarkgoldlianji.ui.h"
 #include "WeaponMain.ui.h"
+#include "WeaponMainView.ui.h"
 #include "WeaponMainViewdetlianshenzhu.ui.h"
 #include "WeaponMainViewlianhua.ui.h"
 #include "WeaponRed.ui.h"
 #include "WeaponScores.ui.h"
 #include "Weaponlianjinglian.ui.h"
 #include "Weaponlianyijian.ui.h"
+#include "Weaponsalelist.ui.h"
 #include "Weaponset.ui.h"
 #include "base/theme/Palette.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
@@ -22,6 +25,7 @@
 #include "network/godWeapon.h"
 #include "network/system.h"
 #include "profile/Profile_Bag.h"
+#include "profile/Profile_Hero.h"
 #include "profile/Profile_Weapon.h"
 
 namespace {
@@ -336,6 +340,39 @@ TEST_F(PracticeTest, AFragmentPractisesARow) {
         EXPECT_TRUE(comes([&] { return l_profile->bag->getItemCount(52701) == count - 1; })) << practice.log();
         EXPECT_EQ(feeding->Text_22->getString(), progress);
     }
+}
+
+// From the hero who wears a simple weapon to what refining has earned. The connection is lost while a result is on its way.
+TEST_F(PracticeTest, CastingAndRefiningMakeAWornWeaponBetter) {
+    enter();
+    auto* hub = GameTest::open(WeaponMain{});
+    tap(cells<WeaponIcon>(hub).at(3)->weapon->itemimg);
+    tap(cells<WeaponsalelistCell>(opened<Weaponsalelist>()).at(0)->Button_16);
+    const auto worn = [] { return WeaponModel::getWearedSWUId(l_profile->hero->heroList.front().heroUUID); };
+    ASSERT_TRUE(comes([&] { return !worn().empty(); }));
+    const auto rows = [&] { return WeaponRows(WeaponModel::getWeapon(worn())); };
+
+    tap(hub->Button_xilian);
+    auto* page = cells<WeaponMainViewlianhua>(hub).at(0);
+    for (const int filled : {2, 3}) {
+        tap(page->Button_up);
+        tap(opened<WeaponMainViewdetlianshenzhu>()->Button_1);
+        ASSERT_TRUE(comes([&] { return countFilled(rows().prop) == filled; })) << practice.log();
+    }
+    tap(page->Button_add_Copy);
+    auto* one = opened<Weaponlianjinglian>();
+    tap(one->CheckBox_3);
+    practice.obey("cut GC_ITEM_UPDATE");
+    tap(one->Button_56);
+    ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); }));
+    tap(opened<Globalyesorno>()->Button_yes);
+    ASSERT_TRUE(comes([] { return isOpen("WeaponJingLianTiShi"); })) << "what was paid for is shown";
+    const auto next = rows().trans.at(2);
+    ASSERT_TRUE(comes([] { return isInGame(); }));
+    advance(1);
+    tap(opened<WeaponJingLianTiShi>()->Button_1);
+    if (isOpen("Globalyesorno")) tap(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(comes([&] { return rows().trans.empty() && rows().prop.at(2).value == next.value; })) << practice.log();
 }
 
 }  // namespace

@@ -5,7 +5,7 @@ class WeaponBallLogic : public WeaponBallBase {
     void updateView() override {
         view->Image_ball->setGray(!arg.isOpen);
         view->Panel_ball->setTouchEnabled(arg.isOpen);
-        view->Text_line->setVisible(arg.isOpen);
+        view->Image_line->setVisible(arg.isOpen);
         view->Text_line->setString(arg.line.text);
         view->Text_line->setTextColor(arg.line.color);
         view->Node_mark->removeAllChildren();

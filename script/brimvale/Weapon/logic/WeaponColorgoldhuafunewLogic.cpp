@@ -118,10 +118,8 @@ class WeaponColorgoldhuafunewLogic : public WeaponColorgoldhuafunewBase {
         const bool slides = std::max(std::abs(way.x), std::abs(way.y)) > still || touch.phase == ui::Touch::canceled;
         if (slides) return leave();
         if (touch.phase != ui::Touch::ended) return;
-        if (!feeding->isHeld && !isAtEnd()) {
-            count();
-            if (isFull(feeding->useCount)) alert("WeaponColorgoldhuafunewLogic1");
-        }
+        if (!feeding->isHeld && !isAtEnd()) count();
+        if (feeding->useCount > 0 && isFull(feeding->useCount)) alert("WeaponColorgoldhuafunewLogic1");
         finish();
     }
     void leave() {
@@ -160,7 +158,7 @@ class WeaponColorgoldhuafunewLogic : public WeaponColorgoldhuafunewBase {
         eat(*done);
     }
     void eat(const Feeding& fed) {
-        if (fed.useCount == 0) return;
+        if (fed.useCount == 0 || weapon().templateId == 0) return;
         send(CG_GOD_WEAPON_COLORED_GOLD_TRANSMUTATION_UP{weapon().index, arg.uuid, arg.selectindex, fed.chip, fed.useCount});
         row.progress += fed.useCount;
         if (fed.icon) fed.icon->Panel_touch->setTouchEnabled(false);  // until the answer
