@@ -72,6 +72,8 @@ TEST_F(WeaponGrowthTest, WeaponsOfAKindRaiseAStage) {
     change(higher);
     EXPECT_EQ(up->Text_num->getString(), "2");
     EXPECT_TRUE(up->Button_choose[0]->isVisible());
+    advance(1);
+    EXPECT_FALSE(up->Button_up->isEnabled()) << "nothing is chosen now";
     higher.templateId = sword + 6, higher.quality = 6;
     change(higher);
     EXPECT_TRUE(up->Text_LvFull->isVisible());
@@ -85,6 +87,26 @@ TEST_F(WeaponGrowthTest, FodderThatIsGoneIsNotSent) {
     receive(GCRemoveItemMessage{.bagId = Profile_Bag::WEAPON, .index = 2});
     press(up->Button_up);
     EXPECT_TRUE(sent(CG_GOD_WEAPON_UP_STAGE{1, "grown", {3}}));
+}
+
+// The dialogs above the page close before the answer counts, and it must not be filled anew then.
+TEST_F(WeaponGrowthTest, WhatWasChosenStaysWhileAResultThatWaitsIsDropped) {
+    auto refined = grown;
+    refined.extraInfo = R"({"gwSlots":{"prop":[[1,0,20]],"trans":[[1,0,21]]}})";
+    own({refined, {.uuid = "a", .templateId = sword + 2, .quality = 2}, {.uuid = "b", .templateId = sword + 2, .quality = 2}});
+    auto* up = page<WeaponMainViewup>("grown", "SJ");
+    press(up->Button_choose[0]);
+    for (int place : {0, 1}) press(cells<WeaponaddlistCell>(opened<Weaponaddlist>()).at(place)->CheckBox_1);
+    press(opened<Weaponaddlist>()->Button_1);
+    advance(1);
+    press(up->Button_up);
+    press(opened<Weaponlianhuayesorno>()->Button_no);
+    advance(1);
+    EXPECT_FALSE(sent(CG_GOD_WEAPON_CLEAR_TRANSMUTATION{1, "grown"}));
+    press(up->Button_up);
+    press(opened<Weaponlianhuayesorno>()->Button_yes);
+    EXPECT_TRUE(sent(CG_GOD_WEAPON_CLEAR_TRANSMUTATION{1, "grown"}));
+    EXPECT_TRUE(sent(CG_GOD_WEAPON_UP_STAGE{1, "grown", {2, 3}}));
 }
 
 TEST_F(WeaponGrowthTest, DarkGoldTakesLevelsForSilverAndStarsForFragments) {
