@@ -77,6 +77,7 @@ TEST_F(WeaponStorageTest, EnoughFragmentsMakeAWeapon) {
     setBag(Profile_Bag::WEAPONCHIP,
            {{.templateId = darkSplinter + 1, .count = 59, .quality = 7}, {.templateId = darkSplinter, .count = 60, .quality = 7}});
     auto* storage = open(WeaponShopMain{});
+    EXPECT_TRUE(sent(CG_GENERAL_HANDBOOK_INFO{1}));
     press(storage->Button_29_Copy);
     const auto first = [&] { return cells<WeaponShopCellsuipian>(storage).at(0); };
     EXPECT_EQ(first()->Text_number->getString(), "60/60");
@@ -86,6 +87,7 @@ TEST_F(WeaponStorageTest, EnoughFragmentsMakeAWeapon) {
 
     own({{.uuid = "a", .templateId = sword + 7, .quality = 7}});
     receive(GCGodWeaponDarkGoldCompositionMessage{2});
+    EXPECT_TRUE(sent(CG_GENERAL_HANDBOOK_INFO{1})) << "it may have one more";
     receive(GCGainItemPopupMessage{});
     receive(GCGeneralHandbookInfoMessage{1, {sword + 7}});
     advance(0.5f);

@@ -11,8 +11,10 @@
 #include "WeaponMainView.ui.h"
 #include "WeaponMainViewdetail.ui.h"
 #include "WeaponPicture.ui.h"
+#include "WeaponRankView.ui.h"
 #include "WeaponShopMain.ui.h"
 #include "Weaponaddlist.ui.h"
+#include "Weaponjiangli.ui.h"
 #include "Weaponsalelist.ui.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
 #include "brimvale/homemain/model/LoadingView.h"
@@ -32,7 +34,10 @@ struct WeaponWays : PracticeTest {
     void tapAndLose(ui::Node* button, const std::string& answer) {
         practice.obey("cut " + answer);
         tap(button);
-        ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << answer << practice.log();
+        comeBack();
+    }
+    void comeBack() {
+        ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
         tap(opened<Globalyesorno>()->Button_yes);
         ASSERT_TRUE(comes([] { return session.isServerDataSyncDone() && !l_loadingView->isLoading(); })) << practice.log();
         comes([] { return false; }, 1);
@@ -101,6 +106,17 @@ TEST_F(WeaponWays, AHallIsFedAndEmptied) {
     tapAndLose(opened<WeaponBookGroupViewReset>()->Button_yes, "GC_UPDATE_GOD_WEAPON_ATLAS_INFO");
     EXPECT_EQ(told()->star, 0);
     EXPECT_FALSE(page->Node_stars->Image_[0]->isVisible());
+}
+
+TEST_F(WeaponWays, RanksAndRewardsComeAfterAll) {
+    practice.obey("cut GC_CROSS_GENERAL_RANK_LIST");
+    auto* ranks = open(WeaponRankView{});
+    comeBack();
+    EXPECT_TRUE(comes([&] { return !cells<WeaponRankViewcell>(ranks).empty(); })) << practice.log();
+    practice.obey("cut GC_DAILY_ACHIEVEMENT_BONUS_INFO");
+    open(Weaponjiangli{});
+    comeBack();
+    EXPECT_TRUE(isOpen("Weaponjiangli"));
 }
 
 }  // namespace

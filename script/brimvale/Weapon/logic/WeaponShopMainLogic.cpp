@@ -33,6 +33,7 @@ class WeaponShopMainLogic : public WeaponShopMainBase {
             l_profile->bag->weaponTujianData = handbook.haveTargetId;
             if (shown == Tab::handbook) updateView();
         });
+        on(GC_GOD_WEAPON_DARK_GOLD_COMPOSITION, [this] { requestMsg(); });  // the handbook may have one more
         // Many come at once, and a full bag comes in pieces.
         on({g_signal_onweapon_detial_close, GC_GAIN_ITEM_POPUP, GC_GOD_WEAPON_DARK_GOLD_COMPOSITION, GC_ITEM_UPDATE, GC_REMOVE_ITEM,
             GC_BAG_UPDATE},
