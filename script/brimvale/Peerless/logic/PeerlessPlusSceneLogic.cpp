@@ -54,7 +54,8 @@ LOGIC(PeerlessPlusScene)
 class PeerlessPlusCellLogic : public PeerlessPlusCellBase {
     void updateView() override {
         const AttributeLine line = RunProps::lineOf(arg.prop);
-        view->Image_tubiao1->loadTexture("image/ui/wushuang/bs-" + std::to_string(line.order) + ".png");
+        view->Image_tubiao1->setVisible(!line.name.empty());  // the server may tell of one that this client doesn't know
+        if (!line.name.empty()) view->Image_tubiao1->loadTexture("image/ui/wushuang/bs-" + std::to_string(line.order) + ".png");
         view->Text_shuxing->setString(line.name);
         view->Text_shuxingjuti->setString(line.valuestr());
         view->Text_shuliang->setString(RunProps::priceOf(arg.prop));
