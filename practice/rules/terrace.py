@@ -1,13 +1,14 @@
 """The bronze terrace: quests of the day raise it, boxes lie on each level, and who has reached a new level may go up to the roof."""
 from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables, today
-from rules import quests
+from rules import quests, vip
 from rules.activities import Event, Target
 from rules.bags import draw, merge
 
 BRONZE_TERRACE = 23
-BATTLES, PEERLESS, ARENA, PRAYERS = 1, 11, 7, 48  # what quests ask for
-PLACES = {quests.BATTLES: BATTLES, quests.ARENA: ARENA, quests.PEERLESS: PEERLESS}
-DONE_ALREADY = {BATTLES: 5, ARENA: 3, PRAYERS: 1}  # today, so that some rewards wait
+BATTLES, PEERLESS, ARENA, TOP_UPS, PRAYERS, CONTRIBUTION = 1, 11, 7, 40, 48, 77  # what quests ask for
+PLACES = {quests.BATTLES: BATTLES, quests.ARENA: ARENA, quests.PEERLESS: PEERLESS, quests.GUILDS: PRAYERS,
+          quests.DONATIONS: CONTRIBUTION}
+DONE_ALREADY = {BATTLES: 5, ARENA: 3}  # today, so that some rewards wait
 MISSED = [8, 9]  # by a new role, so that it can make up for them
 
 levels, boxes = tables.Stage_TongQuePlatformLevelTemplateVO, tables.Stage_TongQueBuildBoxTemplateVO
@@ -110,4 +111,5 @@ def note(role, place, times):
 
 
 quests.watchers.append(note)
+vip.top_ups.append(lambda role, row: event.add(role, ("done", TOP_UPS)))
 event = Quests(BRONZE_TERRACE, "Bronze terrace", {row.key: Target({row.questKey: row.questParm}, []) for row in tasks.values()})

@@ -81,10 +81,10 @@ TEST_F(TerraceTest, ItsScreenShowsHowFarItIs) {
     EXPECT_EQ(cells<TQT_LvBox>(main).size(), 3u);
     EXPECT_FALSE(main->Button_1->isEnabled());
 
-    for (const auto& [height, level, percent] : {std::tuple{2'000'000'000, 10, 100}, {0, 10, 0}, {5, 0, 0}, {5, 11, 0}}) {
+    for (const auto& [height, level, percent] : {std::tuple{2'000'000'000, 10, 100}, {0, 10, 0}, {60, 1, 50}, {20, 1, 0}, {5, 0, 0}, {5, 11, 0}}) {
         receive(GCTongquePanelMessage{.buildVal = height, .platformLevel = static_cast<int8_t>(level), .canAscendNum = 1});
         EXPECT_EQ(main->LoadingBar_1->getPercent(), percent) << level;
-        EXPECT_EQ(cells<TQT_LvBox>(main).size(), level == 10 ? 3u : 0u) << level;
+        EXPECT_EQ(cells<TQT_LvBox>(main).size(), level == 1 || level == 10 ? 3u : 0u) << level;
     }
     EXPECT_TRUE(main->Button_1->isEnabled());
     EXPECT_FALSE(main->Button_2->isEnabled()) << "first one goes up";
@@ -96,6 +96,14 @@ TEST_F(TerraceTest, ItsScreenShowsHowFarItIs) {
     advance(0.1f);
     EXPECT_FALSE(isOpen("TQT_main"));
     EXPECT_EQ(floatingText(), "This event is over.");
+}
+
+TEST_F(TerraceTest, ABoxLeftBelowIsNotOfferedAgain) {
+    receive(GCTongquePanelMessage{.buildVal = 80, .platformLevel = 1});
+    auto* box = open(TQT_box{102});
+    EXPECT_TRUE(box->Btn_close->isVisible());
+    receive(GCTongquePanelMessage{.buildVal = 100, .platformLevel = 2});
+    EXPECT_FALSE(box->Btn_close->isVisible());
 }
 
 TEST_F(TerraceTest, QuestsFollowTheirState) {
@@ -125,7 +133,12 @@ TEST_F(TerraceTest, QuestsFollowTheirState) {
     EXPECT_TRUE(isOpen("ArenaMain") && !isOpen("TQT_quest"));
 }
 
-using TerraceWay = PracticeTest;
+struct TerraceWay : PracticeTest {
+    void reconnect() {
+        ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << "the connection is lost";
+        tap(opened<Globalyesorno>()->Button_yes);
+    }
+};
 
 TEST_F(TerraceWay, QuestsOpenABoxAndTheWayUp) {
     enter();
@@ -138,24 +151,28 @@ TEST_F(TerraceWay, QuestsOpenABoxAndTheWayUp) {
     ASSERT_TRUE(comes([&] { return terrace.getPanel().buildVal == 20; })) << practice.log();
     practice.obey("cut GC_GAIN_BONUS_SUCCESS");
     tap(cells<TQT_questCell>(quests).at(1)->btn_get);
-    ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << "the connection is lost";
-    tap(opened<Globalyesorno>()->Button_yes);
+    reconnect();
     ASSERT_TRUE(
         comes([&] { return terrace.getPanel().buildVal == 40 && cells<TQT_questCell>(quests).at(1)->Image_yilingqu->isVisible(); }));
 
     l_command->destoryModule("TQT_quest");
     comes([] { return false; }, 1);
     tap(cells<TQT_LvBox>(main).at(0)->Button_box);
+    practice.obey("cut GC_TONGQUE_DRAW_BUILDBOX_SUCCEED");
     tap(opened<TQT_box>()->Btn_close);
+    reconnect();
     ASSERT_TRUE(comes([] { return opened<TQT_box>()->Image_get->isVisible(); }));
     EXPECT_TRUE(comes([&] { return contains(terrace.getPanel().curLevelGivenBuildBoxs, 101); }));
-    l_command->destoryModule("TQT_box");
+    EXPECT_TRUE(comes([] { return isOpen("GlobalBonus"); }));
+    for (const char* above : {"TQT_box", "GlobalBonus"}) l_command->destoryModule(above);
 
     for (int missed = 0; missed < 2; ++missed) {
         auto* list = GameTest::open(TQT_quest{});
         tap(cells<GlobalTab>(list).at(1)->Button_1);
+        if (missed == 0) practice.obey("cut GC_TONGQUE_QUEST_RECOVER_SUCCEED");
         tap(cells<TQT_questCell2>(list).at(0)->btn_get);
         if (isOpen("Globalyesorno")) tap(opened<Globalyesorno>()->Button_yes);
+        if (missed == 0) reconnect();
         ASSERT_TRUE(comes([&] { return static_cast<int>(terrace.getRecoverQuests().size()) == 1 - missed; })) << practice.log();
     }
     ASSERT_TRUE(comes([&] { return terrace.getPanel().platformLevel == 2; }));

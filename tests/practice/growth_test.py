@@ -57,6 +57,8 @@ class GrowthTest(RulesTest):
         self.assertRefused(self.anna, "CG_GAIN_ACTIVITY_BONUS", activityId=231, targetId=1, param="")
         self.assertRefused(self.anna, "CG_TONGQUE_DRAW_BUILDBOX", boxId=101)
         self.assertRefused(self.anna, "CG_TONGQUE_ASCEND")
+        self.assertRefused(self.anna, "CG_GAIN_ACTIVITY_BONUS", activityId=231, targetId=4, param="")
+        self.told("CG_GUILD_PRAY", prayType=1)
         panel = [self.told("CG_TONGQUE_QUEST_RECOVER", questId=quest) for quest in (8, 9)][1]["GC_TONGQUE_PANEL"]
         self.assertEqual((panel.buildVal, panel.platformLevel, panel.canAscendNum), (100, 2, 1))
         self.assertEqual(self.told("CG_TONGQUE_ASCEND")["GC_TONGQUE_PANEL"].ascendDays, 1)

@@ -34,7 +34,7 @@ class MartialSkillscellLogic : public MartialSkillscellBase {
         view->Image_130->setTouchEnabled(!isLocked);
         view->Panel_1->setVisible(isLocked);
         view->Text_53->setVisible(isLocked);
-        view->Text_53->setString(l_lang->getText("MartialSkillscellLogic0", {arts.getOpenLevel(arg.art)}));
+        view->Text_53->setString(l_lang->getText("MartialSkillscellLogic0", {arts.getName(arg.art - 1), arts.getOpenLevel(arg.art)}));
         view->Node_1->setVisible(!isLocked);
         view->Image_80->setVisible(!isLocked);
         view->Text_30->setString(formatText("%d/%d", {level, most}));

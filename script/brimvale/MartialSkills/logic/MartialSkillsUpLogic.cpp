@@ -27,7 +27,7 @@ class MartialSkillsUpLogic : public MartialSkillsUpBase {
                                        isDone ? std::vector<AttributeLine>{} : CommonUtil::readKeys(gainsOf(arg.thought, level + 1))});
         view->Text_attTitle->setVisible(isDone);
         view->Node_2->setVisible(!isDone);
-        view->Text_need->setString(formatText("%d/1", {points}));
+        view->Text_need->setString(formatText("%d/1", {points}));  // as prices are told: what there is, and what it takes
         view->Text_need->setTextColor(points > 0 ? palette::white : palette::red);
         view->Button_yes->setEnabled(!isDone);
     }

@@ -9,7 +9,8 @@ static constexpr const auto& boxes = stage_TongQueBuildBoxTemplateVO;
 
 static BoxState stateOf(int box) {
     const auto& panel = l_profile->TQT->getPanel();
-    if (contains(panel.curLevelGivenBuildBoxs, box)) return BoxState::taken;
+    const bool isBelow = boxes.getPlatformLevel(box) < panel.platformLevel;  // the terrace has grown while it was looked at
+    if (isBelow || contains(panel.curLevelGivenBuildBoxs, box)) return BoxState::taken;
     return panel.buildVal >= boxes.getBuildVal(box) ? BoxState::ready : BoxState::closed;
 }
 

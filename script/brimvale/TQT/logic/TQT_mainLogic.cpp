@@ -83,16 +83,17 @@ class TQT_mainLogic : public TQT_mainBase {
         auto* row = refill(view->Panel_boxes, new ui::Node);
         for (size_t place = 0; place < ids.size(); ++place) {
             auto* box = row->addChild(create(TQT_LvBox{static_cast<int>(ids[place])}));
-            box->setPosition(width * (place + 1) / ids.size() - box->getContentSize().width, 0);
+            box->setPosition(width * (place + 1) / ids.size() - box->getContentSize().width / 2, 0);
         }
         view->LoadingBar_1->setPercent(100 * progress(ids, panel));
     }
 
-    // From the last box of the level below to the last one of this level
+    // From the last box of the level below, or the very first of all, to the last one of this level. A single box fills from nothing.
     static float progress(const std::vector<int64_t>& ids, const GCTongquePanelMessage& panel) {
         if (ids.empty()) return 0;
         const auto below = boxesOf(panel.platformLevel - 1);
-        const float start = below.empty() ? 0 : boxes.getBuildVal(below.back()), end = boxes.getBuildVal(ids.back());
+        const float first = boxes.getBuildVal(ids.front()), end = boxes.getBuildVal(ids.back());
+        const float start = first == end ? 0 : below.empty() ? first : boxes.getBuildVal(below.back());
         if (end <= start) return panel.buildVal >= end;
         return std::clamp((panel.buildVal - start) / (end - start), 0.f, 1.f);
     }
