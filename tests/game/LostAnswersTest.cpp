@@ -5,14 +5,20 @@
 #include "AllianceSkill.ui.h"
 #include "Fyj_main.ui.h"
 #include "Globalyesorno.ui.h"
+#include "Item.ui.h"
 #include "LTB_BuyView.ui.h"
 #include "LTB_Main.ui.h"
 #include "NS_main.ui.h"
 #include "PracticeTest.h"
 #include "Rewards.ui.h"
+#include "SixDoorItemShowUpInside.ui.h"
+#include "SixDoorMainView.ui.h"
+#include "SpiritualUp.ui.h"
+#include "Spiritualinfo.ui.h"
 #include "base/Services.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
+#include "profile/Profile_CangBaoGe.h"
 #include "profile/Profile_Role.h"
 
 namespace {
@@ -55,6 +61,30 @@ TEST_F(LostAnswersTest, InTheGuild) {
     tap(cells<AlliancePlayerListCell>(hall).at(vices + 1)->Button_Guanli);
     tapAndLose("GC_GUILD_PRIVILGE_CHANGE", opened<Alliancezhuanrang>()->Button_renming);
     EXPECT_TRUE(comes([&] { return l_profile->alliance->getViceChairmanNum() == vices + 1; })) << practice.log();
+}
+
+TEST_F(LostAnswersTest, InTheTreasureHallAndTheLibrary) {
+    enter();
+    constexpr int clock = 102;
+    const char* told = "GC_UPDATE_SIX_DOOR_TREASURE_INFO";
+    auto* hall = GameTest::open(SixDoorMainView{});
+    ASSERT_TRUE(comes([&] { return !cells<SixDoorItemCell>(hall).empty(); }));
+    tapAndLose(told, cells<SixDoorItemCell>(hall).at(0)->Image_40);
+    EXPECT_TRUE(comes([&] { return hall->Text_477->getString() == "Yours: 1 of 2"; })) << practice.log();
+
+    showScene();
+    tapAndLose(told, GameTest::open(SixDoorItemShowUpInside{clock})->Button_yes);
+    EXPECT_TRUE(comes([] { return l_profile->cangbaoge->getSixdoorInfoByTemplateId(clock)->star == 1; })) << practice.log();
+
+    showScene();
+    auto* book = GameTest::open(Spiritualinfo{1});
+    ASSERT_TRUE(comes([&] { return book->Button_5->isEnabled(); }));
+    tapAndLose("GC_RARE_BOOK_LEVEL_INFO", book->Button_5);
+    ASSERT_TRUE(comes([&] { return book->Button_5->getTitle().getString() == "Speed up"; })) << practice.log();
+    tap(book->Button_5);
+    tapAndLose("GC_RARE_BOOK_PANEL", opened<SpiritualUp>()->Item_stone[0]->itemimg);
+    EXPECT_TRUE(comes([&] { return book->Text_name1->getString() == "Level 1"; })) << practice.log();
+    EXPECT_FALSE(isOpen("SpiritualUp"));
 }
 
 TEST_F(LostAnswersTest, InTheSaleTheChronicleAndTheCalendar) {
