@@ -1,9 +1,18 @@
+#include "Backpackmain.ui.h"
 #include "GameTest.h"
 #include "GlobalCount.ui.h"
 #include "GlobalHeCheng.ui.h"
+#include "GlobalTab.ui.h"
+#include "Globalyesorno.ui.h"
+#include "Item.tables.h"
+#include "Item.ui.h"
+#include "PracticeTest.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "network/hero.h"
 #include "network/item.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Bag.h"
+#include "profile/Profile_Hero.h"
 
 // Heroes are made by the fragment's number, equipment by its place in the bag.
 TEST_F(GameTest, SeveralThingsAreMadeAtOnce) {
@@ -16,4 +25,21 @@ TEST_F(GameTest, SeveralThingsAreMadeAtOnce) {
     tap(open(GlobalHeCheng{.id = 40412, .type = 2, .max = 3, .indexInBag = 5})->Button_yes);
     EXPECT_TRUE(sent(CG_BATCH_EQUIP_COMPOSITION{5, 1}));
     EXPECT_FALSE(open(GlobalHeCheng{.id = 40412, .type = 2, .max = 0.5})->Button_yes->isEnabled());
+}
+
+TEST_F(PracticeTest, FragmentsInTheBagBecomeHeroes) {
+    enter();
+    constexpr int keepsakes = 4;
+    auto* bag = GameTest::open(Backpackmain{});
+    tap(cells<GlobalTab>(bag).at(keepsakes - 1)->Button_1);
+    const auto fragments = [] { return l_profile->bag->getBagListByType(Profile_Bag::HERO_FRAGMENT).at(0); };
+    const auto before = fragments();
+    const int hero = item_ItemTemplateVO.getComposeTargetId(before.templateId), owned = l_profile->hero->getCurHaveHeroCount(hero);
+    tap(cells<Item>(bag->ListView_1).at(0)->itemimg);
+    practice.obey("cut GC_ITEM_UPDATE");
+    tap(opened<GlobalHeCheng>()->Button_yes);
+    ASSERT_TRUE(comes([] { return !isInGame() && isOpen("Globalyesorno"); })) << practice.log();
+    tap(opened<Globalyesorno>()->Button_yes);  // connects again
+    EXPECT_TRUE(comes([&] { return isInGame() && l_profile->hero->getCurHaveHeroCount(hero) == owned + 1; })) << practice.log();
+    EXPECT_LT(fragments().count, before.count);
 }

@@ -10,20 +10,23 @@
 class SpiritualUpLogic : public SpiritualUpBase {
     static constexpr int firstStone = 97;
 
-    const RareBookRecord* own() const { return l_profile->lingjuege->getRareBookInfoByTemplateId(arg.book); }
-    int64_t left() const { return own() ? own()->levelUpCountDown() : -1; }
-    bool isRead() const { return own() && left() == -1; }
+    bool hasBeenShown = false;
+
+    int64_t left() const {
+        const auto* own = l_profile->lingjuege->getRareBookInfoByTemplateId(arg.book);
+        return own ? own->levelUpCountDown() : -1;
+    }
 
     void setView() override {
-        on(lingjuege_refresh_listview, [this] { showTime(); });
+        on(lingjuege_refresh_listview, [this] { left() == -1 ? close() : showTime(); });
         on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] { refreshItem(); });
     }
     void updateView() override {
+        if (std::exchange(hasBeenShown, true) && left() == -1) return close();  // the book was read during a fight
         showTime();
         refreshItem();
     }
     void showTime() {
-        if (isRead()) return close();
         view->Text_need->stopAllActions();
         TimeUtil::countdown(view->Text_need, TimeUtil::getNowTimeStamp() + left());
     }

@@ -36,7 +36,7 @@ class NextStepLogic : public NextStepBase {
             return show(opened, l_lang->getText("NextStepLogic0", {l_lang->getText(opened->name)}), l_lang->getText("NextStepLogic1"));
         if (const House* fight = find([](const House& each) { return each.place == HousePlace::fights; }))
             return show(fight, l_lang->getText("NextStepLogic2"), l_lang->getText(fight->name));
-        const House* atHand = find([](const House& each) { return each.place == HousePlace::home; });
+        const House* atHand = find([](const House& each) { return each.place == HousePlace::home && each.dot; });  // not the bag
         show(atHand, l_lang->getText("NextStepLogic4"), atHand ? l_lang->getText(atHand->name) : "");
     }
 
