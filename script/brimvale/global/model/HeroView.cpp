@@ -18,12 +18,19 @@ static Pose blowOf(const Figure& figure) {
                                                                                        : Pose::strike;
 }
 
+// What makes a hero grey does so to this node.
+struct Holder : ui::Node {
+    void setLook(ui::Look look) override {
+        for (auto& child : getChildren()) child->setLook(look);
+    }
+};
+
 HeroView::HeroView(int hero)
     : HeroView(static_cast<int>(hero_HeroTemplateVO.getRideModelId(hero)), static_cast<int>(hero_HeroTemplateVO.getBattleBodyId(hero))) {}
 
 HeroView::HeroView(int horseId, int battleBodyId) : HeroView(mounted(horseId, battleBodyId)) {}
 
-HeroView::HeroView(const Figure& f) : look(f), blow(blowOf(f)), figure(addChild(new ui::Node)), body(figure->addChild(new ui::Sprite)) {
+HeroView::HeroView(const Figure& f) : look(f), blow(blowOf(f)), figure(addChild(new Holder)), body(figure->addChild(new ui::Sprite)) {
     setCascadeOpacity(true);
     figure->setCascadeOpacity(true);
     stand();
