@@ -23,7 +23,8 @@ class SixDoorItemShowUpInsideLogic : public SixDoorItemShowUpInsideBase {
     Items costs() const {
         Items all = rows.getCostBonus(row());
         if (const auto own = rows.getOwnerFragmentCount(row()); own > 0)
-            all.push_back({.type = TagEnum::ITEM, .id = Profile_CangBaoGe::getSourceId(arg.templateid), .count = static_cast<int64_t>(own)});
+            all.push_back(
+                {.type = TagEnum::ITEM, .id = Profile_CangBaoGe::getSourceId(arg.templateid), .count = static_cast<int64_t>(own)});
         return all;
     }
 
@@ -58,8 +59,8 @@ class SixDoorItemShowUpInsideLogic : public SixDoorItemShowUpInsideBase {
         const auto choose = [this, quality] { pick(quality); };
         if (picked[quality].empty()) view->ListView_1->addChild(create(SixDoorItemSelect{quality, need, choose}));
         for (const auto& [kind, count] : picked[quality])
-            view->ListView_1->addChild(create(
-                Item{.type = TagEnum::ITEM, .id = Profile_CangBaoGe::getSourceId(kind), .count = count, .callback = choose}));
+            view->ListView_1->addChild(
+                create(Item{.type = TagEnum::ITEM, .id = Profile_CangBaoGe::getSourceId(kind), .count = count, .callback = choose}));
     }
     void pick(int quality) {
         open(SixDoorItemShowUpInsideSelect{arg.templateid, quality, needOf(quality), picked[quality],
@@ -89,8 +90,10 @@ class SixDoorItemShowUpInsideLogic : public SixDoorItemShowUpInsideBase {
 LOGIC(SixDoorItemShowUpInside)
 
 class SixDoorItemSelectLogic : public SixDoorItemSelectBase {
+    void setView() override { view->Btn_Get->run(ui::forever(ui::sequence(ui::scaleTo(0.6f, 0.85f), ui::scaleTo(0.6f, 1)))); }
     void updateView() override {
         view->ItemFrame->loadTexture(formatText("image/ui/common/item_frame%d.png", {arg.quality}));
+        view->Img_select->loadTexture(formatText("image/ui/common/quality%d.png", {arg.quality}));
         view->ItemCount->setString(arg.needcount);
     }
     void onBtn_GetClick() override {
