@@ -216,8 +216,10 @@ struct FiefWayTest : PracticeTest {
 
     CityKnapsackBean city() const { return cities.getConferCityBagData().at(0); }
     void press(ui::Node* widget) {
+        const ui::Weak<ui::Node> held(widget);
         advance(0.5f);                                                   // it opens
         EXPECT_TRUE(comes([] { return !l_loadingView->isLoading(); }));  // until then nothing can be tapped
+        ASSERT_TRUE(held) << "a list was filled anew meanwhile";
         tap(widget);
     }
     void press(ui::Node* widget, const std::function<bool()>& answered) {

@@ -174,9 +174,11 @@ struct TotemWayTest : PracticeTest {
     const Profile_Totem& totems = *l_profile->totem;
 
     void press(ui::Node* widget, const std::function<bool()>& answered) {
+        const ui::Weak<ui::Node> held(widget);
         advance(0.5f);                                                   // it opens
         EXPECT_TRUE(comes([] { return !l_loadingView->isLoading(); }));  // until then nothing can be tapped
         l_command->destoryModule("GlobalBonus");                         // what was won before
+        ASSERT_TRUE(held) << "a list was filled anew meanwhile";
         tap(widget);
         ASSERT_TRUE(comes(answered)) << practice.log();
     }
