@@ -16,6 +16,7 @@
 #include "SpiritualUp.ui.h"
 #include "Spiritualinfo.ui.h"
 #include "base/Services.h"
+#include "brimvale/homemain/model/LoadingView.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_CangBaoGe.h"
@@ -68,7 +69,7 @@ TEST_F(LostAnswersTest, InTheTreasureHallAndTheLibrary) {
     constexpr int clock = 102;
     const char* told = "GC_UPDATE_SIX_DOOR_TREASURE_INFO";
     auto* hall = GameTest::open(SixDoorMainView{});
-    ASSERT_TRUE(comes([&] { return !cells<SixDoorItemCell>(hall).empty(); }));
+    ASSERT_TRUE(comes([&] { return !cells<SixDoorItemCell>(hall).empty() && !l_loadingView->isLoading(); }));
     tapAndLose(told, cells<SixDoorItemCell>(hall).at(0)->Image_40);
     EXPECT_TRUE(comes([&] { return hall->Text_477->getString() == "Yours: 1 of 2"; })) << practice.log();
 
@@ -80,7 +81,8 @@ TEST_F(LostAnswersTest, InTheTreasureHallAndTheLibrary) {
     auto* book = GameTest::open(Spiritualinfo{1});
     ASSERT_TRUE(comes([&] { return book->Button_5->isEnabled(); }));
     tapAndLose("GC_RARE_BOOK_LEVEL_INFO", book->Button_5);
-    ASSERT_TRUE(comes([&] { return book->Button_5->getTitle().getString() == "Speed up"; })) << practice.log();
+    ASSERT_TRUE(comes([&] { return book->Button_5->getTitle().getString() == "Speed up" && !l_loadingView->isLoading(); }))
+        << practice.log();
     tap(book->Button_5);
     tapAndLose("GC_RARE_BOOK_PANEL", opened<SpiritualUp>()->Item_stone[0]->itemimg);
     EXPECT_TRUE(comes([&] { return book->Text_name1->getString() == "Level 1"; })) << practice.log();
