@@ -185,6 +185,8 @@ struct TotemWayTest : PracticeTest {
     void reconnect() {
         ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); }));
         tap(opened<Globalyesorno>()->Button_yes);
+        ASSERT_TRUE(comes([] { return isInGame() && !l_loadingView->isLoading(); })) << practice.log();
+        advance(0.5f);  // lists are filled anew
     }
     static int64_t stones() { return l_profile->bag->getItemCount(stone); }
     static int placeOf(int pattern) {
