@@ -4,6 +4,7 @@
 #include "Skill.tables.h"
 #include "Stars.ui.h"
 #include "base/TagEnum.h"
+#include "base/util/AttributeText.h"
 #include "brimvale/Confer/model/CityModel.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/ListLoader.h"
@@ -89,14 +90,13 @@ LOGIC(Conferupcelskill)
 
 class ConferupcelskillcellLogic : public ConferupcelskillcellBase {
     void updateView() override {
-        constexpr int most = 4;
-        std::string gains;
-        for (int shown = 0; const auto& line : CityModel::getSkillAttr(arg.skillId))
-            if (shown++ < most) gains += (gains.empty() ? "" : ", ") + line.name + " " + line.valuestr();
+        constexpr size_t most = 4;
+        auto gains = CityModel::getSkillAttr(arg.skillId);
+        gains.resize(std::min(gains.size(), most));
         GlobalFunc::markRow(view->Image_180, arg.isCurrent);
         view->Node_stars->update({static_cast<double>(arg.prosperity)});
         view->Text_671_Copy_1_Copy->setString(skill_PassiveSkillTemplateVO.getName(arg.skillId));
-        view->Text_671->setString(gains);
+        view->Text_671->setString(inWords(gains));
     }
 };
 LOGIC(Conferupcelskillcell)

@@ -1,6 +1,7 @@
 #include "AttributeList.ui.h"
 #include "Rarebook.tables.h"
 #include "Spiritualtujian.ui.h"
+#include "base/util/AttributeText.h"
 #include "brimvale/Spiritual/model/SpiritualDate.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_Lingjuege.h"
@@ -50,10 +51,7 @@ class SpiritualtianfuCellLogic : public SpiritualtianfuCellBase {
     void updateView() override {
         view->Text_name->setString(titles.getName(arg.id));
         view->Text_0->setString(l_lang->getText("SpiritualtianfuCellLogic0", {titles.getLevel(arg.id)}));
-        std::string gifts;
-        for (const AttributeLine& line : Profile_Lingjuege::getAttData1(arg.id))
-            gifts += (gifts.empty() ? "" : ", ") + line.name + " " + line.valuestr();
-        view->Text_1->setString(gifts);
+        view->Text_1->setString(inWords(Profile_Lingjuege::getAttData1(arg.id)));
         view->Image_1->setOpacity(arg.id <= arg.reachMaxId ? 255 : 130);
     }
 };

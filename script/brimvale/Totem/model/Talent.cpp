@@ -2,6 +2,7 @@
 
 #include "Totem.tables.h"
 #include "base/Services.h"
+#include "base/util/AttributeText.h"
 #include "brimvale/language/Lang.h"
 #include "profile/Profile_Totem.h"
 
@@ -11,8 +12,5 @@ std::string conditionOf(int talent) {
 }
 
 std::string giftsOf(int talent) {
-    std::string gifts;
-    for (const AttributeLine& line : Profile_Totem::getTianFuAttrs(talent))
-        gifts += (gifts.empty() ? "" : ", ") + line.name + " " + line.valuestr();
-    return l_lang->getText("Totem_chapterLogic2", {gifts});
+    return l_lang->getText("Totem_chapterLogic2", {inWords(Profile_Totem::getTianFuAttrs(talent))});
 }

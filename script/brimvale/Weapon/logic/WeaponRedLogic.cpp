@@ -3,7 +3,7 @@
 #include "Godweapon.tables.h"
 #include "WeaponRed.ui.h"
 #include "base/theme/Palette.h"
-#include "base/util/Attribute.h"
+#include "base/util/AttributeText.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
 #include "mvc/instance/command/ListLoader.h"
 
@@ -22,10 +22,7 @@ class WeaponRedCellLogic : public WeaponRedCellBase {
         const auto& tiers = godweapon_GodWeaponRedRefineTemplateVO;
         const auto need = static_cast<int64_t>(tiers.getNeedPropertyCount(arg.id));
         view->Text_671->setString(l_lang->getText("WeaponRedCellLogic1", {need}));
-        std::string gains;
-        for (const auto& line : CommonUtil::readKeys(tiers.getRedRefineAmend(arg.id)))
-            gains += (gains.empty() ? "" : ", ") + line.name + " " + line.valuestr();
-        view->Text_671_Copy->setString(gains);
+        view->Text_671_Copy->setString(inWords(CommonUtil::readKeys(tiers.getRedRefineAmend(arg.id))));
 
         const auto rows = WeaponRows(WeaponModel::getWeapon(arg.weaponuuid)).prop;
         const auto have = std::ranges::count_if(rows, [](const WeaponRow& row) { return row.isFilled() && row.grade == red; });
