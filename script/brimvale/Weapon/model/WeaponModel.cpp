@@ -97,6 +97,7 @@ std::string getHeroNames(int templateId) {
 std::vector<int> getWeaponIdsByClassId(int weaponClass) {
     constexpr int firstClass = 57;
     std::vector<int> templates;
+    if (weaponClass < firstClass) return templates;  // of a hero whom nobody knows
     for (int quality = 1; quality <= std::ssize(godweapon_GodWeaponStageTemplateVO.getKeyList()); ++quality)
         templates.push_back(50000 + (weaponClass - firstClass) * 100 + quality);
     return templates;
