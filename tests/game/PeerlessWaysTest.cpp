@@ -1,0 +1,98 @@
+#include "BattleResult.ui.h"
+#include "BattleView.ui.h"
+#include "Globalyesorno.ui.h"
+#include "Globalyesornomark.ui.h"
+#include "PeerlessAttributeScene.ui.h"
+#include "PeerlessBuyItem.ui.h"
+#include "PeerlessGetBox.ui.h"
+#include "PeerlessMainScene.ui.h"
+#include "PeerlessPlusScene.ui.h"
+#include "PeerlessThreeStar.ui.h"
+#include "PracticeTest.h"
+#include "brimvale/homemain/model/LoadingView.h"
+#include "network/battle.h"
+#include "profile/Profile_Kingdom.h"
+
+namespace {
+
+using Run = Profile_Kingdom;
+
+// From the first stage to the next run, as a player goes it, also with the connection lost where it hurts most.
+struct PeerlessWays : PracticeTest {
+    PeerlessMainSceneControl* main = nullptr;
+
+    void SetUp() override {
+        enter();
+        main = GameTest::open(PeerlessMainScene{});
+        advance(0.5f);
+    }
+    static int status() { return l_profile->kingdom->getInfo().status; }
+    bool turnsTo(int next) {
+        return comes([next] { return status() == next; });
+    }
+    bool opens(const char* module) {
+        return comes([module] { return isOpen(module); });
+    }
+
+    void comeBack() {
+        ASSERT_TRUE(opens("Globalyesorno")) << practice.log();
+        tap(opened<Globalyesorno>()->Button_yes);
+        ASSERT_TRUE(comes(isInGame)) << practice.log();
+        advance(0.5f);
+    }
+
+    void fight(int place) {
+        const std::array stages{main->ProjectNode_1guan, main->ProjectNode_2guan, main->ProjectNode_3guan};
+        ASSERT_TRUE(comes([] { return !l_loadingView->isLoading(); }));
+        tap(stages.at(place - 1)->Panel_hero);
+        ASSERT_TRUE(opened<PeerlessAttributeScene>());
+        tap(opened<PeerlessAttributeScene>()->ProjectNode_kunnan->Button_tiaozhan);
+        ASSERT_TRUE(opens("BattleView"));
+    }
+    void win(int place) {
+        fight(place);
+        tap(opened<BattleView>()->Btn_skip);
+        ASSERT_TRUE(opens("BattleResult"));
+        advance(0.5f);
+        tap(opened<BattleResult>()->Btn_ok);
+        ASSERT_TRUE(comes([this] { return main->isShown(); }));
+        advance(1);
+    }
+};
+
+TEST_F(PeerlessWays, AChapterIsWonAndTheRunBeginsAnew) {
+    for (int place = 1; place <= 3; ++place) win(place);
+    ASSERT_TRUE(opens("PeerlessGetBox")) << practice.log();
+    practice.obey("cut GC_UPDATE_STATUS");
+    tap(opened<PeerlessGetBox>()->Btn_Get);
+    comeBack();
+    ASSERT_TRUE(opens("PeerlessPlusScene")) << "the box was opened, but nobody had said so";
+    EXPECT_FALSE(isOpen("PeerlessGetBox"));
+    ASSERT_TRUE(comes([] { return !l_loadingView->isLoading() && !isOpen("GlobalBonus"); })) << "what was in the box is seen first";
+    advance(0.5f);
+
+    practice.obey("cut GC_ALL_KINGDOM_PROPS");
+    tap(cells<PeerlessPlusCell>(opened<PeerlessPlusScene>()).at(2)->Image_diban);
+    comeBack();
+    ASSERT_TRUE(turnsTo(Run::FIGHT));
+    EXPECT_EQ(l_profile->kingdom->getInfo().extraProps.size(), 1) << "it was paid once";
+    advance(0.5f);
+    EXPECT_FALSE(isOpen("PeerlessPlusScene"));
+
+    fight(1);
+    send(CG_BATTLE_CANCEL{});
+    ASSERT_TRUE(turnsTo(Run::FINISH_BONUS));
+}
+
+TEST_F(PeerlessWays, ASweepEndsWithTheChoice) {
+    ASSERT_TRUE(comes([&] { return main->Button_yijiansanxing->isShown(); }));
+    tap(main->Button_yijiansanxing);
+    ASSERT_TRUE(opens("PeerlessThreeStar")) << practice.log();
+    ASSERT_TRUE(turnsTo(Run::CHOICE));
+    advance(1);
+    EXPECT_FALSE(isOpen("PeerlessPlusScene"));
+    tap(opened<PeerlessThreeStar>()->Button_end);
+    EXPECT_TRUE(opens("PeerlessPlusScene"));
+}
+
+}  // namespace
