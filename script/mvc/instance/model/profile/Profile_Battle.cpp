@@ -33,9 +33,6 @@
 using Kind = kBattleSmallType;
 using ui::director;
 
-// Tells why the player has left the fight, once he sees the scene behind it.
-static void tellOutside(std::function<void()> message) { director().scheduler.once(1, std::move(message)); }
-
 // The end of the campaign's story about a stage. 0: there is nothing to tell.
 static int closingStory(const GCBattleResultMessage& result) {
     if (result.battleType != kCopy::kPveMain || !l_profile->talk->getEndFlag() || result.extraInformation.empty()) return 0;

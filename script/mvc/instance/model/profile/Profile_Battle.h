@@ -1,8 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <set>
 
+#include "engine/scene/OwnedTimer.h"
 #include "mvc/instance/model/BattleChecksums.h"
 #include "network/battle.h"
 #include "network/team.h"
@@ -58,6 +60,9 @@ private:
     void checkSpeed(int battleType);
     void end();
     void exitBattle(const std::string& reason);
+    // Tells why the player has left the fight, once he sees the scene behind it.
+    void tellOutside(std::function<void()> message) { outside.once(1, std::move(message)); }
+    ui::OwnedTimer outside;
 };
 
 // What "BattleView" is opened with.
