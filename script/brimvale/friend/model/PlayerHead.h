@@ -25,7 +25,7 @@ private:
         RoleBrief brief{.charId = player.charId, .name = player.name, .icon = player.icon, .level = player.level};
         brief.quality = static_cast<decltype(brief.quality)>(player.quality);
         brief.firstAtk = player.firstAtk;
-        brief.title = player.title;
+        if constexpr (requires { player.title; }) brief.title = player.title;
         brief.offlineTimestampSeconds = -1;
         if constexpr (requires { player.vipLevel; }) brief.vipLevel = player.vipLevel;
         if constexpr (requires { player.guildName; }) brief.guildName = player.guildName;

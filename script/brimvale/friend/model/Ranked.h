@@ -1,0 +1,24 @@
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "RankRow.ui.h"
+#include "base/Services.h"
+#include "brimvale/friend/model/PlayerHead.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Role.h"
+
+// A row for a player of any list of ranks:
+//
+//     return create(ranked(player, {{l_lang->getText("RankScore"), player.rankValue}}));
+template <class Player>
+RankRow ranked(const Player& player, std::vector<RankValue> values, Items rewards = {}) {
+    RankRow row{.rank = player.rank, .head = PlayerHead::of(player), .name = player.name};
+    if constexpr (requires { player.guildName; }) row.note = player.guildName;
+    if constexpr (requires { player.serverId; }) row.serverId = player.serverId;
+    row.values = std::move(values);
+    row.rewards = std::move(rewards);
+    row.isOwn = player.charId == l_profile->role->getRoleCharacterId();
+    return row;
+}

@@ -1,0 +1,61 @@
+#include "RankNumber.ui.h"
+#include "RankRow.ui.h"
+#include "Rewards.ui.h"
+#include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/global/model/ServerLabel.h"
+
+// Makes a row as wide as its list.
+template <class View>
+static void fit(View* view, float width) {
+    constexpr float margin = 16;
+    const float height = view->getContentSize().height;
+    view->setContentSize({width, height});
+    view->Image_1->setContentSize({width, height});
+    view->Row_all->setContentSize({width - 2 * margin, height});
+    view->Row_all->setPosition(margin, height / 2);
+}
+
+class RankRowLogic : public RankRowBase {
+    void updateView() override {
+        fit(view, arg.width);
+        GlobalFunc::markOwn(view->Image_1, arg.isOwn);
+        view->Node_rank->update({static_cast<int>(arg.rank)});
+        view->Text_name->setString(arg.name);
+        view->Text_note->setString(arg.note);
+        showServerName(view->Text_server, arg.serverId);
+        showHead();
+        view->Row_rewards->setVisible(!arg.rewards.empty());
+        view->Row_rewards->update({arg.rewards});
+        showValue(0, view->Text_caption1, view->Text_value1);
+        showValue(1, view->Text_caption2, view->Text_value2);
+    }
+    void showHead() {
+        view->Node_head->setVisible(!arg.emblem);
+        view->Img_emblem->setVisible(arg.emblem);
+        if (arg.emblem) view->Img_emblem->loadTexture(GlobalFunc::getEmblem(arg.emblem));
+        else view->Node_head->update(arg.head);
+    }
+    void showValue(size_t index, ui::Text* caption, ui::Text* value) {
+        const bool isThere = index < arg.values.size();
+        caption->setString(isThere ? arg.values[index].caption : "");
+        value->setString(isThere ? arg.values[index].value : "");
+    }
+};
+LOGIC(RankRow)
+
+class RankBandLogic : public RankBandBase {
+    static constexpr int64_t noEnd = 100000;  // tables write a high number for all the rest
+
+    std::string ranks() const {
+        if (arg.max <= arg.min) return l_lang->getText("ASGYaoqingLogic0", {arg.min});
+        if (arg.max >= noEnd) return l_lang->getText("RankBandLogic0", {arg.min});
+        return l_lang->getText("RankBand", {arg.min, arg.max});
+    }
+    void updateView() override {
+        fit(view, arg.width);
+        GlobalFunc::markOwn(view->Image_1, arg.isOwn);
+        view->Text_ranks->setString(ranks());
+        view->Row_rewards->update({arg.rewards});
+    }
+};
+LOGIC(RankBand)
