@@ -22,7 +22,6 @@
 #include "brimvale/enum/kConstantsNumberType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
-#include "brimvale/homemain/model/LoadingView.h"
 #include "engine/widget/ListView.h"
 #include "mvc/instance/Sound/SoundManager.h"
 #include "mvc/instance/command/Command.h"
@@ -39,10 +38,6 @@ using Gain = kActGainStateType;
 struct ActMainTest : GameTest {
     ActMainControl* hub = nullptr;
 
-    static void press(ui::Node* button) {
-        l_loadingView->removeLoading();  // the server has answered
-        tap(button);
-    }
 
     struct Goal {
         ActivityTargetInfo target;

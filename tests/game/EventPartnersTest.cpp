@@ -8,7 +8,6 @@
 #include "base/ServerSwitches.h"
 #include "base/Services.h"
 #include "brimvale/enum/kWeiXinShareState.h"
-#include "brimvale/homemain/model/LoadingView.h"
 #include "network/quest.h"
 #include "profile/Profile.h"
 #include "sdk/SdkManager.h"
@@ -18,10 +17,6 @@ namespace {
 
 struct EventPartnersTest : GameTest {
     Platform platform() const override { return Platform::iOS; }
-    static void press(ui::Node* button) {
-        l_loadingView->removeLoading();  // the server has answered
-        tap(button);
-    }
     static void choose(ActMainControl* hub, const std::string& name) {
         for (auto* tab : cells<Actbtntreasure>(hub))
             if (tab->Text_3->getString() == name) return tab->logic->onButton_1Click();

@@ -68,6 +68,11 @@ void GameTest::tap(ui::Node* widget) {
     director().touches.release(center);
 }
 
+void GameTest::press(ui::Node* widget) {
+    l_loadingView->removeLoading();
+    tap(widget);
+}
+
 void GameTest::advance(float seconds) {
     for (int frames = std::max(1, static_cast<int>(seconds * 60 + 0.5f)); frames > 0; --frames) director().frame(1 / 60.f);
 }

@@ -7,7 +7,6 @@
 #include "Spiritualinfo.ui.h"
 #include "Spiritualtujian.ui.h"
 #include "base/util/TimeUtil.h"
-#include "brimvale/homemain/model/LoadingView.h"
 #include "mvc/instance/command/Command.h"
 #include "network/rareBook.h"
 #include "profile/Profile_Bag.h"
@@ -19,10 +18,6 @@ constexpr int pages = 114, stone = 97;
 struct RareBookScreensTest : GameTest {
     using GameTest::open;
 
-    static void press(ui::Node* button) {
-        l_loadingView->removeLoading();  // the server has answered
-        tap(button);
-    }
     static int in(int seconds) { return static_cast<int>(TimeUtil::getNowTimeStamp()) + seconds; }
     void tell(int level, int end = -1, int other = 0) { receive(GCRareBookPanelMessage{{{1000 + level, end}, {2000 + other, -1}}}); }
 };

@@ -15,7 +15,6 @@
 #include "engine/text/Text.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kGameRedNotic.h"
-#include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/shop/model/ShopFunc.h"
 #include "engine/widget/ListView.h"
 #include "network/payment.h"
@@ -33,10 +32,6 @@ struct SaleTest : GameTest {
     void tell(GCLimitBuyMessage record) {
         receive(record);
         advance(0.6f);
-    }
-    static void press(ui::Node* button) {
-        l_loadingView->removeLoading();  // the server has answered
-        tap(button);
     }
     static bool hasDot(ui::Node* tab) { return tab->getChildren().back()->isVisible(); }
     std::vector<LTB_ShopItemControl*> goods() const { return cells<LTB_ShopItem>(sale); }

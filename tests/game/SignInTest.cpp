@@ -5,7 +5,6 @@
 #include "Rewards.ui.h"
 #include "TestTables.h"
 #include "base/Services.h"
-#include "brimvale/homemain/model/LoadingView.h"
 #include "engine/widget/ListView.h"
 #include "mvc/instance/command/Command.h"
 #include "network/player.h"
@@ -26,10 +25,6 @@ struct SignInTest : GameTest {
     }
     void allowToday(int late) {
         receive(GCDailyDataInfoMessage{{{.dailyDataType = Profile_Character::EXPEDITION_REGIST_COUNT, .curCount = late, .maxCount = 3}}});
-    }
-    static void press(ui::Node* widget) {
-        l_loadingView->removeLoading();  // the server has answered
-        tap(widget);
     }
     NS_mainCellControl* day(size_t number) const { return cells<NS_mainCell>(calendar).at(number - 1); }
     NS_mainControl* const calendar = open(NS_main{});

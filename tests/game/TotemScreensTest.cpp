@@ -27,10 +27,6 @@ constexpr int boar = 91000, badger = 92000, stone = 81;  // boars count twice in
 struct TotemScreensTest : GameTest {
     using GameTest::open;
 
-    static void press(ui::Node* button) {
-        l_loadingView->removeLoading();  // the server has answered
-        tap(button);
-    }
     void set(std::vector<int> patterns, int totem = 1) { receive(GCSingleTotemUpdateMessage{totem, std::move(patterns)}); }
     static void own(int64_t stones) { setBag(Profile_Bag::PRIM, {{.templateId = stone, .count = static_cast<int>(stones)}}); }
 };

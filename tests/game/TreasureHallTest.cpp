@@ -7,7 +7,6 @@
 #include "SixDoorItemShowUpInside.ui.h"
 #include "SixDoorItemShowUpInsideSelect.ui.h"
 #include "SixDoorMainView.ui.h"
-#include "brimvale/homemain/model/LoadingView.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile_Bag.h"
 
@@ -18,10 +17,6 @@ constexpr int bell = 101, tides = 102, crown = 201;  // two behind the first doo
 struct TreasureHallTest : GameTest {
     using GameTest::open;
 
-    static void press(ui::Node* button) {
-        l_loadingView->removeLoading();  // the server has answered
-        tap(button);
-    }
     static void own(std::map<int, int> pieces, int candles = 0) {
         std::vector<BagItem> items{{.templateId = 111, .count = candles}};
         for (const auto& [treasure, count] : pieces) items.push_back({.templateId = 600'000 + treasure, .count = count});

@@ -34,10 +34,6 @@ struct WeaponAtlasTest : GameTest {
         receive(GCUpdateGodWeaponAtlasInfoMessage{{std::move(atlas)}});
         l_loadingView->removeLoading();
     }
-    static void press(ui::Node* button) {
-        l_loadingView->removeLoading();  // the server has answered
-        tap(button);
-    }
     static WeaponBookGroupFragment::Control* icon(ui::Node* page, int place) { return cells<WeaponBookGroupFragment>(page).at(place); }
     static void tapIcon(ui::Node* page, int place) { tap(icon(page, place)->Panel_touch); }
     static void hold(ui::Node* page, int place, float seconds) {

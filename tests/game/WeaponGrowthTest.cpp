@@ -22,10 +22,6 @@ struct WeaponGrowthTest : GameTest {
     using GameTest::open;
 
     static void own(std::vector<BagItem> weapons) { setBag(Profile_Bag::WEAPON, std::move(weapons)); }
-    static void press(ui::Node* button) {
-        l_loadingView->removeLoading();  // the server has answered
-        tap(button);
-    }
     template <class Page>
     typename Page::Control* page(const std::string& weapon, const std::string& tag) {
         return cells<Page>(open(WeaponMain{.uuid = weapon, .tag = tag})).at(0);

@@ -13,7 +13,6 @@
 #include "Weaponjiangli.ui.h"
 #include "Weaponsalelist.ui.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
-#include "brimvale/homemain/model/LoadingView.h"
 #include "engine/widget/ListView.h"
 #include "mvc/framework/SignalListener.h"
 #include "network/formation.h"
@@ -44,10 +43,6 @@ struct WeaponHubTest : GameTest, SignalListener {
     void wear(const std::string& leaders, const std::string& brams = "") {
         receive(GCBattleColumnListMessage{
             {{.index = 1, .heroUuid = leader, .godWeaponUuid = leaders}, {.index = 2, .heroUuid = bram, .godWeaponUuid = brams}}});
-    }
-    static void press(ui::Node* button) {
-        l_loadingView->removeLoading();  // the server has answered
-        tap(button);
     }
     static void tapIcon(ui::Node* screen, int quality) { press(cells<WeaponIcon>(screen).at(quality - 1)->weapon->itemimg); }
 };

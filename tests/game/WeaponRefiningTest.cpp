@@ -52,10 +52,6 @@ struct WeaponRefiningTest : GameTest {
         weapon.extraInfo = extraInfo;
         receive(GCItemUpdateMessage{weapon});
     }
-    static void press(ui::Node* button) {
-        l_loadingView->removeLoading();  // the server has answered
-        tap(button);
-    }
     template <class Page>
     typename Page::Control* page(const std::string& tag) {
         return cells<Page>(open(WeaponMain{.uuid = "own", .tag = tag})).at(0);

@@ -7,7 +7,6 @@
 #include "WeaponSellMain.ui.h"
 #include "WeaponShopMain.ui.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
-#include "brimvale/homemain/model/LoadingView.h"
 #include "network/formation.h"
 #include "network/godWeapon.h"
 #include "network/hero.h"
@@ -21,10 +20,6 @@ struct WeaponStorageTest : GameTest {
     using GameTest::open;
 
     static void own(std::vector<BagItem> weapons) { setBag(Profile_Bag::WEAPON, std::move(weapons)); }
-    static void press(ui::Node* button) {
-        l_loadingView->removeLoading();  // the server has answered
-        tap(button);
-    }
     static std::vector<std::string> uuids(ui::Node* screen) {
         std::vector<std::string> found;
         for (auto* cell : cells<WeaponShopCell>(screen)) found.push_back(cell->Text_number_Copy->getString());

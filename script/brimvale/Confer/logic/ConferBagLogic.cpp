@@ -7,7 +7,7 @@
 #include "base/TagEnum.h"
 #include "base/theme/Palette.h"
 #include "brimvale/Confer/model/CityModel.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/ItemInfo.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/item.h"
 #include "profile/Profile_Bag.h"
@@ -60,13 +60,11 @@ class ConferBagListCell2Logic : public ConferBagListCell2Base {
 
     void updateView() override {
         constexpr int nothing = 9'999'999;  // is founded with it
-        const auto& items = item_ItemTemplateVO;
         const int64_t count = l_profile->bag->getItemCount(arg.templateId);
         const int needed = Profile_Confer::getChipConsumeNum(arg.templateId);
         toGet = count < needed;
         view->Panel_1->update({.type = TagEnum::ITEM, .id = arg.templateId, .isshowcount = false});
-        view->Text_5->setString(items.getName(arg.templateId));
-        view->Text_5->setTextColor(kQualityFontColor3b(static_cast<int>(items.getQuality(arg.templateId))));
+        GlobalFunc::showName(view->Text_5, TagEnum::ITEM, arg.templateId);
         view->Text_count->setString(needed == nothing ? formatText("%s", {count}) : l_lang->getText("PriceLogic0", {count, needed}));
         view->Text_count->setTextColor(toGet && needed != nothing ? palette::red : palette::white);
         view->Button_5->setString(l_lang->getText(toGet ? "TitlesuoyinCellLogic1" : "ConferBagListCell2Logic0"));

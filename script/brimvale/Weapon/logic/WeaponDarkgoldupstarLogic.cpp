@@ -8,7 +8,8 @@
 #include "Stars.ui.h"
 #include "WeaponDarkgoldupstar.ui.h"
 #include "WeaponPicture.ui.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
+#include "base/TagEnum.h"
+#include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/global/model/Payment.h"
 #include "network/godWeapon.h"
 
@@ -48,8 +49,7 @@ class WeaponDarkgoldupstarLogic : public WeaponDarkgoldupstarBase {
 
     void updateConsume() {
         view->Panel_1->update({.type = TagEnum::ITEM, .id = fragment(), .isshowcount = false});
-        view->Text_71->setString(item_ItemTemplateVO.getName(fragment()));
-        view->Text_71->setTextColor(kQualityFontColor3b(static_cast<int>(item_ItemTemplateVO.getQuality(fragment()))));
+        GlobalFunc::showName(view->Text_71, TagEnum::ITEM, fragment());
         view->Text_53->update({cost()});
     }
 

@@ -1,10 +1,10 @@
 #include "CounsellorListNone.ui.h"
-#include "Item.tables.h"
 #include "RankNumber.ui.h"
 #include "WeaponPicture.ui.h"
 #include "WeaponRankView.ui.h"
 #include "base/Json.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
+#include "base/TagEnum.h"
+#include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/global/model/ServerLabel.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/rankHall.h"
@@ -36,8 +36,7 @@ class WeaponRankViewcellLogic : public WeaponRankViewcellBase {
         const int weapon = static_cast<int>(json2tableOrNull(arg.data.extraInfo)["gwId"].toInt());
         view->Image_39->update({.templateId = weapon});
         view->Image_39->Image_namebg->setVisible(false);  // it is made for dark ground
-        view->Text_22->setString(item_ItemTemplateVO.getName(weapon));
-        view->Text_22->setTextColor(kQualityFontColor3b(static_cast<int>(item_ItemTemplateVO.getQuality(weapon))));
+        GlobalFunc::showName(view->Text_22, TagEnum::ITEM, weapon);
         view->Node_rank->update({arg.index});
     }
 };

@@ -5,7 +5,6 @@
 #include "Price.ui.h"
 #include "Rewards.ui.h"
 #include "ShopBuyActiveView.ui.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ItemInfo.h"
 #include "profile/ItemCount.h"
@@ -33,12 +32,10 @@ class ShopBuyActiveViewLogic : public ShopBuyActiveViewBase {
 
     void showGoods(const Item& goods) {
         constexpr int heroFlag = 15;
-        const auto info = GlobalFunc::getItemInfo(goods.type, goods.id);
         const int64_t own = goods.type == heroFlag ? l_profile->wing->checkHasWingById(arg.templateId) : ShopFunc::getItemCount(goods.id, goods.type);
-        view->itemName->setString(info.itemname);
-        view->itemName->setTextColor(kQualityFontColor3b(info.qulity));
+        GlobalFunc::showName(view->itemName, goods.type, goods.id);
         view->curCnt->setString(l_lang->getText("CShopBuyConfirmViewLogic0", {GlobalFunc::getBigNumberDec(own)}));
-        view->Text_desc->setString(info.desc);
+        view->Text_desc->setString(GlobalFunc::getItemInfo(goods.type, goods.id).desc);
     }
 
     int left() const {

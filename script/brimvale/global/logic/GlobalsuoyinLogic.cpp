@@ -4,7 +4,6 @@
 #include "Globalsuoyin.ui.h"
 #include "Item.ui.h"
 #include "base/TagEnum.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ItemInfo.h"
 #include "engine/platform/Log.h"
@@ -16,8 +15,7 @@ class GlobalsuoyinLogic : public GlobalsuoyinBase {
         const int type = arg.type == TagEnum::SOLDIER_BOOK ? TagEnum::ITEM : arg.type;  // its pages are items
         const auto info = GlobalFunc::getItemInfo(type, arg.templateId);
         view->Item_1->update({.type = type, .id = arg.templateId, .isshowdetail = false});
-        view->Text_name->setString(info.itemname);
-        view->Text_name->setTextColor(kQualityFontColor3b(info.qulity));
+        GlobalFunc::showName(view->Text_name, type, arg.templateId);
         const int64_t count = arg.count < 0 ? ShopFunc::getItemCount(arg.templateId, type) : arg.count;
         view->Text_count->setString(l_lang->getText("GlobalsuoyinLogic0", {GlobalFunc::getBigNumberDec(count)}));
         showPlaces(ItemPlace::find(type, arg.templateId));

@@ -8,9 +8,11 @@
 #include "Item.tables.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/MoneyLogic.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
+#include "engine/text/Text.h"
 #include "profile/Bonus.h"
 
 namespace GlobalFunc {
@@ -77,6 +79,12 @@ ItemInfo getItemInfo(int type, int id) {
         }
         default: return describeKind(type);
     }
+}
+
+void showName(ui::Text* label, int type, int id) {
+    const ItemInfo info = getItemInfo(type, id);
+    label->setString(info.itemname);
+    label->setTextColor(kQualityFontColor3b(info.qulity));
 }
 
 }  // namespace GlobalFunc

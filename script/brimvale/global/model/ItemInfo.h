@@ -2,6 +2,10 @@
 
 #include <string>
 
+namespace ui {
+class Text;
+}
+
 // What can be owned, won or paid: one name, picture and quality for everything that icons show.
 namespace GlobalFunc {
 
@@ -10,5 +14,7 @@ struct ItemInfo {
     int qulity = 0;
 };
 ItemInfo getItemInfo(int type, int id);  // type: a kind of reward, see TagEnum::GainItemType. For what isn't known all is empty.
+
+void showName(ui::Text* label, int type, int id);  // in the colour of its quality
 
 }  // namespace GlobalFunc
