@@ -62,10 +62,15 @@ def describe(template):
     return {"heroTemplateId": template, "quality": row.heroQuality, "skillIds": [row.attackSkillId]}
 
 
+def party(leader):
+    """Whom somebody brings who is made up."""
+    return [leader, *random.Random(leader).sample(HEROES, len(COLUMNS))]
+
+
 def stand_in(role, person):
     """Who is made up has as many heroes as the role. Together they are as strong as he is said to be."""
-    enemy, leader, share = side(role), person["icon"], person["firstAtk"] / power(role.heroes)
-    for unit, template in zip(enemy["battleUnits"], [leader, *random.Random(leader).sample(HEROES, len(COLUMNS))]):
+    enemy, share = side(role), person["firstAtk"] / power(role.heroes)
+    for unit, template in zip(enemy["battleUnits"], party(person["icon"])):
         unit |= describe(template)
         unit |= {value: int(unit[value] * share) for value in ("phyAtk", "phyDef", "MagDef", "hpMax", "hpCur")}
     return enemy

@@ -8,7 +8,7 @@ from rules.rankings import own_rank, rank_players, values
 
 CLOSED, OPEN = range(2)
 TRACKS = PLACES = 3
-HEALTH, REPULSES = 5, 2
+HEALTH, REPULSES = 3, 2
 RANKING = 38  # the number among the rankings: no screen asks for it by itself
 
 
@@ -49,7 +49,7 @@ def fill(role):
 def describe(place, one):
     player = {field: one[field] for field in ("score", "charId", "name", "firstAtk", "level", "icon", "vipLevel", "quality")}
     return {"trackIndex": place // PLACES, "position": place % PLACES, "winGetScore": 20 + 5 * place, "luanshiPlayer": player | {
-        "serverId": 2, "masterTempId": one["icon"], "heroTemplateIds": [one["icon"]]}}
+        "serverId": 2, "masterTempId": one["icon"], "heroTemplateIds": battles.party(one["icon"]), "petTemplateId": 1 + one["icon"] % 5}}
 
 
 @answer("CG_LUANSHI_STATUS")

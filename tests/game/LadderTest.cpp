@@ -1,124 +1,128 @@
-#include "GameTest.h"
-#include "Player.h"
-#include "brimvale/battle/model/ARModel.h"
-#include "brimvale/enum/kBattleSmallType.h"
-#include "brimvale/enum/kGameFuncType.h"
-#include "brimvale/enum/kSysFuncTypeSwitch.h"
-#include "engine/scene/Director.h"
-#include "mvc/framework/SignalListener.h"
-#include "network/battle.h"
-#include "profile/DailyCounter.h"
-#include "profile/Profile.h"
-#include "profile/Profile_GSWS.h"
+#include "AlertTxt.ui.h"
+#include "BattleResult.ui.h"
+#include "BattleView.ui.h"
+#include "Globalyesorno.ui.h"
+#include "Menofwar.tables.h"
+#include "Plainsman_LevelInfo.ui.h"
+#include "Plainsman_recordList.ui.h"
+#include "Plainsmanduanweibianhua.ui.h"
+#include "Plainsmanjiangli.ui.h"
+#include "Plainsmanrank.ui.h"
+#include "PlainsmantainView.ui.h"
+#include "PracticeTest.h"
+#include "QuestRow.ui.h"
+#include "RankRow.ui.h"
 #include "profile/Profile_Luanshi.h"
-#include "profile/Profile_Match.h"
-#include "profile/Profile_MixBattle.h"
 
-// The dan ladder, the ladder of troubled times, the challenge platforms and the melee of guilds
-struct LadderTest : GameTest, SignalListener {
-    Profile_GSWS& dans = *l_profile->gsws;
-    Profile_Luanshi& cities = *l_profile->luanshi;
-    Profile_Match& platforms = *l_profile->Match;
-    Profile_MixBattle& melee = *l_profile->mixBattle;
+namespace {
 
-    LadderTest() {
-        setSwitches({kSysFuncTypeSwitch::GSWS, kSysFuncTypeSwitch::LUAN_SHI, kSysFuncTypeSwitch::LEITAI});
-        setOpenFuncs({kGameFuncType::kGSWS, kGameFuncType::kLuanShiYingJie, kGameFuncType::kLeiTai});
+struct LadderTest : GameTest {
+    PlainsmantainViewControl* const ladder = open(PlainsmantainView{});
+
+    static LuanshiMapEntry enemy(int track, int place) {
+        return {track, place, {.charId = 5, .name = "Nell", .firstAtk = 900, .icon = 61001, .quality = 3, .heroTemplateIds = {61001}}, 25};
+    }
+    void tell(int score, int hp = 3, int repulses = 0) {
+        receive(GCLuanshiPanelMessage{
+            .status = 1, .score = score, .hp = hp, .useRepulseCount = repulses, .selfMap = {enemy(1, 2), enemy(7, 0)}, .battleCount = 3});
     }
 };
 
-TEST_F(LadderTest, TheDanLadderIsOpenWhenTheServerSaysSo) {
-    EXPECT_FALSE(dans.getGswsActionOpen());
-    receive(GCCountryUnparalleledStatusMessage{.status = 1});
-    EXPECT_TRUE(dans.getGswsActionOpen());
-    receive(GCCountryUnparalleledStatusMessage{.status = 255});
-    EXPECT_FALSE(dans.getGswsActionOpen());
-
-    receive(GCCountryUnparalleledRankMessage{0, {{.charId = 1}}});
-    receive(GCCountryUnparalleledRankMessage{1, {{.charId = 2}}});
-    EXPECT_EQ(dans.getDanRankData().at(0).charId, 1);
-    EXPECT_EQ(dans.getKuaRankData().at(0).charId, 2);
+TEST_F(LadderTest, EnemiesStandInTheirPlacesAndCanBeAttacked) {
+    EXPECT_TRUE(sent(CG_LUANSHI_OPEN_PANEL{}));
+    tell(100);
+    for (int city = 0; city < 9; ++city) EXPECT_EQ(ladder->City_[city]->Node_on->isVisible(), city == 5);
+    press(ladder->City_[0]->Image_city1);
+    EXPECT_FALSE(isOpen("Plainsman_LevelInfo")) << "nobody is there";
+    press(ladder->City_[5]->Image_city1);
+    press(opened<Plainsman_LevelInfo>()->Btn_start);
+    EXPECT_TRUE(sent(CG_LUANSHI_BATTLE{1, 2}));
+    EXPECT_FALSE(isOpen("Plainsman_LevelInfo"));
 }
 
-TEST_F(LadderTest, ThePlatformsRememberWhoHeldThem) {
-    const auto look = [this](int stage, const char* name) {
-        receive(GCResponseLeitaiInfoMessage{.stageInfo = {.templateId = stage}, .roleInfo = {.name = name, .quality = 4}});
-    };
-    EXPECT_EQ(platforms.returnLeizhuInfoById(101), nullptr);
-    look(101, "Ann");
-    look(101, "");
-    EXPECT_EQ(platforms.returnLeizhuInfoById(101)->name, "Ann");
-    platforms.setEveryLeizhuInfo(101);
-    EXPECT_EQ(platforms.returnLeizhuInfoById(101)->name, "");
+TEST_F(LadderTest, AFallenCityCanDoNothingMore) {
+    tell(100, 0, 2);
+    press(ladder->City_[5]->Image_city1);
+    press(ladder->Button_yijianhusong);
+    EXPECT_EQ(floatingText(), l_lang->getText("PlainsmanenemyCityLogic0"));
+    EXPECT_FALSE(sent(CG_LUANSHI_REFRESH{}));
+    press(ladder->Button_6_Copy_Copy_Copy);
+    EXPECT_EQ(floatingText(), l_lang->getText("PlainsmantainViewLogic0")) << "that comes first";
 
-    receive(GCLeitaiPanelMessage{.extraInfo = R"({"myStage": 102})"});
-    receive(GCLeitaiPanelMessage{.extraInfo = "nonsense"});
-    EXPECT_EQ(platforms.getLeiTaiId(), 102);
-    receive(GCDailyDataInfoMessage{{{DailyCounter::LEI_TAI_CHALLENGE_TIMES, 1, 5}}});
-    EXPECT_TRUE(platforms.getRewardTimes());
-    setSwitches({});
-    EXPECT_FALSE(platforms.getRewardTimes());
+    tell(100, 1, 1);
+    press(ladder->Button_6_Copy_Copy_Copy);
+    press(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(sent(CG_LUANSHI_REPULSE{}));
 }
 
-TEST_F(LadderTest, BoxesOfTroubledTimesCanBeOpenedOnce) {
-    receive(GCLuanshiRankMessage{.score = 900});
-    EXPECT_EQ(cities.getLuanShiPanelData().score, 0);
-    EXPECT_FALSE(cities.rewardWarn()) << "nobody knows yet which are open";
-    receive(GCLuanshiPanelMessage{.score = 299, .battleCount = 3, .gotDayBox = {1}});
-    EXPECT_FALSE(cities.setDanWarn()) << "the first dan has no box";
-    EXPECT_TRUE(cities.setDailyBonusWarn());
-    cities.setBonusType1({1, 2});
-    EXPECT_EQ(cities.getDailyBonus(), (std::vector{1, 2}));
-    EXPECT_FALSE(cities.rewardWarn());
-    receive(GCLuanshiBattleLogMessage{.score = 300});
-    EXPECT_TRUE(cities.rewardWarn());
-
-    receive(GCLuanshiStatusMessage{.status = 1, .hp = 0});
-    EXPECT_TRUE(cities.isFuncOpen());
-    EXPECT_FALSE(cities.getLuanShiStatus()) << "the city has fallen";
+TEST_F(LadderTest, ANewTierIsToldOnlyWhenItWasReachedHere) {
+    l_profile->luanshi->setLocalScore(5000);
+    tell(299);
+    EXPECT_FALSE(isOpen("Plainsmanduanweibianhua")) << "it was reached elsewhere";
+    tell(300);
+    auto* change = opened<Plainsmanduanweibianhua>();
+    ASSERT_TRUE(change);
+    EXPECT_EQ(change->ProjectNode_2->Text_200->getString(), "Nuisance");
 }
 
-TEST_F(LadderTest, TheLadderHearsOnlyOfItsOwnFights) {
-    cities.setEnermyData({.name = "Ben"});
-    receive(GCBattleResultMessage{.battleSmallType = kBattleSmallType::PVP_ARENA, .victoryType = 1});
-    EXPECT_FALSE(cities.getBattleStasus());
-    receive(GCLuanshiPanelMessage{.score = 20});  // may come first
-    receive(GCBattleResultMessage{.battleSmallType = kBattleSmallType::kLuanshi, .victoryType = 1});
-    EXPECT_TRUE(cities.getBattleStasus() && cities.getBatteResult());
+TEST_F(LadderTest, ALostFightStrikesTheCityBeforeItsNewStateIsAskedFor) {
+    EXPECT_TRUE(sent(CG_LUANSHI_OPEN_PANEL{}));
+    tell(100);
+    l_profile->luanshi->setAttackHero(true);
+    l_profile->luanshi->setBattleStatus(true);
+    ladder->update();
+    advance(1.1f);
+    EXPECT_FALSE(sent(CG_LUANSHI_OPEN_PANEL{}));
+    advance(1);
+    EXPECT_TRUE(sent(CG_LUANSHI_OPEN_PANEL{}));
+    EXPECT_FALSE(l_profile->luanshi->getAtkHeroStatus());
 }
 
-TEST_F(LadderTest, ANewPhaseOfTheMeleeHasANewPanel) {
-    receive(GCCrossBigRangeBattleStatusMessage{.status = 2});
-    EXPECT_TRUE(sent(CG_CROSS_BIG_RANGE_BATTLE_PANEL{}));
-    EXPECT_EQ(melee.getPanelData().status, 2);
-    receive(GCCrossBigRangeBattleStatusMessage{.status = 0});
-    EXPECT_FALSE(sent(CG_CROSS_BIG_RANGE_BATTLE_PANEL{}));
-    EXPECT_EQ(melee.getActionStatus(), 0);
+TEST_F(LadderTest, AllThatIsDueIsTakenTogether) {
+    tell(600);
+    auto* rewards = open(Plainsmanjiangli{});
+    press(rewards->Button_2);
+    EXPECT_TRUE(sent(CG_LUANSHI_OPEN_BONUS{1, {1, 2}}));
+    receive(GCLuanshiOpenBonusSucceedMessage{1, {1, 2}});
+    EXPECT_TRUE(cells<QuestRow>(rewards).at(2)->Img_taken->isVisible()) << "what is taken stands last";
+    press(rewards->Button_2);
+    EXPECT_EQ(floatingText(), l_lang->getText("PlainsmanjiangliLogic0"));
+
+    press(rewards->Button_quanfu);
+    press(rewards->Button_2);
+    EXPECT_TRUE(sent(CG_LUANSHI_OPEN_BONUS{2, {2, 3}})) << "nobody has to reach the first tier";
 }
 
-TEST_F(LadderTest, TheNextPlayerStartsAnew) {
-    receive(GCCountryUnparalleledStatusMessage{.status = 1});
-    receive(GCCountryUnparalleledPanelMessage{.dan = 2, .groupInfos = {{.charId = 5}}});
-    receive(GCLeitaiPanelMessage{.extraInfo = R"({"myStage": 102})"});
-    receive(GCLuanshiStatusMessage{.status = 1, .hp = 3});
-    receive(GCLuanshiPanelMessage{.score = 900, .battleCount = 3});
-    receive(GCCrossBigRangeBattlePanelMessage{.status = 2, .signStatus = 1});
-    l_profile->clear();
-    EXPECT_FALSE(dans.getGswsActionOpen());
-    EXPECT_TRUE(dans.getGroupInfo().empty());
-    EXPECT_EQ(platforms.getLeiTaiId(), 0);
-    EXPECT_FALSE(cities.isFuncOpen());
-    EXPECT_FALSE(cities.rewardWarn());
-    EXPECT_EQ(melee.getPanelData().signStatus, 0);
+TEST_F(LadderTest, TheLogTellsWhoAttackedAndWhoWon) {
+    auto* log = open(Plainsman_recordList{});
+    receive(GCLuanshiBattleLogMessage{.score = 90, .addLogCount = 2, .changeScoreCount = -5, .battleLog = {{"Nell", 300, true, 0, 95}, {"Bob", 0, false, 5, 90}}});
+    const auto fights = cells<Plainsman_recordListcell>(log);
+    EXPECT_EQ(fights.at(0)->name_txt2->getString(), "You lost to Nell (Nuisance).");
+    EXPECT_EQ(fights.at(1)->name_txt2->getString(), "Bob (Newcomer) attacked, and you held your ground.");
+    EXPECT_EQ(log->Text_2->getString(), "Fights: 2. You lost a score of 5. Your score: 90");
 }
 
-TEST_F(LadderTest, AFightIsAnnouncedAndNobodyTapsMeanwhile) {
-    auto* node = ui::director().runningScene()->addChild(new ui::Node);
-    Profile_GSWS::addBattleStart(node, 2);
-    ASSERT_EQ(node->getChildren().size(), 1u);
-    EXPECT_TRUE(node->getChildren()[0]->isHit({5, 5}));
-    advance(0.6f);
-    EXPECT_FALSE(node->getChildren().empty());
-    advance(0.2f);
-    EXPECT_TRUE(node->getChildren().empty());
+struct LadderWays : PracticeTest {};
+
+TEST_F(LadderWays, AFightIsWonAndRewarded) {
+    enter();
+    auto* ladder = GameTest::open(PlainsmantainView{});
+    ASSERT_TRUE(comes([&] { return ladder->City_[0]->Node_on->isVisible(); })) << practice.log();
+    press(ladder->City_[0]->Image_city1);
+    press(opened<Plainsman_LevelInfo>()->Btn_start);
+    ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
+    press(opened<BattleView>()->Btn_skip);
+    ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
+    advance(0.5f);
+    press(opened<BattleResult>()->Btn_ok);
+    ASSERT_TRUE(comes([&] { return ladder->Text_jifennum->getString() == "20"; })) << practice.log();
+
+    auto* rewards = GameTest::open(Plainsmanjiangli{});
+    press(cells<QuestRow>(rewards).at(0)->Button_get);
+    EXPECT_TRUE(comes([] { return l_profile->luanshi->getDailyBonus() == std::vector{1}; })) << practice.log();
+    auto* ranks = GameTest::open(Plainsmanrank{});
+    press(ranks->Button_Fuben);
+    EXPECT_TRUE(comes([&] { return cells<RankRow>(ranks).size() > 2; }));
 }
+
+}  // namespace

@@ -19,6 +19,7 @@
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/Command.h"
+#include "network/login.h"
 #include "network/system.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
@@ -52,7 +53,7 @@ class PeerlessMainSceneLogic : public PeerlessMainSceneBase {
             refreshView();
         });
         on(GC_SWIPE_KINGDOM_RESULT, [this](auto& result) { onSweepCallBack(result); });
-        on(GC_FAILED_MSG, [this] { endSweep(); });
+        on({GC_FAILED_MSG, GC_LOGIN_NOTIC_FINISHED}, [this] { endSweep(); });  // after a lost connection, no answer comes
         on(g_signal_GC_START_THREE_KINGDOM_SWEEP, [](auto& sweep) { open(PeerlessThreeStarTotal{sweep}); });
         on({g_signal_Daily_Data_Info, GC_SYSTEM_FUNC_LIST, GC_OPEN_NEW_FUNC_LIST}, [this] { showButtons(); });
         dot(view->Button_shop, [] { return l_profile->commonshop->isShowPeerlessRedWarn(); });

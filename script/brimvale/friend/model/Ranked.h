@@ -14,7 +14,8 @@
 //     return create(ranked(player, {{l_lang->getText("RankScore"), player.rankValue}}));
 template <class Player>
 RankRow ranked(const Player& player, std::vector<RankValue> values, Items rewards = {}) {
-    RankRow row{.rank = player.rank, .head = PlayerHead::of(player), .name = player.name};
+    RankRow row{.head = PlayerHead::of(player), .name = player.name};
+    if constexpr (requires { player.rank; }) row.rank = player.rank;
     if constexpr (requires { player.guildName; }) row.note = player.guildName;
     if constexpr (requires { player.serverId; }) row.serverId = player.serverId;
     row.values = std::move(values);

@@ -1,0 +1,16 @@
+#include "Plainsmanduanweibianhua.ui.h"
+#include "brimvale/Plainsman/model/LadderTier.h"
+
+class PlainsmanduanweibianhuaLogic : public PlainsmanduanweibianhuaBase {
+    void updateView() override {
+        l_lang->setString(view->title, arg.cur > arg.befor ? "PlainsmanduanweibianhuaLogic0" : "PlainsmanduanweibianhuaLogic1");
+        view->ProjectNode_1->update({arg.befor});
+        view->ProjectNode_2->update({arg.cur});
+    }
+};
+LOGIC(Plainsmanduanweibianhua)
+
+class PlainsmanduanweibianhuacellLogic : public PlainsmanduanweibianhuacellBase {
+    void updateView() override { LadderTier::show(arg.tier, view->Image_366, view->Text_200); }
+};
+LOGIC(Plainsmanduanweibianhuacell)

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+namespace ui {
+class ImageView;
+class Text;
+}
+
+// The tiers of the ladder, which a score reaches.
+namespace LadderTier {
+
+int of(int score);  // 0: below all of them
+std::string nameOf(int score);
+void show(int tier, ui::ImageView* icon, ui::Text* name);
+
+}  // namespace LadderTier
