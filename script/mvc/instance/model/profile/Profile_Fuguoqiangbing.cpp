@@ -27,7 +27,7 @@ Profile_Fuguoqiangbing::Profile_Fuguoqiangbing() {
     });
 }
 
-bool Profile_Fuguoqiangbing::isAnyToBeSeen() const {
+bool Profile_Fuguoqiangbing::isOpen() const {
     return std::ranges::any_of(statuses, [](const auto& game) { return game.second == OPEN || game.second == OVER; });
 }
 

@@ -57,4 +57,4 @@ bool Profile_Zhuanpan::isShowWarn() const {
            (event.isOpen(kFuGuoQiangBingType::GOLD_WHEEL) && isFree(DailyCounter::RICH_ROULETTE_JSELITE_FREE_COUNT));
 }
 
-bool Profile_Zhuanpan::isRichOpen() { return l_profile->fuguoqiangbing->isAnyToBeSeen(); }
+bool Profile_Zhuanpan::isRichOpen() { return l_profile->fuguoqiangbing->isOpen(); }
