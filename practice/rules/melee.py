@@ -2,7 +2,7 @@
 import time
 
 from game import Part, Refusal, Shared, answer
-from rules import battles, people
+from rules import battles, heroes, people
 from rules.guilds import guild_of, in_guild, number_of
 from rules.people import person
 from rules.phases import Phases
@@ -77,6 +77,26 @@ def describe(one, rank):
             "rank": rank}
 
 
+@answer("CG_CROSS_BIG_RANGE_BATTLE_RANK_DETAIL")
+def show_line_up(role, ask):
+    one = person(role.world, ask.roleId)
+    if not one:
+        raise Refusal("Nobody knows this player.")
+    line = made_up(one) if ask.roleId >= people.FIRST else line_of(role.world.load(ask.roleId))
+    role.tell("GC_CROSS_WATCH_HERO_LIST", heros=line, extraInfo={"name": one["name"]},
+              formationOtherInfos=[{"columnIndex": line[0]["battleIndex"], "petTemplateId": 1 + one["icon"] % 5}])
+
+
+def line_of(role):
+    return [heroes.describe(role, number, hero) for number, hero in role.heroes.items() if hero["column"]]
+
+
+def made_up(one):
+    return [{"leader": not place, "battleIndex": place + 1, "heroTempID": template, "quality": one["quality"],
+             "intProperties": [{"key": heroes.HERO_LEVEL, "value": one["level"] - 3 * place}]}
+            for place, template in enumerate(battles.party(one["icon"])[:5])]
+
+
 @answer("CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE")
 def fight(role, ask):
     taken, enemy = role.stars["taken"], next((one for one in enemies(role) if one["charId"] == ask.roleId), None)
@@ -88,7 +108,7 @@ def fight(role, ask):
 def end(role, enemy, won):
     stars = ALL_STARS * won
     role.stars["taken"][enemy["charId"]] = stars
-    role.stars["log"].append({"battleTime": int(time.time()), "starNum": stars, "roleName": role.name, "defenceRoleName": enemy["name"],
+    role.stars["log"].append({"battleTime": int(time.time()) * 1000, "starNum": stars, "roleName": role.name, "defenceRoleName": enemy["name"],
                               "win": won})
     battles.tell_result(role, battles.Kind.kGuildWar, won)
     show_members(role, None)

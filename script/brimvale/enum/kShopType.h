@@ -14,5 +14,6 @@ struct kShopType {
         kHolyAnimalShop,
         kZhengZhanJiuZhouShop = 14,
         kZhengZhanShop,
+        kRiotingShop = 19,
     };
 };
