@@ -1,0 +1,93 @@
+#include <algorithm>
+
+#include "Globalbuycishu.ui.h"
+#include "OrcInvasionAddView.ui.h"
+#include "OrcInvasionMainView.ui.h"
+#include "OrcInvasionRankView.ui.h"
+#include "OrcInvasionReward.ui.h"
+#include "OrcInvasionRizhi.ui.h"
+#include "base/Json.h"
+#include "base/util/TimeUtil.h"
+#include "brimvale/battle/model/ARModel.h"
+#include "brimvale/global/model/Payment.h"
+#include "engine/scene/Action.h"
+#include "profile/Profile_Character.h"
+#include "profile/Profile_Invasion.h"
+#include "profile/Profile_Role.h"
+
+class OrcInvasionMainViewLogic : public OrcInvasionMainViewBase {
+    Profile_Invasion& invasion = *l_profile->invasion;
+    bool isClashing = false;
+
+    void setView() override {
+        on(g_signal_yizu_data_back, [this] { showHills(); });
+        on(GC_INVASION_NO_BATTLE, [this](auto& refusal) { tellWhy(refusal); });
+        on(GC_INVASION_DETAIL, [this] { showAttacks(); });
+        dot(view->Button_14_Copy, [this] { return invasion.bonusDot(); });
+        for (auto* hill : view->Node_hill) hill->setVisible(false);
+    }
+    void updateView() override {
+        send(CG_INVASION_GET_POSITION{});
+        showAttacks();
+    }
+    void showAttacks() { view->Text_46->setString(invasion.getAtkTimes()); }
+
+    void showHills() {
+        for (int place = 0; place < view->Node_hill.size(); ++place) {
+            view->Node_hill[place]->setVisible(true);
+            view->Node_hill[place]->update({place});
+        }
+        const int64_t own = l_profile->role->getRoleCharacterId();
+        invasion.setRoleState(std::ranges::any_of(invasion.getInvasionData().positionMsgBean, [&](auto& holder) { return holder.charId == own; }));
+        showTurn(invasion.getInvasionData().endLunCiTime / 1000);
+    }
+
+    void showTurn(int64_t end) {
+        view->Text_85_Copy->setVisible(invasion.getIsOpen());
+        l_lang->setString(view->Text_85, invasion.getIsOpen() ? "OrcInvasionMainView_Text_85" : "CommonUtil53");
+        view->Text_85_Copy->stopAllActions();
+        if (!invasion.getIsOpen()) return;
+        constexpr int stillFar = 600;
+        const int64_t left = end - TimeUtil::getNowTimeStamp();
+        if (left <= 0 || left >= stillFar) clash();
+        if (left > 0) TimeUtil::countdown(view->Text_85_Copy, end, [this] { clash(); });
+    }
+
+    // Those who hold the hills strike the invader.
+    void clash() {
+        if (!invasion.getIsOpen() || std::exchange(isClashing, true)) return;
+        ARModel::playShamFighting(view->Image_159, {-10, view->Image_159->getContentSize().height / 2}, [this] { shake(); }, 1.5f);
+    }
+    void shake() {
+        view->Image_159->run(ui::sequence(ui::moveBy(0.05f, {15, 15}), ui::moveBy(0.1f, {-30, -30}), ui::moveBy(0.05f, {15, 15}),
+                                          ui::call([this] { isClashing = false; })));
+    }
+
+    void tellWhy(const GCInvasionNoBattleMessage& refusal) {
+        if (refusal.msgResult == "0") return alert("OrcInvasionMainViewLogic7");
+        if (refusal.msgResult == "1") return alert("OrcInvasionMainViewLogic8");
+        if (refusal.msgResult != "2") return;
+        const int rest = static_cast<int>((json2tableOrNull(refusal.extraInfo)["cdTime"].toInt() + 999) / 1000);
+        invasion.setCDtime(rest);
+        alert(l_lang->getText("OrcInvasionPlayerLogic1", {rest}));
+    }
+
+    void onButton_16Click() override {
+        if (!invasion.getIsOpen()) return alert("CommonUtil53");
+        const int left = l_profile->character->getInvasionBuyTimes();
+        if (left <= 0) return alert("AssaultBuyTimesLogic0");
+        const auto buy = [](int count) {
+            pay(Items::gold(Profile_Invasion::getInvasionBuyPrices(count)), [count] { send(CG_INVASION_BUY_BOUNS_NUM{count}); });
+        };
+        open(Globalbuycishu{left, buy, Profile_Invasion::getInvasionBuyPrices});
+    }
+    void onButton_13Click() override { open(OrcInvasionRankView{}); }
+    void onButton_14Click() override { open(OrcInvasionAddView{}); }
+    void onButton_5Click() override { open(OrcInvasionRizhi{}); }
+    void onButton_14_CopyClick() override { open(OrcInvasionReward{}); }
+    void onImage_bangzhuwenhaoClick() override {
+        help({"OrcInvasionMainViewLogic0", "OrcInvasionMainViewLogic1", "OrcInvasionMainViewLogic2", "OrcInvasionMainViewLogic3",
+              "OrcInvasionMainViewLogic4", "OrcInvasionMainViewLogic5", "OrcInvasionMainViewLogic6"});
+    }
+};
+LOGIC(OrcInvasionMainView)
