@@ -30,6 +30,10 @@ Drawn tile(const PictureName& name);   // the ground inside such a frame
 
 Drawn button(const PictureName& name);
 
+// The dice board.
+Drawn block(const PictureName& name);   // one that is lit is within reach, and a goal is where the piece will stop
+Drawn garden(const PictureName& name);  // in their middle
+
 // Marks.
 Drawn badge(const PictureName& name);
 Drawn shadow(const PictureName& name);

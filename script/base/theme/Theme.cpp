@@ -38,6 +38,8 @@ static constexpr struct {
     {"level badge", badge},
     {"shadow", shadow},
     {"light glow effect", light},
+    {"block", block},
+    {"garden", garden},
     {"sand", sand},
     {"sky", sky},
     {"maps", meadow},

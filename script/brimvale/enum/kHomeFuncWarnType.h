@@ -56,6 +56,8 @@ enum class kHomeFuncWarnType {
     kJingying,
     kFengyunji,
     kZhuanpan,
+    kDiceBoard,
+    kMarketPatrol,
     kBagua,
     kTQT,
     kInvasion,

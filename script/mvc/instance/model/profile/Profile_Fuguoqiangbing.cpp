@@ -5,6 +5,7 @@
 #include "Rich.tables.h"
 #include "base/Services.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
+#include "engine/platform/Log.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
 #include "profile/ReachedRewards.h"
@@ -14,6 +15,8 @@ using RankBonus = Profile_Fuguoqiangbing::RankBonus;
 
 Profile_Fuguoqiangbing::Profile_Fuguoqiangbing() {
     lights(kHomeFuncWarnType::kFuguoqiangbing, [this] { return isShowWarn(); });
+    lights(kHomeFuncWarnType::kDiceBoard, [this] { return isMNLMWarn(); });
+    lights(kHomeFuncWarnType::kMarketPatrol, [this] { return isJSWarn(); });
     on(GC_RICH_ACT_STATUS, [this](auto& game) {
         statuses[game.funcType] = game.status;
         emit(g_signale_InitTopBtns);
@@ -84,6 +87,18 @@ std::optional<RankBonus> Profile_Fuguoqiangbing::getBonusejsEliteByRankAndType(i
 int Profile_Fuguoqiangbing::getMNLMEventType(int block) { return static_cast<int>(rich_RichTravelRoadTemplateVO.getEventType(block)); }
 std::string Profile_Fuguoqiangbing::getMNLMEventParam(int block) { return rich_RichTravelRoadTemplateVO.getEventParam(block); }
 std::string Profile_Fuguoqiangbing::getMNLMEventDesc(int block) { return rich_RichTravelRoadTemplateVO.getDesc(block); }
+
+std::string Profile_Fuguoqiangbing::getMNLMPicture(int block) {
+    enum { nothing, find, luck, shop, shortCut, somebody };
+    const int type = getMNLMEventType(block);
+    if (type == somebody) return "image/ui/icon/chat.png";
+    const int number = type == find       ? (getMNLMEventParam(block) == "121011" ? 3 : 5)
+                       : type == luck     ? 6
+                       : type == shop     ? 2
+                       : type == shortCut ? 7
+                                          : 1;
+    return formatText("image/ui/fuguoqiangbing/muniu%d.png", {number});
+}
 
 // The server names a reward by its place in the table, from 1, which is also its key.
 bool Profile_Fuguoqiangbing::isMNLMNeedRound() const {

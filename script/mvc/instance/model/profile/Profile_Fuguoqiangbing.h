@@ -24,6 +24,7 @@ struct FuguoqiangbingState {
 };
 
 inline constexpr Signal<> g_signal_OPEN_FUGUOQIANGB_RANK{"OPEN_FUGUOQIANGB_RANK"};
+inline constexpr Signal<int> g_signal_MNLM_SEND_LUCK{"MNLM_SEND_LUCK"};  // the face that the player has chosen for his die
 
 // The board event, a group of games (kFuGuoQiangBingType): which are open, who leads, and what the dice board, the market patrol and
 // the lucky bags have to remember.
@@ -62,6 +63,7 @@ public:
     static int getMNLMEventType(int block);
     static std::string getMNLMEventParam(int block);
     static std::string getMNLMEventDesc(int block);
+    static std::string getMNLMPicture(int block);  // of what waits there
     bool isMNLMNeedRound() const;  // a reward for laps waits
     static bool isMNLMHasFreeCount();
     bool isMNLMWarn() const;
