@@ -48,6 +48,11 @@ def armies(role, checkpoint):
     return [int(army) for place in range(6) if (army := getattr(row, f"npcIdCollection{place}"))], row
 
 
+def is_open(own, checkpoint):
+    has_gate = tables.Heroes_DovrandelCheckpointTemplateVO[checkpoint].precedingChaptersId
+    return not has_gate or own["done"].get(checkpoint - 1, {}).get("clearance")
+
+
 @answer("CG_DOVRANDEL_INFO")
 def show(role, ask):
     role.show("biographies")
@@ -66,10 +71,12 @@ def enter(role, ask):
     """A run takes one try, however many fights it has."""
     own = role.biographies
     armies(role, ask.fbTemplateId)
+    if not is_open(own, ask.fbTemplateId):
+        raise Refusal("Finish the one before it first.")
     if not own["tries"]:
         raise Refusal("That was all for today.")
     own["tries"] -= 1
-    own |= {"run": {"checkpoint": ask.fbTemplateId, "beaten": []}, "revivals": 0}
+    own |= {"run": {"checkpoint": ask.fbTemplateId, "beaten": [], "lost": False}, "revivals": 0}
 
 
 @answer("CG_FB_BATTLE")
@@ -79,6 +86,8 @@ def fight(role, ask):
         enter(role, SimpleNamespace(fbTemplateId=ask.checkpointId))
         run = role.biographies["run"]
     all, _ = armies(role, ask.checkpointId)
+    if run["lost"]:
+        raise Refusal("You have to stand up again first.")
     if ask.npcId not in all or ask.npcId in run["beaten"]:
         raise Refusal("There is nobody to fight with.")
     battles.start(role, battles.Kind.kDovran, battles.rival_army(role, ask.npcId), lambda won: end(role, ask.checkpointId, ask.npcId, won))
@@ -86,6 +95,8 @@ def fight(role, ask):
 
 def end(role, checkpoint, npc, won):
     own = role.biographies
+    if own["run"]:
+        own["run"]["lost"] = not won
     if won and own["run"]:
         own["run"]["beaten"].append(npc)
         wins = len(own["run"]["beaten"])
@@ -135,8 +146,9 @@ def buy(role, ask):
 @answer("CG_RESURRECTION")
 def revive(role, ask):
     own = role.biographies
-    if not own["run"] or own["revivals"] == MOST_REVIVALS:
+    if not own["run"] or not own["run"]["lost"] or own["revivals"] == MOST_REVIVALS:
         raise Refusal("Nobody gets up more often than that.")
     role.pay([Bonus(CURRENCY, GOLD, counters.price(REVIVALS, own["revivals"]))])
     own["revivals"] += 1
+    own["run"]["lost"] = False
     role.tell("GC_RESURRECTION_NUM", resurrectionNum=MOST_REVIVALS - own["revivals"])

@@ -141,6 +141,16 @@ class BiographyTest(ContestsTest):
         self.assertRefused(self.anna, "CG_RECEIVE_AWARD", checkpointId=1101)
         self.assertTrue(self.told("CG_SWEEP_AWAY_FB", checkpointId=1101)["GC_SWEEP_AWAY_FB"].result)
 
+    def test_who_has_lost_stands_up_before_he_fights_on(self):
+        self.assertRefused(self.anna, "CG_ENTRY_FB", fbTemplateId=1102)
+        self.ask(self.anna, "CG_ENTRY_FB", fbTemplateId=1101)
+        seed = self.told("CG_FB_BATTLE", checkpointId=1101, npcId=101)["GC_BATTLE_VS_INFO"].randomSeed
+        self.told("CG_CLIENT_BATTLE_RESULT", randomSeed=seed, winSide=1)
+        self.assertRefused(self.anna, "CG_FB_BATTLE", checkpointId=1101, npcId=101)
+        self.assertEqual(self.told("CG_RESURRECTION")["GC_RESURRECTION_NUM"].resurrectionNum, 2)
+        self.assertRefused(self.anna, "CG_RESURRECTION")
+        self.win("CG_FB_BATTLE", checkpointId=1101, npcId=101)
+
 
 class RoadTest(ContestsTest):
     def test_a_cart_arrives_and_is_unloaded(self):

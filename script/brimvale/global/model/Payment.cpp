@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "AlertTxt.ui.h"
 #include "Globalbuyanduse.ui.h"
+#include "Globalbuycishu.ui.h"
 #include "Globalsuoyin.ui.h"
 #include "brimvale/global/model/GoldConfirm.h"
 #include "mvc/instance/command/Command.h"
@@ -38,4 +40,12 @@ void pay(const Items& costs, std::function<void()> buy) {
     int64_t gold = 0;
     for (const Item& cost : costs) gold += isGold(cost) ? cost.count : 0;
     gold > 0 ? showConstMoneyConfirmDialog(static_cast<int>(gold), std::move(buy)) : buy();
+}
+
+void buyAttempts(int left, std::function<int(int count)> price, std::function<void(int count)> buy) {
+    if (left <= 0) return l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("GlobalbuycishuLogic0")});
+    const auto payAndBuy = [price, buy = std::move(buy)](int count) {
+        if (canPay(Items::gold(price(count)))) buy(count);
+    };
+    l_command->createModule(Globalbuycishu::module, Globalbuycishu{left, payAndBuy, price});
 }

@@ -5,9 +5,12 @@
 #include "base/Json.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
+#include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
+#include "brimvale/global/model/Payment.h"
+#include "network/battle.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
@@ -17,6 +20,15 @@ Profile_Dovran::Profile_Dovran() {
     on(GC_DOVRANDEL_INFO, [this](auto& record) { setDovranData(record); });
     on(GC_FB_CHECKPOINT_INFO, [this](auto& change) { decodeJsonData(change.dovrandelInfoJson); });
     on(GC_FB_AVAILABLE_NUMBER_INFO, [this](auto& change) { setRefreshNums(change.availableNumber); });
+    on(GC_SET_DIFFICULTY_OR_LEVEL, [this](auto& answer) {
+        if (!answer.result) return;
+        info.difficulty = static_cast<int8_t>(hardIndex);
+        info.levelTemplateId = levelIndex;
+    });
+    on(GC_RECEIVE_AWARD, [this](auto& answer) {
+        if (answer.result) setIsGetBonus(true, answer.checkpointId);
+    });
+    on(GC_BATTLE_RESULT, [this](auto& fight) { hear(fight); });
     on(g_signal_dovran_battle_end, [this](bool hasWon) { handleBattleResult(hasWon); });
 }
 
@@ -82,7 +94,33 @@ void Profile_Dovran::setIsGetBonus(bool isReceived, int checkpoint) {
 
 bool Profile_Dovran::judgeGetBonusById(int checkpoint) const { return valueOf(received, checkpoint); }
 
+// The run
+
+void Profile_Dovran::beginRun(int checkpoint) {
+    endRun();
+    setResumeTimes(3);
+    setChapterandNpc(checkpoint, 0);
+}
+
+void Profile_Dovran::endRun() {
+    clearAtkId();
+    clearWinlist();
+    clearChapterandNpc();
+    setBattleEnd();
+}
+
+void Profile_Dovran::hear(const GCBattleResultMessage& fight) {
+    if (fight.battleSmallType != kBattleSmallType::kDovran) return;
+    const bool hasWon = fight.victoryType != 0;
+    if (hasWon && attacked != 0) setWinList(attacked);
+    emit(g_signal_dovran_battle_end, hasWon);
+}
+
 // Prices
+
+void Profile_Dovran::buyChallenges() {
+    buyAttempts(l_profile->character->getDovranBuyTimes(), getDovranBuyCostByNum, [](int count) { send(CG_PURCHASE_NUMBER{count}); });
+}
 
 int Profile_Dovran::getDovranBuyCostByNum(int count) {
     return Profile_Character::getBuyNextCountCost(DailyCounter::DOVRAN_BUY_FBTIMES, l_profile->character->getDovranHasBuyTimes(), count);

@@ -7,6 +7,8 @@
 #include "network/biography.h"
 #include "profile/FightRun.h"
 
+struct GCBattleResultMessage;
+
 inline constexpr Signal<> g_signal_dovran_data_back{"dovran_data_back"};
 inline constexpr Signal<> g_signal_dovran_times_refresh{"dovran_times_refresh"};
 inline constexpr Signal<> g_signal_update_dov_bonus{"update_dov_bonus"};        // a reward was taken
@@ -40,10 +42,11 @@ public:
     void clear() override;
 
     static bool isFuncOpen();
-    GCDovrandelInfoMessage& getDovranData() { return info; }  // a screen writes a new choice into it that the server has accepted
+    const GCDovrandelInfoMessage& getDovranData() const { return info; }         // with the choice that the server has accepted
     const std::map<int, BiographyProgress>& getDecodeDataById(int story) const;  // by checkpoint: story * 100 + 1 to 4
     int getRefreshNums() const { return challenges; }                            // that are left today
     static int getDovranBuyCostByNum(int count);                                 // in gold, of that many more
+    static void buyChallenges();                                                 // as many as the player chooses
 
     // What the player has chosen
     void setHardIndex(int difficulty) { hardIndex = difficulty; }
@@ -58,6 +61,8 @@ public:
     bool judgeGetBonusById(int checkpoint) const;
 
     // The run. Who has lost may go on for gold, three times.
+    void beginRun(int checkpoint);
+    void endRun();
     void setResumeTimes(int times) { resumeTimes = times; }
     void setResumeTimes() { --resumeTimes; }
     int getResumeTimes() const { return resumeTimes; }
@@ -77,5 +82,6 @@ public:
 private:
     void setDovranData(const GCDovrandelInfoMessage& record);
     void setRefreshNums(int left);
+    void hear(const GCBattleResultMessage& fight);
     void decodeJsonData(const std::string& json);
 };

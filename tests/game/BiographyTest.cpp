@@ -1,0 +1,178 @@
+#include "AlertTxt.ui.h"
+#include "BattleResult.ui.h"
+#include "BattleView.ui.h"
+#include "BiographyMain.ui.h"
+#include "BiographyMainbattle.ui.h"
+#include "Biography_PlayeMain.ui.h"
+#include "Biography_hard.ui.h"
+#include "GL_StarBox.ui.h"
+#include "Globalbuycishu.ui.h"
+#include "Globalyesorno.ui.h"
+#include "Heroes.tables.h"
+#include "Item.ui.h"
+#include "Player.h"
+#include "PracticeTest.h"
+#include "Rewards.ui.h"
+#include "brimvale/Biography/model/BiographyFunc.h"
+#include "brimvale/enum/kBattleSmallType.h"
+#include "mvc/instance/command/Command.h"
+#include "network/battle.h"
+#include "profile/Profile_Dovran.h"
+#include "profile/RoleProperty.h"
+
+namespace {
+
+struct BiographyTest : GameTest {
+    Profile_Dovran& biographies = *l_profile->dovran;
+
+    BiographyTest() { biographies.setOutChapterId(11); }
+    void tell(const std::string& first, int challenges = 5) {
+        receive(GCDovrandelInfoMessage{.dovrandelInfoJson = R"({"11": {"1101": )" + first + "}}",
+                                       .difficulty = 1,
+                                       .levelTemplateId = 1,
+                                       .availableNumber = static_cast<int8_t>(challenges)});
+    }
+    void endFight(bool hasWon) {
+        advance(20.5f);  // the button rests until the fight begins, which it doesn't here
+        receive(GCBattleResultMessage{.battleSmallType = kBattleSmallType::kDovran, .victoryType = hasWon});
+        l_command->destoryModule(BattleResult::module);
+    }
+};
+
+TEST_F(BiographyTest, OneCheckpointOpensTheNext) {
+    tell(R"({"reductionDegree": 50})");
+    auto* chapter = open(BiographyMainbattle{});
+    const auto rows = cells<Biography_checkpoint>(chapter);
+    ASSERT_EQ(rows.size(), 5u);
+    EXPECT_FALSE(chapter->Button_25->isEnabled()) << "only what is finished can be swept";
+    press(rows[1]->Button_1);
+    press(chapter->Button_24);
+    EXPECT_EQ(floatingText(), l_lang->getText("BiographyMainbattleLogic2"));
+    EXPECT_FALSE(sent(CG_ENTRY_FB{1102}));
+
+    receive(
+        GCFbCheckpointInfoMessage{R"({"11": {"1101": {"reductionDegree": 100, "clearance": 1, "maxDifficulty": 4, "maxLevelId": 2}}})"});
+    press(chapter->Button_24);
+    EXPECT_TRUE(sent(CG_ENTRY_FB{1102}));
+    EXPECT_TRUE(isOpen("Biography_PlayeMain"));
+}
+
+TEST_F(BiographyTest, OnlyWhatWasWonAsHardCanBeSwept) {
+    tell(R"({"reductionDegree": 100, "clearance": 1, "maxDifficulty": 4, "maxLevelId": 2})");
+    auto* chapter = open(BiographyMainbattle{});
+    const struct {
+        int difficulty, bracket;
+        bool can;
+    } cases[] = {{1, 1, true}, {4, 2, true}, {5, 1, false}, {4, 3, false}};
+    for (const auto& [difficulty, bracket, can] : cases) {
+        press(chapter->Button_21);
+        auto* choice = opened<Biography_hard>();
+        press(choice->Difficulty_[difficulty - 1]->Image_choice);
+        press(choice->Bracket_[bracket - 1]->Image_choice);
+        press(choice->Button_14);
+        EXPECT_TRUE(sent(CG_SET_DIFFICULTY_OR_LEVEL{static_cast<int8_t>(difficulty), bracket}));
+        receive(GCSetDifficultyOrLevelMessage{true});
+        EXPECT_EQ(chapter->Button_25->isEnabled(), can) << difficulty << ", " << bracket;
+        EXPECT_EQ(chapter->Text_imagenum2->getString(),
+                  heroes_DovrandelNpcOrAwardTemplateVO.getRecommendAtk(BiographyFunc::rowOf(1101, difficulty, bracket)));
+    }
+    receive(GCFbAvailableNumberInfoMessage{0});
+    press(chapter->Button_24);
+    EXPECT_EQ(floatingText(), l_lang->getText("PeerlessEliteMainLogic0"));
+}
+
+TEST_F(BiographyTest, TheBoxOfAFinishedCheckpointOpensOnce) {
+    tell(R"({"reductionDegree": 100, "clearance": 1})");
+    auto* chapter = open(BiographyMainbattle{});
+    press(chapter->Image_209->Img_box);
+    press(opened<GL_StarBox>()->Button_take);
+    EXPECT_TRUE(sent(CG_RECEIVE_AWARD{1101}));
+    press(cells<Biography_checkpoint>(chapter).at(1)->Button_1);  // the answer comes later
+    receive(GCReceiveAwardMessage{1101, true});
+    EXPECT_TRUE(biographies.judgeGetBonusById(1101) && !biographies.judgeGetBonusById(1102));
+    press(cells<Biography_checkpoint>(chapter).at(0)->Button_1);
+    press(chapter->Image_209->Img_box);
+    EXPECT_FALSE(opened<GL_StarBox>()->Button_take->isVisible());
+}
+
+TEST_F(BiographyTest, FourOfSixAreEnough) {
+    biographies.beginRun(1101);
+    auto* run = open(Biography_PlayeMain{1101});
+    for (const int place : {6, 1, 2, 4}) {
+        ASSERT_TRUE(isOpen("Biography_PlayeMain"));
+        press(run->Player_[place - 1]->Image_card);
+        press(run->Button_1);
+        EXPECT_TRUE(sent(CG_FB_BATTLE{1101, biographies.getChapterandNpc().second}));
+        endFight(true);
+        run->update({1101});
+        EXPECT_FALSE(run->Player_[place - 1]->Image_card->isTouchEnabled());
+    }
+    advance(0.1f);
+    EXPECT_FALSE(isOpen("Biography_PlayeMain"));
+    EXPECT_TRUE(biographies.getWingList().empty());
+}
+
+TEST_F(BiographyTest, WhoLosesStandsUpForGoldThreeTimes) {
+    biographies.beginRun(1101);
+    auto* run = open(Biography_PlayeMain{1101});
+    const auto lose = [&] {
+        press(run->Button_1);
+        endFight(false);
+        run->update({1101});
+        advance(0.1f);
+    };
+    lose();
+    press(opened<BiographyRecovery>()->Button_yes);
+    EXPECT_FALSE(sent(CG_RESURRECTION{})) << "he has no gold";
+    press(opened<Globalyesorno>()->Button_no);
+    press(run->Button_1);
+    EXPECT_TRUE(isOpen("BiographyRecovery")) << "and can't fight on without it";
+
+    setRole(RoleProperty::GOLDOFGIFT, 1000);
+    press(opened<BiographyRecovery>()->Button_yes);
+    EXPECT_TRUE(sent(CG_RESURRECTION{}));
+    for (int i = 0; i < 2; ++i) {
+        lose();
+        press(opened<BiographyRecovery>()->Button_yes);
+    }
+    lose();
+    EXPECT_FALSE(isOpen("BiographyRecovery") || isOpen("Biography_PlayeMain"));
+}
+
+TEST_F(BiographyTest, WhoGivesUpBeginsAnew) {
+    biographies.beginRun(1101);
+    biographies.setWinList(2);
+    open(Biography_PlayeMain{1101});
+    endFight(false);
+    opened<Biography_PlayeMain>()->update({1101});
+    advance(0.1f);
+    press(opened<BiographyRecovery>()->Button_no);
+    advance(0.1f);
+    EXPECT_FALSE(isOpen("Biography_PlayeMain"));
+    EXPECT_TRUE(biographies.getWingList().empty());
+}
+
+struct BiographyWays : PracticeTest {};
+
+TEST_F(BiographyWays, AChapterIsBegunAndChallengesAreBought) {
+    enter();
+    auto* lives = GameTest::open(BiographyMain{});
+    ASSERT_TRUE(comes([&] { return lives->Text_cost->getString() == "5"; })) << practice.log();
+    press(lives->Button_19);
+    press(opened<Globalbuycishu>()->Button_yes);
+    ASSERT_TRUE(comes([&] { return lives->Text_cost->getString() == "6"; })) << practice.log();
+
+    press(cells<Biography_HeroHead>(lives).at(1)->Img_hero->itemimg);
+    press(opened<BiographyMainbattle>()->Button_24);
+    auto* run = opened<Biography_PlayeMain>();
+    press(run->Button_1);
+    ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
+    press(opened<BattleView>()->Btn_skip);
+    ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
+    advance(0.5f);
+    press(opened<BattleResult>()->Btn_ok);
+    EXPECT_TRUE(comes([&] { return run->Text_wins->getString() == "1 of 4"; })) << practice.log();
+    EXPECT_EQ(l_profile->dovran->getDecodeDataById(12).at(1201).reductionDegree, 25);
+}
+
+}  // namespace
