@@ -10,6 +10,7 @@ from rules.people import NAMES, person
 
 values = {}  # of players, by the kind of ranking
 extras = {}  # by the same: what else is told of a player, extra(world, number)
+guild_values = {}  # of guilds, by their kinds of ranking: value(world, number)
 LISTED = 30
 
 
@@ -38,10 +39,15 @@ def own_rank(role, ranks):
     return next(one for one in ranks if one["charId"] == role.id)
 
 
-def rank_guilds(world):
+def contribution(world, number):
+    return sum(one["total"] for one in world.guilds[number]["members"].values())
+
+
+def rank_guilds(world, kind=0):
     """As the record CrossGuildRankInfo has them."""
-    order = sorted(world.guilds, key=lambda number: -sum(one["total"] for one in world.guilds[number]["members"].values()))
-    rows = [describe(world, number) | {"value": sum(one["total"] for one in world.guilds[number]["members"].values())} for number in order]
+    value = guild_values.get(kind, contribution)
+    worth = sorted(((value(world, number), number) for number in world.guilds), key=lambda one: -one[0])
+    rows = [describe(world, number) | {"value": value} for value, number in worth]
     return [{"guildId": row["id"], "guildName": row["name"], "value": row["value"], "guildIcon": row["icon"], "guildLevel": row["level"],
              "serverId": 1, "rank": rank, "leaderName": row["leaderName"]} for rank, row in enumerate(rows, 1)]
 
@@ -91,4 +97,4 @@ def show_smiths(role, ask):
 @answer("CG_CROSS_GUILD_RANK_LIST")
 @answer("CG_CROSS_GROUP_GUILD_RANK_LIST")
 def show_guilds(role, ask):
-    role.tell("GC_CROSS_GUILD_RANK_LIST", rankType=ask.rankType, guilds=rank_guilds(role.world))
+    role.tell("GC_CROSS_GUILD_RANK_LIST", rankType=ask.rankType, guilds=rank_guilds(role.world, ask.rankType))

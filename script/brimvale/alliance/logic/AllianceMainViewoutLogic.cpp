@@ -1,3 +1,4 @@
+#include "AllianceCaveMain.ui.h"
 #include "AllianceMainViewout.ui.h"
 #include "base/theme/town/Landmarks.h"
 #include "brimvale/alliance/model/GuildEntrance.h"
@@ -96,7 +97,6 @@ class AllianceMainViewoutLogic : public AllianceMainViewoutBase {
 
     static void enterCave() {
         if (!hasFunc(kGameFuncType::kLianMengDongKu)) return alert("AllianceMainViewoutLogic0");
-        if (!Jump(AllianceCaveMain::module).isThere()) return Jump(AllianceCaveMain::module).go();
         const auto& days = l_profile->allianceCave->getPanelInfo();
         open(AllianceCaveMain{l_profile->alliance->getGuildInfo().icon, days.empty() ? 1 : days.back().openDay});
     }

@@ -12,6 +12,10 @@ class GlobalCountLogic : public GlobalCountBase {
     void limit() override {
         if (arg.getMax) addTime(0);
     }
+    void choose(int number) override {
+        count = number;
+        limit();
+    }
     void updateView() override {
         view->Text_num->setString(count);
         if (arg.changed) arg.changed(count);
