@@ -1,46 +1,75 @@
 """Camps in the guild's city: one for each member, which grows with merit, and what can be studied there."""
-from game import Part, Refusal, answer, tables
-from rules import quests
-from rules.guilds import guild_of
+import time
+from types import SimpleNamespace
+
+from game import CURRENCY, GOLD, Bonus, Goods, Part, Refusal, answer, tables, today
+from rules import quests, rankings
+from rules.guilds import guild_of, in_guild
 from rules.people import person
 
 POSITION, POINTS = 494, 495  # numbers that the client knows by these keys; no camp: -1
 PLACES = 36
 NONE, WAITS, TAKEN = range(3)  # states of the reward for a level
 LONGEST = 40                   # letters of a motto
+MERIT = 16                     # a kind of reward
+SPEECH, RESET, MISSED = 20, 20, 30  # gold
+RESET_CLOCK, RESET_PAUSE = 6, 600   # the client knows it by this key; seconds
 
 
 class GuildCamps(Part):
-    """The role's merit, its motto, the levels that were rewarded, and {skill: level}."""
+    """The role's merit, its motto, the levels that were rewarded, {skill: level}, when it may forget them, and a quest that it missed."""
 
     def new(self, role):
-        return {"merit": 6000, "words": "The kettle is on.", "rewarded": [], "skills": {}}
+        merit = 0 if role.world.newcomers else 6000
+        return {"merit": merit, "words": "The kettle is on.", "rewarded": rows_before(level_of(merit)), "studied": {}, "reset": 0,
+                "missed": missed_yesterday()}
+
+    def begin_day(self, role, now):
+        now["missed"] = missed_yesterday()
 
     def arrive(self, role, now):
-        role.properties.setdefault(POSITION, -1)
-        role.properties.setdefault(POINTS, 5)
+        role.properties.setdefault(POINTS, 0 if role.world.newcomers else 12)
+        if POSITION not in role.properties:
+            role.properties[POSITION] = -1
+            if in_guild(role) and not role.world.newcomers:
+                role.properties[POSITION] = next(place for place in range(PLACES) if place not in camps(role))
 
     def tell(self, role, now):
-        role.tell("GC_OPEN_GUILD_CITY_BONUS_BACK_PANEL")
+        role.tell("GC_OPEN_GUILD_CITY_BONUS_BACK_PANEL", templateId=now["missed"], costMoney=MISSED)
+        role.tell("GC_CD_INFO_LIST", cdInfos=[{"key": RESET_CLOCK, "value": now["reset"]}])
 
 
-def earn(role, row):
-    """The count of the first reward of such quests is merit."""
-    role.guildcamps["merit"] += int(row.bonuses("bonuses")[0].bonusCount)
+def missed_yesterday():
+    type = quests.CITY_STEPS[(today() - 1) % len(quests.CITY_STEPS)]
+    return next(row.key for row in tables.Quest_QuestTemplateVO.values() if row.type == type)
 
 
-for type in (quests.CITY, quests.MERIT, *quests.CITY_STEPS):
-    quests.listeners[type] = earn
+class Merit(Goods, kind=MERIT):
+    def count(self, role, id):
+        return role.guildcamps["merit"]
+
+    def add(self, role, id, count):
+        role.guildcamps["merit"] += int(count)
+
+
+rankings.values["CG_CROSS_GENERAL_RANK_LIST", 3] = lambda role: role.guildcamps["merit"]
+
+
+def grown(merit):
+    """The row that so much merit reaches, and what is left for the next."""
+    for key, row in tables.AllianceCity_GuildCityCampLevelTemplateVO.items():
+        if merit < row.needMerit:
+            break
+        merit -= int(row.needMerit)
+    return key, merit
 
 
 def level_of(merit):
-    """The row that so much merit reaches."""
-    spent = 0
-    for key, row in tables.AllianceCity_GuildCityCampLevelTemplateVO.items():
-        spent += row.needMerit
-        if spent > merit:
-            return key
-    return key
+    return grown(merit)[0]
+
+
+def rows_before(level):
+    return [key for key in tables.AllianceCity_GuildCityCampLevelTemplateVO if key < level]
 
 
 def camps(role):
@@ -53,9 +82,9 @@ def camps(role):
 
 def describe(role, place, number):
     own = role.world.load(number)
-    camp = own.guildcamps if own else {"merit": 60 * place, "words": "Hello!"}
+    camp = own.guildcamps if own else {"merit": 40 * place ** 2, "words": "Hello!"}
     return {"position": place, "charId": number, "charName": person(role.world, number)["name"], "campTemplateId": level_of(camp["merit"]),
-            "words": camp["words"]}
+            "words": camp["words"], "extraInfo": {"quality": person(role.world, number)["quality"]}}
 
 
 @answer("CG_REQUEST_GUILD_CAMP_LIST")
@@ -78,34 +107,42 @@ def open_camp(role, ask):
     number = camps(role).get(ask.position, 0)
     if not number:
         raise Refusal("Nobody camps there.")
-    camp = describe(role, ask.position, number)
-    level, own = camp["campTemplateId"], role.guildcamps
-    state = NONE if number != role.id else TAKEN if level in own["rewarded"] else WAITS
-    role.tell("GC_OPEN_GUILD_CAMP_PANEL", position=ask.position, words=camp["words"], currMerit=own["merit"], self=number == role.id,
-              owner=person(role.world, number), currBonusLevelTemplateId=level, bonsuStatus=state)
+    level, state = next_reward(role) if number == role.id else (0, NONE)
+    role.tell("GC_OPEN_GUILD_CAMP_PANEL", position=ask.position, words=describe(role, ask.position, number)["words"],
+              currMerit=grown(role.guildcamps["merit"])[1], self=number == role.id, owner=person(role.world, number),
+              currBonusLevelTemplateId=level, bonsuStatus=state)
+
+
+def next_reward(role):
+    """Levels are rewarded one after the other."""
+    reached, rewarded = level_of(role.guildcamps["merit"]), role.guildcamps["rewarded"]
+    left = [key for key in tables.AllianceCity_GuildCityCampLevelTemplateVO if key not in rewarded]
+    return (left[0], WAITS if left[0] <= reached else NONE) if left else (reached, TAKEN)
 
 
 @answer("CG_UPDATE_GUILD_CAMP_WORDS")
 def change_words(role, ask):
-    if not 1 <= len(ask.words.strip()) <= LONGEST:
+    if len(ask.words.strip()) > LONGEST:
         raise Refusal(f"A motto has up to {LONGEST} letters.")
+    role.pay([Bonus(CURRENCY, GOLD, SPEECH)])
     role.guildcamps["words"] = ask.words.strip()
 
 
 @answer("CG_RECEIVE_GUILD_CAMP_LEVEL_BONUS")
 def draw(role, ask):
-    own, level = role.guildcamps, level_of(role.guildcamps["merit"])
-    if level in own["rewarded"] or role.properties[POSITION] < 0:
+    level, state = next_reward(role)
+    if state != WAITS or role.properties[POSITION] < 0:
         raise Refusal("There is nothing to take.")
-    own["rewarded"].append(level)
+    role.guildcamps["rewarded"].append(level)
     role.properties[POINTS] += int(tables.AllianceCity_GuildCityCampLevelTemplateVO[level].skillPointBonus)
+    open_camp(role, SimpleNamespace(position=role.properties[POSITION]))
 
 
 # Skills
 
 def spent(role, tree):
     rows = tables.AllianceCity_GuildCitySkillTemplateVO
-    return sum(rows[skill * 10 + step].costSkillPoint for skill, level in role.guildcamps["skills"].items() if skill // 100 == tree
+    return sum(rows[skill * 10 + step].costSkillPoint for skill, level in role.guildcamps["studied"].items() if skill // 100 == tree
                for step in range(1, level + 1))
 
 
@@ -113,13 +150,13 @@ def spent(role, tree):
 def show_skills(role, ask):
     role.tell("GC_OPENED_SKILL_TREE", skillTrees=[
         {"treeTemplateId": tree, "skills": [{"skillTemplateId": skill, "currLevel": level}
-                                            for skill, level in role.guildcamps["skills"].items() if skill // 100 == tree]}
+                                            for skill, level in role.guildcamps["studied"].items() if skill // 100 == tree]}
         for tree in tables.AllianceCity_GuildCityTreeTemplateVO])
 
 
 @answer("CG_LEVEL_UP_SKILL")
 def learn(role, ask):
-    skills, trees = role.guildcamps["skills"], tables.AllianceCity_GuildCityTreeTemplateVO
+    skills, trees = role.guildcamps["studied"], tables.AllianceCity_GuildCityTreeTemplateVO
     row = tables.AllianceCity_GuildCitySkillTemplateVO.get(ask.skillTemplateId * 10 + skills.get(ask.skillTemplateId, 0) + 1)
     if not row or row.preSkillId and skills.get(int(row.preSkillId) // 10, 0) < int(row.preSkillId) % 10:
         raise Refusal("You cannot learn that yet.")
@@ -134,11 +171,25 @@ def learn(role, ask):
 
 @answer("CG_RESET_SKILL_TREE")
 def forget(role, ask):
+    if time.time() < role.guildcamps["reset"]:
+        raise Refusal("You have just done that.")
+    role.guildcamps["reset"] = int(time.time()) + RESET_PAUSE
+    role.pay([Bonus(CURRENCY, GOLD, RESET)])
     role.properties[POINTS] += int(sum(spent(role, tree) for tree in tables.AllianceCity_GuildCityTreeTemplateVO))
-    role.guildcamps["skills"] = {}
+    role.guildcamps["studied"] = {}
     show_skills(role, None)
 
 
 @answer("CG_OPEN_GUILD_CITY_BONUS_BACK_PANEL")
 def show_missed(role, ask):
-    role.tell("GC_OPEN_GUILD_CITY_BONUS_BACK_PANEL")
+    role.show("guildcamps")
+
+
+@answer("CG_BONUS_BACK_GUILD_QUEST_BONUS")
+def buy_missed(role, ask):
+    quest = role.guildcamps["missed"]
+    if not quest:
+        raise Refusal("You have missed nothing.")
+    role.pay([Bonus(CURRENCY, GOLD, MISSED)])
+    role.guildcamps["missed"] = 0
+    role.give(tables.Quest_QuestTemplateVO[quest].bonuses("bonuses"))

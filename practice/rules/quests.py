@@ -1,7 +1,7 @@
 """Quests: of the day, of the road, of the war and of the guild, and boxes for the points that they bring."""
 from types import SimpleNamespace
 
-from game import Part, Refusal, answer, tables, today
+from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables, today
 
 DAILY, MAIN, DAILY_BOX, WAR, WAR_BOX, GUILD, GUILD_BOX, CITY, MERIT = range(1, 10)  # types
 CITY_STEPS, WORLD, BATTLEFIELD = (10, 11, 12), 14, 15
@@ -13,15 +13,15 @@ GUILDS, PEERLESS, GUILD_CITY, BATTLEFIELDS, SCORE_MATCH, WEAPONS = range(7, 13)
 ESCORTS, REFINING, DONATIONS = range(16, 19)
 DONE_ALREADY = {BATTLES: 10, GUILDS: 10, GUILD_CITY: 10}           # today, so that some rewards wait
 UNDER_WAY, REACHED, REWARDED = 1, 2, 3
-listeners = {}  # by the type of a quest: what else its reward brings, rule(role, row)
+ANOTHER = 10                                                       # gold, for another quest of the city
 watchers = []   # what else hears of things done: rule(role, place, times)
 
 
 class Quests(Part):
-    """What was done, by the place where it was done, and the quests that have been rewarded."""
+    """What was done, by the place where it was done, the quests that have been rewarded, and how often the city's was changed."""
 
     def new(self, role):
-        return {"today": {**DONE_ALREADY}, "ever": {BATTLES: 10}, "rewarded": []}
+        return {"today": {**DONE_ALREADY}, "ever": {BATTLES: 10}, "rewarded": [], "changed": 0}
 
     def begin_day(self, role, now):
         now["today"] = {**DONE_ALREADY}
@@ -56,6 +56,9 @@ def city_rows(quests):
     """Those of the guild's city come one by one: one of the day, and the next step of one that changes daily."""
     for type in (CITY, CITY_STEPS[today() % len(CITY_STEPS)]):
         all = [row for row in tables.Quest_QuestTemplateVO.values() if row.type == type]
+        if type == CITY:
+            first = quests.get("changed", 0) % len(all)  # a role from before has none
+            all = all[first:] + all[:first]
         yield next((row for row in all if row.key not in quests["rewarded"]), all[-1])
 
 
@@ -88,10 +91,14 @@ def reward(role, ask):
         raise Refusal("You are not there yet.")
     role.quests["rewarded"].append(row.key)
     role.give(row.bonuses("bonuses"))
-    if row.type in listeners:
-        listeners[row.type](role, row)
 
 
 @answer("CG_RECEIVE_GUILD_QUEST_BONUS")
 def reward_step(role, ask):
     reward(role, SimpleNamespace(questId=[*city_rows(role.quests)][1].key))
+
+
+@answer("CG_REFRESH_GUILD_NORQUEST")
+def change_quest(role, ask):
+    role.pay([Bonus(CURRENCY, GOLD, ANOTHER)])
+    role.quests["changed"] += 1

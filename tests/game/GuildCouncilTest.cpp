@@ -5,6 +5,7 @@
 #include "AllianceInput.ui.h"
 #include "AllianceRank.ui.h"
 #include "GameTest.h"
+#include "LevelRights.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Player.h"
 #include "brimvale/common/model/LangUtil.h"
@@ -104,15 +105,15 @@ TEST_F(GuildCouncilTest, TheCityHasAPageForEachLevel) {
     auto* hall = open(AllianceInfoMain{});
     tap(hall->Button_city);
     auto* city = hall->Page_city;
-    EXPECT_EQ(city->Text_powerTitle_Copy->getString(), "Village (level 3)");
-    tap(city->Button_right);
+    EXPECT_EQ(city->Node_rights->Text_title->getString(), "Village (level 3)");
+    tap(city->Node_rights->Button_right);
     advance(0.5f);
-    EXPECT_EQ(city->Text_powerTitle_Copy->getString(), "Market village (level 4)");
-    for (int turn = 0; turn < 4; ++turn) {
-        tap(city->Button_left);
+    EXPECT_EQ(city->Node_rights->Text_title->getString(), "Market village (level 4)");
+    for (int turn = 0; turn < 3; ++turn) {
+        tap(city->Node_rights->Button_left);
         advance(0.5f);
     }
-    EXPECT_EQ(city->Text_powerTitle_Copy->getString(), "Tents on a hill (level 1)");
+    EXPECT_EQ(city->Node_rights->Text_title->getString(), "Tents on a hill (level 1)");
 }
 
 NoticeEntry news(const std::string& words) { return {.lang = {{.langs = {2000000001, 1}}}, .extraInfo = R"({"1": ")" + words + R"("})"}; }

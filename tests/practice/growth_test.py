@@ -2,6 +2,7 @@ import json
 
 from practising import RulesTest
 from game import CURRENCY, GOLD, ITEM, SILVER
+from rules.guildcamps import POSITION
 from rules.heroes import power
 
 
@@ -99,14 +100,18 @@ class GuildCityTest(RulesTest):
         return dict(self.ask(self.anna, request, **fields))
 
     def test_a_camp_grows_with_merit(self):
-        camps = self.told("CG_OWNER_GUILD_CAMP", position=30)["GC_REQUEST_GUILD_CAMP_LIST"].guildCampInfos
-        self.assertIn(("Anna", 30), [(one.charName, one.position) for one in camps])
-        self.assertRefused(self.anna, "CG_OWNER_GUILD_CAMP", position=31)
-        merit = self.told("CG_OPEN_GUILD_CAMP_PANEL", position=30)["GC_OPEN_GUILD_CAMP_PANEL"].currMerit
+        self.assertRefused(self.anna, "CG_OWNER_GUILD_CAMP", position=31)  # she has a camp
+        own = self.anna.properties[POSITION]
+        self.anna.properties[POSITION] = -1
+        camps = self.told("CG_OWNER_GUILD_CAMP", position=own)["GC_REQUEST_GUILD_CAMP_LIST"].guildCampInfos
+        self.assertIn(("Anna", own), [(one.charName, one.position) for one in camps])
+        merit = self.told("CG_OPEN_GUILD_CAMP_PANEL", position=own)["GC_OPEN_GUILD_CAMP_PANEL"].currMerit
         self.ask(self.anna, "CG_GET_QUEST_BONUS", questId=6001)
-        camp = self.told("CG_OPEN_GUILD_CAMP_PANEL", position=30)["GC_OPEN_GUILD_CAMP_PANEL"]
-        self.assertEqual((camp.currMerit - merit, camp.bonsuStatus), (20, 1))
-        self.ask(self.anna, "CG_RECEIVE_GUILD_CAMP_LEVEL_BONUS")
+        camp = self.told("CG_OPEN_GUILD_CAMP_PANEL", position=own)["GC_OPEN_GUILD_CAMP_PANEL"]
+        self.assertEqual((camp.currMerit - merit, camp.bonsuStatus), (60, 1))
+        camp = self.told("CG_RECEIVE_GUILD_CAMP_LEVEL_BONUS")["GC_OPEN_GUILD_CAMP_PANEL"]
+        self.assertEqual(camp.bonsuStatus, 0)  # the next star is far away
+        self.assertRefused(self.anna, "CG_RECEIVE_GUILD_CAMP_LEVEL_BONUS")
         self.assertRefused(self.anna, "CG_LEVEL_UP_SKILL", skillTemplateId=102)
         for _ in range(2):
             self.ask(self.anna, "CG_LEVEL_UP_SKILL", skillTemplateId=101)

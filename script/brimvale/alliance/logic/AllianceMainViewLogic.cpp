@@ -36,7 +36,6 @@ class AllianceMainViewLogic : public AllianceMainViewBase {
         on(g_signal_guildPraySucc, [] { send(CG_GUILD_DETAIL_PANEL{}); });
         on(g_signale_GCSysFuncChange, [this] { checkGameFuncHasOpen(); });
         on(g_signal_Property_change_number, [this] { showLottery(); });
-        on(g_signal_FRESH_GUILD_CAMP, [] { keepCamp(); });
 
         const auto& guilds = *l_profile->alliance;
         dot(view->Image_53, [&guilds] { return guilds.isCanGetRedPacketBonus() || guilds.isCanGetRedPacketAchievement(); });
@@ -68,11 +67,6 @@ class AllianceMainViewLogic : public AllianceMainViewBase {
         showGuild();
         checkGameFuncHasOpen();
         checkIsNeedShowReName();
-    }
-
-    static void keepCamp() {
-        const int camp = l_profile->allianceCity->getOwnTemplateId();
-        if (camp != -1 && Profile_AllianceCityExt::isOpenAllianceCityExt()) l_profile->allianceCity->setCampTempLateId(camp);
     }
 
     void showGuild() {

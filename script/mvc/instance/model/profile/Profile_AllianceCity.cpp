@@ -65,10 +65,23 @@ bool Profile_AllianceCity::isCityCampOpen() {
 
 void Profile_AllianceCity::setGuildCampList(const GCRequestGuildCampListMessage& list) {
     camps = list.guildCampInfos;
+    areCampsKnown = true;
     for (const auto& camp : camps)
-        if (camp.charId == l_profile->role->getRoleUUID()) ownPosition = camp.position, ownTemplateId = camp.campTemplateId;
+        if (camp.charId == l_profile->role->getRoleUUID()) {
+            ownPosition = camp.position;
+            ownTemplateId = campTemplateId = camp.campTemplateId;
+        }
     emit(g_signal_FRESH_GUILD_CAMP);
     refreshWarn(kHomeFuncWarnType::kAlliance);
+}
+
+std::optional<Profile_AllianceCity::GuildCampInfo> Profile_AllianceCity::getGuildCamp(int position) const {
+    const auto found = std::ranges::find(camps, position, &GuildCampInfo::position);
+    return found == camps.end() ? std::nullopt : std::optional(*found);
+}
+
+void Profile_AllianceCity::askOwnCamp() {
+    if (const int position = l_profile->role->getGuildCampPosition(); position >= 0) asgGuildCampInfor(position);
 }
 
 int Profile_AllianceCity::getOwnPage() const {

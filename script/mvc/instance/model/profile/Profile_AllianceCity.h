@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "network/guildCamp.h"
 #include "network/quest.h"
 #include "profile/CampSkills.h"
@@ -18,6 +20,7 @@ struct AllianceCityState {
     bool isShowBack = true;
 
     std::vector<GCRequestGuildCampListMessage::GuildCampInfos> camps;
+    bool areCampsKnown = false;
     int ownPosition = -1, ownTemplateId = -1;
     GCOpenGuildCampPanelMessage campPanel;
 
@@ -39,11 +42,15 @@ public:
     void asgGuildCampInfor(int position) {
         if (position == static_cast<int16_t>(position)) send(CG_OPEN_GUILD_CAMP_PANEL{position});  // the request can name no other
     }
+    void askOwnCamp();
     void ownerGuildCamp(int position) { send(CG_OWNER_GUILD_CAMP{position}); }  // takes a free place
     void changeGuildCampWord(const std::string& words) { send(CG_UPDATE_GUILD_CAMP_WORDS{words}); }
     void receiveGuildCampLevelBonus() { send(CG_RECEIVE_GUILD_CAMP_LEVEL_BONUS{}); }
     using GuildCampInfo = GCRequestGuildCampListMessage::GuildCampInfos;
     std::vector<GuildCampInfo> getGuildCampList() const { return camps; }
+    bool isListKnown() const { return areCampsKnown; }
+    std::optional<GuildCampInfo> getGuildCamp(int position) const;  // nothing: the place is free
+    static constexpr const char* noWords = "null";                  // what the server says for who has no motto
     const GCOpenGuildCampPanelMessage& getGuildCampInfo() const { return campPanel; }  // of the camp asked for last
     int getOwnPosition() const { return ownPosition; }                                 // -1: none
     int getOwnPage() const;                                                            // of the map, from 0; -1: none

@@ -1,0 +1,88 @@
+#include <random>
+
+#include "AllianceCampMain.ui.h"
+#include "AllianceCity.tables.h"
+#include "GlobalTalk.ui.h"
+#include "Globalyesorno.ui.h"
+#include "Stars.ui.h"
+#include "base/Json.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
+#include "profile/Profile_AllianceCity.h"
+#include "profile/Profile_Role.h"
+
+class AllianceCampMainPageLogic : public AllianceCampMainPageBase {
+    void updateView() override {
+        for (int slot = 0; slot < view->Node_.size(); ++slot) view->Node_[slot]->update({arg.page * view->Node_.size() + slot});
+    }
+};
+LOGIC(AllianceCampMainPage)
+
+class AllianceCampMainPageCellLogic : public AllianceCampMainPageCellBase {
+    static Profile_AllianceCity& camps() { return *l_profile->allianceCity; }
+    std::string words;
+    ui::Weak<ui::Node> bubble;
+
+    void setView() override {
+        on(g_signal_FRESH_GUILD_CAMP, [this] { updateView(); });
+        on(g_signal_OPEN_CAMP_PANEL, [this] {
+            const auto& camp = camps().getGuildCampInfo();
+            if (camp.position == arg.position) say(camp.words);
+        });
+    }
+
+    void updateView() override {
+        const auto camp = camps().getGuildCamp(arg.position);
+        view->Image_camp->setVisible(camp.has_value());
+        view->Image_YZ->setVisible(camp.has_value());
+        view->Image_wait->setVisible(!camp);
+        view->Text_free->setVisible(!camp);
+        if (camp) showCamp(*camp);
+        say(camp ? camp->words : "");
+    }
+
+    void showCamp(const Profile_AllianceCity::GuildCampInfo& camp) {
+        const auto& levels = allianceCity_GuildCityCampLevelTemplateVO;
+        const auto& models = allianceCity_GuildCityCampModelTemplateVO;
+        const int level = static_cast<int>(levels.getLevel(camp.campTemplateId)), quality = json2tableOrNull(camp.extraInfo)["quality"].toInt();
+        const bool isOwn = arg.position == l_profile->role->getGuildCampPosition();
+        view->Image_camp->loadTexture(formatText("image/ui/AllianceCity/%s.png", {models.getModel(level)}));
+        view->Image_YZ->loadTexture(isOwn ? "image/ui/common/row_on.png" : "image/ui/common/plate.png");
+        view->Text_playerName->setString(camp.charName);
+        view->Text_playerName->setTextColor(kQualityFontColor3b(std::max(1, quality)));
+        view->Text_campLv->setString(models.getNameKey(level));
+        view->Node_stars->update({levels.getStar(camp.campTemplateId), 3});
+    }
+
+    // After a while he says it, is silent for twice as long, and says it again.
+    void say(const std::string& text) {
+        if (text == words) return;
+        words = text;
+        removeNode(bubble);
+        static std::mt19937 random(std::random_device{}());
+        waitToSpeak(static_cast<float>(std::uniform_int_distribution(5, 10)(random)));
+    }
+    void waitToSpeak(float pause) {
+        after(pause, [this, pause] {
+            if (words.empty() || words == Profile_AllianceCity::noWords) return;
+            bubble = view->addChild(create(GlobalTalk{words}), 1);
+            bubble->setPosition(view->Image_camp->getPosition() + ui::Vec2{0, 46});
+            beSilent(pause);
+        });
+    }
+    void beSilent(float pause) {
+        after(pause, [this, pause] {
+            removeNode(bubble);
+            after(pause, [this, pause] { waitToSpeak(pause); });
+        });
+    }
+
+    void onPanel_buttonClick() override {
+        if (!camps().isListKnown()) return alert("AllianceCampMainPageCellLogic0");
+        camps().setClickPos(arg.position);
+        if (camps().getGuildCamp(arg.position)) return camps().asgGuildCampInfor(arg.position);
+        if (l_profile->role->getGuildCampPosition() >= 0) return alert("AllianceCampMainPageCellLogic1");
+        open(Globalyesorno{.dis = l_lang->getText("AllianceCampMainPageCellLogic2"),
+                           .callback = [position = arg.position] { camps().ownerGuildCamp(position); }});
+    }
+};
+LOGIC(AllianceCampMainPageCell)
