@@ -128,7 +128,7 @@ def module_table(screens):
         else:
             factories.append(f"[[gnu::weak]] {factory} {{ return new {module.name}Control(module, new {module.name}Base); }}")
             headers.add(f'#include "{path.stem}.ui.h"')
-        headers |= {f'#include "profile/Profile_{house.words["while"]}.h"' for house in module.houses if "while" in house.words}
+        headers |= {f'#include "profile/Profile_{store[0].upper()}{store[1:]}.h"' for house in module.houses if (store := house.words.get("while"))}
         words = module.words
         layer = 201 + LAYERS.index(words.get("layer", "ui"))
         back = 1 + BACKGROUNDS.index(words.get("back", "full"))

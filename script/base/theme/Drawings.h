@@ -44,6 +44,7 @@ Drawn digits(const PictureName& name);   // the strip from which number labels t
 Drawn waiting(const PictureName& name);  // to be turned
 Drawn nothing(const PictureName& name);
 Drawn unknown(const PictureName& name);  // hardly to be seen
+Drawn sectors(const PictureName& name);  // of a prize wheel; the number chooses their colours
 
 // Pictures in colour.
 Drawn landscape(const PictureName& name);

@@ -40,6 +40,7 @@ static constexpr struct {
     {"light glow effect", light},
     {"block", block},
     {"garden", garden},
+    {"sectors", sectors},
     {"sand", sand},
     {"sky", sky},
     {"maps", meadow},

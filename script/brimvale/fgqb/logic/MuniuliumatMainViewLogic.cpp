@@ -2,13 +2,14 @@
 #include <deque>
 
 #include "FG_End.ui.h"
+#include "Fgjiangli.ui.h"
 #include "MNLM_Block.ui.h"
 #include "MNLM_Round.ui.h"
 #include "MNLM_Shop.ui.h"
 #include "MuniuliumatMainView.ui.h"
-#include "Planned.ui.h"
 #include "Price.ui.h"
 #include "TownStreet.ui.h"
+#include "ZhuanpanRankView.ui.h"
 #include "base/TagEnum.h"
 #include "base/theme/town/FeatureHouse.h"
 #include "brimvale/fgqb/model/BoardGame.h"
