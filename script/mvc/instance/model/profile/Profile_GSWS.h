@@ -48,6 +48,7 @@ public:
     void sendRankMsg(int rankType) { send(CG_COUNTRY_UNPARALLELED_RANK{rankType}); }
     const std::vector<RankEntry>& getDanRankData() const { return danRank; }
     const std::vector<RankEntry>& getKuaRankData() const { return crossRank; }
+    int getOwnRank(int rankType) const;  // 0: he isn't among them
 
     // Who beats these rises at once.
     const std::vector<UnparalleledGroupMember>& getZhiShengData() const { return enemies; }
