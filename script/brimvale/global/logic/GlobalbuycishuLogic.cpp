@@ -5,6 +5,7 @@ class GlobalbuycishuLogic : public GlobalbuycishuBase {
     int count = 1;
 
     void updateView() override {
+        view->Text_most->setString(l_lang->getText("GlobalbuycishuLogic1", {arg.nMaxNum}));
         view->Node_count->update({[most = arg.nMaxNum] { return most; },
                                   [this](int chosen) {
                                       count = chosen;

@@ -38,6 +38,8 @@ bool Profile_AllianceCave::attackTimesWarn() const { return status.status != 0 &
 // Lists of the server have an entry for each day, or for each monster of a day, and may be shorter.
 static int entry(const std::vector<int>& list, int number) { return 1 <= number && number <= std::ssize(list) ? list[number - 1] : 0; }
 
+static bool hasBit(int bits, int number) { return 1 <= number && number <= 31 && bits >> (number - 1) & 1; }
+
 int Profile_AllianceCave::getPassMark(int day) { return static_cast<int>(allianceCave_GuildCaveLevelTemplateVO.getProcess(day)); }
 int Profile_AllianceCave::getProcess(int day) const {
     return 1 <= day && day <= std::ssize(panel.levels) ? panel.levels[day - 1].process : 0;
@@ -48,9 +50,7 @@ int Profile_AllianceCave::getAttackCount(int monster) const {
     const int day = monster / 100;
     return 1 <= day && day <= std::ssize(panel.levels) ? entry(panel.levels[day - 1].attackCounts, monster % 100) : 0;
 }
-bool Profile_AllianceCave::canQuickAttack(int monster) const {
-    return entry(selfInfo.attackMask, monster / 100) >> (monster % 100 - 1) & 1;
-}
+bool Profile_AllianceCave::canQuickAttack(int monster) const { return hasBit(entry(selfInfo.attackMask, monster / 100), monster % 100); }
 
 void Profile_AllianceCave::attack(int monster, int quickTime) { send(CG_GUILD_CAVE_ATTACK{monster / 100, monster % 100 - 1, quickTime}); }
 
@@ -71,7 +71,7 @@ void Profile_AllianceCave::buyAttacks() {
     open(Globalbuycishu{left, buy, Profile_Gong::getLmdxCountByNum});
 }
 
-bool Profile_AllianceCave::isPrayerBoxTaken(int day, int box) const { return entry(selfInfo.bonusMask, day) >> (box - 1) & 1; }
+bool Profile_AllianceCave::isPrayerBoxTaken(int day, int box) const { return hasBit(entry(selfInfo.bonusMask, day), box); }
 
 bool Profile_AllianceCave::dongkuSpecialWarn() const {
     if (isOneLit(12, 13)) return true;
