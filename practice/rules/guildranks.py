@@ -1,8 +1,7 @@
-"""Rankings of guilds, and of their members. What a guild has done in wars and raids follows from what its members have done for it."""
+"""Rankings of guilds. What a guild has done in raids follows from what its members have done for it."""
 from game import answer
-from rules.guilds import describe, guild_of, most_members, number_of
-from rules.people import person
-from rules.rankings import LISTED, rank_guilds
+from rules.guilds import describe, most_members, number_of
+from rules.rankings import rank_guilds
 
 FIELDS = "id", "name", "icon", "level", "memberCount", "leaderName"
 RAID_CHAPTERS = 5
@@ -29,19 +28,3 @@ list_guilds("CG_REQ_GUILD_RAID_RANK", "GC_RESP_GUILD_RAID_RANK")
 def show_granaries(role, ask):
     role.tell("GC_FOOD_WAR_GUILD_RANK_LIST", guilds=[
         {"totalFood" if field == "value" else field: value for field, value in one.items()} for one in rank_guilds(role.world)])
-
-
-@answer("CG_GUILD_WAR_GUILD_RANK")
-def show_fighting_guilds(role, ask):
-    role.tell("GC_GUILD_WAR_GUILD_RANK", guilds=[
-        {"serverId": 1, "guildId": one["guildId"], "icon": one["guildIcon"], "guildLevel": one["guildLevel"], "guildName": one["guildName"],
-         "totalScore": one["value"]} for one in rank_guilds(role.world)])
-
-
-@answer("CG_GUILD_WAR_MEMBER_RANK")
-def show_fighters(role, ask):
-    guild = guild_of(role)
-    best = sorted(guild["members"].items(), key=lambda one: -one[1]["total"])
-    role.tell("GC_GUILD_WAR_MEMBER_RANK", members=[
-        {"character": person(role.world, number), "serverId": 1, "guildName": guild["name"], "totalScore": one["total"]}
-        for number, one in best[:LISTED]])

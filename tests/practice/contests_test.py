@@ -2,7 +2,7 @@ import json
 
 from practising import RulesTest
 from game import CURRENCY, ITEM
-from rules import countryquests, countrywar, melee, teams
+from rules import countryquests, countrywar, guildwar, melee, teams
 from rules.guilds import number_of
 
 
@@ -222,3 +222,35 @@ class CountryWarTest(ContestsTest):
         self.assertRefused(self.anna, "CG_SEND_KINGSORDER", cityId=5)
         left = self.told("CG_KINGSORDER_OPERATION", orderId=orders[0].orderId, oper=1)["GC_KINGSORDER_LIST"].kingsorders
         self.assertEqual([order.targetCity for order in left], [3, 4])
+
+
+class GuildWarTest(ContestsTest):
+    def test_a_guild_signs_up_posts_guards_and_storms_gates(self):
+        self.assertEqual(len(self.told("CG_GUILD_WAR_PANEL")["GC_GUILD_WAR_GUILDS"].guilds), 3)
+        self.assertRefused(self.anna, "CG_GUILD_WAR_ASSIGN", wallId=1, members=[self.anna.id])
+        self.assertEqual(self.told("CG_GUILD_WAR_APPLY")["GC_GUILD_WAR_ACT_STATUS"].guildStatus, 1)
+        self.assertRefused(self.anna, "CG_GUILD_WAR_APPLY")
+
+        self.until("GC_GUILD_WAR_ACT_STATUS", actStatus=guildwar.READY)
+        for members in ([self.anna.id] * 2, [12345], [guildwar.FIRST_PERSON]):  # twice the same, a stranger, one who guards another gate
+            self.assertRefused(self.anna, "CG_GUILD_WAR_ASSIGN", wallId=4, members=members)
+        gates = self.told("CG_GUILD_WAR_ASSIGN", wallId=4, members=[self.anna.id])["GC_VIEW_GUILD_WAR_DETAIL"].walls
+        self.assertEqual([guard.character.name for guard in gates[3].defencers], ["Anna"])
+
+        self.until("GC_GUILD_WAR_ACT_STATUS", actStatus=guildwar.BATTLE)
+        gate = {"guildId": guildwar.FIRST_RIVAL, "wallId": 1}
+        guards = self.told("CG_VIEW_GUILD_WAR_DETAIL", guildId=gate["guildId"])["GC_VIEW_GUILD_WAR_DETAIL"].walls[0].defencers
+        self.assertRefused(self.anna, "CG_GUILD_WAR_ATTACK", **gate | {"wallId": 4}, roleId=guards[0].character.charId)
+        told = self.win("CG_GUILD_WAR_ATTACK", **gate, roleId=guards[0].character.charId)
+        self.assertEqual((told["GC_GUILD_WAR_SELF_INFO"].selfInfo.attackTimes, told["GC_GUILD_WAR_SELF_INFO"].selfInfo.dailyScore), (4, 20))
+        self.assertEqual(told["GC_VIEW_GUILD_WAR_DETAIL"].walls[0].defencers[0].defTimes, guards[0].defTimes - 1)
+        self.ask(self.anna, "CG_GUILD_WAR_QUEST_BONUS", id=101)
+        self.assertRefused(self.anna, "CG_GUILD_WAR_QUEST_BONUS", id=101)
+
+        self.until("GC_GUILD_WAR_ACT_STATUS", actStatus=guildwar.READY, round=2)
+        snap = self.told("CG_GUILD_WAR_VIEW_SNAP")["GC_GUILD_WAR_VIEW_SNAP"]
+        self.assertEqual(snap.guildSnap.round, 1)
+        self.assertGreaterEqual(snap.selfSnap.totalScore, 20)
+        self.assertIn("GC_GUILD_WAR_NOTICE", self.told("CG_GUILD_WAR_NOTICE"))
+        self.until("GC_GUILD_WAR_ACT_STATUS", actStatus=guildwar.SIGN_UP)
+        self.assertEqual(self.anna.warrecord["total"], 0, "the next war begins")

@@ -11,6 +11,7 @@ static void fit(View* view, float width) {
     const float height = view->getContentSize().height;
     view->setContentSize({width, height});
     view->Image_1->setContentSize({width, height});
+    view->Image_1->setPosition(width / 2, height / 2);
     view->Row_all->setContentSize({width - 2 * margin, height});
     view->Row_all->setPosition(margin, height / 2);
 }
@@ -19,6 +20,7 @@ class RankRowLogic : public RankRowBase {
     void updateView() override {
         fit(view, arg.width);
         GlobalFunc::markOwn(view->Image_1, arg.isOwn);
+        view->Node_rank->setVisible(arg.rank > 0);
         view->Node_rank->update({static_cast<int>(arg.rank)});
         view->Text_name->setString(arg.name);
         view->Text_note->setString(arg.note);

@@ -10,6 +10,8 @@ namespace ui {
 class Widget;
 }
 
+inline constexpr Signal<> g_signal_GUILD_WAR_ASSIGN_CHANGE{"GUILD_WAR_ASSIGN_CHANGE"};  // the player has chosen another guard
+
 struct AllianceBattleState {
     using Gate = GCViewGuildWarDetailMessage::Walls;
     using OverviewGuild = GCGuildWarOverviewMessage::Guilds;
