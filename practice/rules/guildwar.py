@@ -7,8 +7,9 @@ import time
 from game import CURRENCY, Bonus, Part, Refusal, Shared, answer, every, tables
 from rules import battles, counters
 from rules.guildnews import news
-from rules.guilds import describe, guild_of, in_guild, number_of
+from rules.guilds import guild_of, number_of
 from rules.heroes import power
+from rules.mails import FROM_SERVER, letter, post
 from rules.membership import is_player, officer_of
 from rules.people import FIRST as FIRST_PERSON
 from rules.people import NAMES, made_up, person
@@ -28,6 +29,7 @@ CONTRIBUTION = 7                  # currency
 LEAST_LEVEL = 50                  # of those who fight
 QUEST_READY = 9                   # the red point
 KEPT = 40                         # news
+FOR_GUILDS, FOR_MEMBERS = 1, 2    # rewards for ranks
 FIGHTS, DEFENCES, POINTS = 1, 2, 3  # what quests count
 
 
@@ -41,7 +43,11 @@ class GuildWar(Phases, Shared):
 
     def turn(self, world, now):
         phase, round = STEPS[now["phase"]]
+        for number, war in now["wars"].items():
+            if phase != BATTLE and number in world.guilds:
+                world.guilds[number]["exp"] += sum_up(war["guilds"][number], 0)["dailyExp"]
         if phase == SIGN_UP:
+            reward(world)
             now |= {"signed": [], "wars": {}}
             for role in world.all():
                 role.warrecord = parts_of_a_record()
@@ -97,9 +103,9 @@ def begin(world, number, round, last):
     for place in (2 * round - 2, 2 * round - 1):
         posted = iter(people[place % 2::2])
         guilds[FIRST_RIVAL + place] = city({"name": RIVALS[place], "icon": place + 1, "level": 6 + place, "serverId": 2 + place},
-                                           {gate: [one for one, _ in zip(posted, range(2 + gate))] for gate in GATES})
+                                           {gate: [one for _, one in zip(range(2 + gate), posted)] for gate in GATES})
         guilds[FIRST_RIVAL + place]["total"] = 400 * (round - 1) + 50 * place
-    about = {"name": world.guilds[number]["name"], "icon": world.guilds[number]["icon"], "level": world.guilds[number]["level"], "serverId": 1}
+    about = {field: world.guilds[number][field] for field in ("name", "icon", "level")} | {"serverId": 1}
     members = [one for one in world.guilds[number]["members"] if not is_player(one)]
     guards = {gate: [*own["walls"][gate]["guards"]] if own else members[3 * gate - 3:3 * gate] for gate in GATES}
     guilds[number] = city(about, guards) | {"total": own.get("total", 0)}
@@ -195,6 +201,19 @@ def grant_attacks(role):
             member.warrecord["attacks"] += 1
 
 
+def reward(world):
+    """The war is over. Ranks of members count, and those of their guilds."""
+    members = {one["character"]["charId"]: rank for rank, one in enumerate(rank_members(world), 1)}
+    for role in world.all():
+        guilds = {one["guildId"]: rank for rank, one in enumerate(rank_guilds_of_war(world, number_of(role)), 1)}
+        for type, rank, who in ((FOR_GUILDS, guilds.get(number_of(role), 0), "Your guild is"), (FOR_MEMBERS, members[role.id], "You are")):
+            row = next((row for row in tables.Alliancewar_GuildWarRankTemplateVO.values()
+                        if row.rankType == type and row.minRank <= rank <= row.maxRank), None)
+            if row and number_of(role) in world.guildwar["wars"]:
+                role.add(row.bonuses("bonuses"))
+                post(role, letter(FROM_SERVER, "The guild war is over", "The Council", f"{who} number {rank}. The reward is in your bags."))
+
+
 # What the player sees
 
 def describe_guild(number, own):
@@ -206,8 +225,8 @@ def describe_guild(number, own):
 
 def describe_member(world, number):
     """Those who are made up have done what they might have."""
-    role = world.load(number) if is_player(number) else None
-    own = role.warrecord if role else {"total": (number - FIRST_PERSON) * 37 % 300, "daily": (number - FIRST_PERSON) * 37 % 90, "attacks": 0}
+    role, luck = world.load(number) if is_player(number) else None, (number - FIRST_PERSON) * 37
+    own = role.warrecord if role else {"total": luck % 300, "daily": luck % 90, "attacks": 0}
     guild = next((guild["name"] for guild in world.guilds.values() if number in guild["members"]), "")
     return {"character": person(world, number), "serverId": 1, "guildName": guild, "totalScore": own["total"], "dailyScore": own["daily"],
             "attackTimes": own["attacks"], "canBuyTimes": counters.left(role, PURCHASES) if role else 0}
@@ -215,7 +234,7 @@ def describe_member(world, number):
 
 def describe_guard(role, number):
     """Enemies are about as strong as who looks at them."""
-    if number in guild_of(role)["members"]:
+    if is_player(number) or number in guild_of(role)["members"]:
         return person(role.world, number)
     return made_up(number) | {"firstAtk": int(power(role.heroes) * (0.4 + number % 9 / 10)), "level": role.properties[LEVEL]}
 
@@ -257,8 +276,8 @@ def show_own_gates(role, ask):
 def show_overview(role, ask):
     tell_guilds(role)
     role.tell("GC_GUILD_WAR_OVERVIEW", guilds=[{"guildId": number, "walls": [
-        {"id": gate, "status": wall["points"] <= 0, "defencerCount": len(wall["guards"]), "defTimes": wall["held"], "defPoints": wall["points"],
-         "attackResults": results(wall)} for gate, wall in own["walls"].items()]} for number, own in war_of(role)["guilds"].items()])
+        {"id": gate, "status": wall["points"] <= 0, "defencerCount": len(wall["guards"]), "defTimes": wall["held"],
+         "defPoints": wall["points"], "attackResults": results(wall)} for gate, wall in own["walls"].items()]} for number, own in war_of(role)["guilds"].items()])
 
 
 @answer("CG_GUILD_WAR_MEMBER_RECORD")
@@ -278,20 +297,28 @@ def show_last_round(role, ask):
         "round": snap["round"], "dailyScore": role.warrecord["before"], "totalScore": role.warrecord["total"]})
 
 
+def rank_guilds_of_war(world, number):
+    """Those of this guild's war among the rest, the best first."""
+    others = {one["guildId"]: {"serverId": 1, "guildId": one["guildId"], "icon": one["guildIcon"], "guildLevel": one["guildLevel"],
+                               "guildName": one["guildName"], "totalScore": one["value"] // 10} for one in rank_guilds(world)}
+    war = world.guildwar["wars"].get(number, {"guilds": {}})
+    fighting = {other: describe_guild(other, own) for other, own in war["guilds"].items()}
+    return sorted((others | fighting).values(), key=lambda one: -one["totalScore"])
+
+
+def rank_members(world):
+    people = [*range(FIRST_PERSON, FIRST_PERSON + len(NAMES)), *(role.id for role in world.all())]
+    return sorted((describe_member(world, number) for number in people), key=lambda one: -one["totalScore"])
+
+
 @answer("CG_GUILD_WAR_GUILD_RANK")
 def show_best_guilds(role, ask):
-    """Those of this war among the rest."""
-    others = {one["guildId"]: {"serverId": 1, "guildId": one["guildId"], "icon": one["guildIcon"], "guildLevel": one["guildLevel"],
-                               "guildName": one["guildName"], "totalScore": one["value"] // 10} for one in rank_guilds(role.world)}
-    fighting = {number: describe_guild(number, own) for number, own in war_of(role)["guilds"].items()} if in_guild(role) else {}
-    role.tell("GC_GUILD_WAR_GUILD_RANK", guilds=sorted((others | fighting).values(), key=lambda one: -one["totalScore"]))
+    role.tell("GC_GUILD_WAR_GUILD_RANK", guilds=rank_guilds_of_war(role.world, number_of(role)))
 
 
 @answer("CG_GUILD_WAR_MEMBER_RANK")
 def show_best_members(role, ask):
-    people = [*range(FIRST_PERSON, FIRST_PERSON + len(NAMES)), *(other.id for other in role.world.all())]
-    best = sorted((describe_member(role.world, number) for number in people), key=lambda one: -one["totalScore"])
-    role.tell("GC_GUILD_WAR_MEMBER_RANK", members=best[:LISTED])
+    role.tell("GC_GUILD_WAR_MEMBER_RANK", members=rank_members(role.world)[:LISTED])
 
 
 # What the player does
@@ -316,8 +343,8 @@ def post_guards(role, ask):
     members, row = officer_of(role)["members"], tables.Alliancewar_GuildWarWallTemplateVO.get(ask.wallId)
     check_phase(role, READY, "Guards are posted before the battle.")
     walls = war_of(role)["guilds"][number_of(role)]["walls"]
-    elsewhere = {guard for gate, wall in walls.items() if gate != ask.wallId for guard in wall["guards"]}
-    if not row or len({*ask.members}) != len(ask.members) or len(ask.members) > row.count or {*ask.members} - {*members} or elsewhere & {*ask.members}:
+    free = {*members} - {guard for gate, wall in walls.items() if gate != ask.wallId for guard in wall["guards"]}
+    if not row or len({*ask.members}) != len(ask.members) or len(ask.members) > row.count or not free.issuperset(ask.members):
         raise Refusal("These people cannot guard this gate.")
     walls[ask.wallId]["guards"] = dict.fromkeys(ask.members, int(row.defTimes))
     tell_gates(role, number_of(role))

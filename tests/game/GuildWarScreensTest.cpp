@@ -33,7 +33,8 @@ protected:
     static constexpr int64_t own = 7, strong = 1, weak = 2, self = 77;
     const TestTables tables{R"(create table Alliancewar_GuildWarWallTemplateVO as
         select 1 key, 1000 defPoints, 2 count, 10 coeff, 200 brokeBonus, 20 winCost, 60 winContribute
-        union all select 2, 2000, 2, 20, 200, 20, 60 union all select 3, 3000, 2, 30, 200, 20, 60 union all select 4, 4000, 2, 40, 200, 20, 60;
+        union all select 2, 2000, 2, 20, 200, 20, 60 union all select 3, 3000, 2, 30, 200, 20, 60
+        union all select 4, 4000, 2, 40, 200, 20, 60;
         create table Alliancewar_GuildWarRankTemplateVO as select 1 key, 2 rankType, 1 minRank, 3 maxRank;
         create table Alliancewar_GuildWarQuestTemplateVO as select 5 key, 3 questParam;
         create table Hero_HeroTemplateVO as select 1 key)"};
@@ -43,14 +44,18 @@ protected:
         setRole(RoleProperty::LEVEL, 60);
         beOfficer(kGuildPrivilege::kChairman);
     }
-    void beOfficer(int8_t office) { receive(GCGuildDetailPanelMessage{.guild = {.id = own, .name = "The Late Shift"}, .privilege = office}); }
+    void beOfficer(int8_t office) {
+        receive(GCGuildDetailPanelMessage{.guild = {.id = own, .name = "The Late Shift"}, .privilege = office});
+    }
     void hearGuilds(int64_t fire = 0) {
         receive(GCGuildWarGuildsMessage{{{.guildId = own, .totalScore = 9, .setFireGuild = fire},
                                          {.guildId = weak, .guildName = "Weak", .defPoints = 2500, .totalScore = 5},
                                          {.guildId = strong, .guildName = "Strong", .totalScore = 50}}});
     }
     void hearGates(int64_t guild, const std::vector<Gate>& gates) { receive(GCViewGuildWarDetailMessage{guild, gates}); }
-    void hearAttacks(int left) { receive(GCGuildWarSelfInfoMessage{{.character = {.charId = self}, .totalScore = 40, .attackTimes = left}}); }
+    void hearAttacks(int left) {
+        receive(GCGuildWarSelfInfoMessage{{.character = {.charId = self}, .totalScore = 40, .attackTimes = left}});
+    }
     static std::vector<std::string> names(const ui::Node* list) {
         std::vector<std::string> found;
         for (auto* card : cells<PersonCard>(list)) found.push_back(card->Text_name->getString());
@@ -96,7 +101,10 @@ TEST_F(GuildWarScreensTest, TheInnerGateOpensWhenAnotherIsBroken) {
     hearGuilds();
     auto* gates = open(AllianceBattleMain{weak});
     const std::vector<WallAttackResult> damage{{own, 1000}, {strong, 500}, {own, 250}};
-    std::vector<Gate> walls{{.id = 1, .defPoints = 10}, {.id = 2, .defPoints = 20}, {.id = 3, .defPoints = 30}, {.id = 4, .defPoints = 40, .attackResults = damage}};
+    std::vector<Gate> walls{{.id = 1, .defPoints = 10},
+                            {.id = 2, .defPoints = 20},
+                            {.id = 3, .defPoints = 30},
+                            {.id = 4, .defPoints = 40, .attackResults = damage}};
     walls[2].defencers = {{.defTimes = 2}, {.defTimes = 0}};
     hearGates(weak, walls);
     EXPECT_EQ(gates->Text_defense->getString(), "2500/10000");
@@ -176,9 +184,10 @@ TEST_F(GuildWarScreensTest, LeadersChooseAsManyGuardsAsAGateHolds) {
 TEST_F(GuildWarScreensTest, WhoBrokeAGateSharesWhatItEarns) {
     hearGuilds();
     auto* look = open(AllianceBattleLook{});
-    receive(GCGuildWarOverviewMessage{{{.guildId = own},
-                                       {.guildId = weak, .walls = {{.id = 1, .attackResults = {{own, 100}, {strong, 850}, {own, 51}}},
-                                                                   {.id = 2, .defTimes = 3, .defPoints = 1}}}}});
+    receive(GCGuildWarOverviewMessage{
+        {{.guildId = own},
+         {.guildId = weak,
+          .walls = {{.id = 1, .attackResults = {{own, 100}, {strong, 850}, {own, 51}}}, {.id = 2, .defTimes = 3, .defPoints = 1}}}}});
     EXPECT_EQ(look->Node_1->Node_gate1->Text_BarNum->getString(), "Broken: 31 guild experience");
     EXPECT_EQ(look->Node_1->Node_gate2->Text_BarNum->getString(), "1/2000");
     EXPECT_FALSE(look->Node_2->isVisible()) << "there is no other";
@@ -188,7 +197,8 @@ TEST_F(GuildWarScreensTest, WhoBrokeAGateSharesWhatItEarns) {
 
 TEST_F(GuildWarScreensTest, TheLastBattleIsSummedUp) {
     auto* today = open(AllianceBattleToday{});
-    receive(GCGuildWarViewSnapMessage{{.round = 1, .dailyAttackScore = 300, .dailyDefenceScore = 50, .defTimes = {2, 0, 1, 3}}, {.totalScore = 40}});
+    receive(GCGuildWarViewSnapMessage{{.round = 1, .dailyAttackScore = 300, .dailyDefenceScore = 50, .defTimes = {2, 0, 1, 3}},
+                                      {.totalScore = 40}});
     EXPECT_EQ(today->Text_totalTitle->getString(), "350");
     tap(today->Btn_what);
     EXPECT_EQ(opened<AllianceBattleTodayDefense>()->Text_defense->getString(), std::to_string(2 * 10 + 30 + 3 * 40));

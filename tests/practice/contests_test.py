@@ -254,3 +254,4 @@ class GuildWarTest(ContestsTest):
         self.assertIn("GC_GUILD_WAR_NOTICE", self.told("CG_GUILD_WAR_NOTICE"))
         self.until("GC_GUILD_WAR_ACT_STATUS", actStatus=guildwar.SIGN_UP)
         self.assertEqual(self.anna.warrecord["total"], 0, "the next war begins")
+        self.assertIn("The guild war is over", [mail["rawMail"][0] for mail in self.anna.mails])

@@ -1,5 +1,4 @@
 #include "AllianceBattleCity.ui.h"
-
 #include "AllianceBattleMain.ui.h"
 #include "base/effect/EffectManager.h"
 #include "base/util/TimeUtil.h"

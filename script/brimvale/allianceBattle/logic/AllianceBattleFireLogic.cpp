@@ -1,5 +1,4 @@
 #include "AllianceBattleFire.ui.h"
-
 #include "brimvale/allianceBattle/model/GuildWar.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "profile/Profile_Alliance.h"

@@ -1,5 +1,4 @@
 #include "AllianceBattle.ui.h"
-
 #include "AllianceBattleFire.ui.h"
 #include "AllianceBattleLook.ui.h"
 #include "AllianceBattleRank.ui.h"

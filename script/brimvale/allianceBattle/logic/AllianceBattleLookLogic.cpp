@@ -1,7 +1,6 @@
-#include "AllianceBattleLook.ui.h"
-
 #include <cmath>
 
+#include "AllianceBattleLook.ui.h"
 #include "Alliancewar.tables.h"
 #include "GlobalTab.ui.h"
 #include "brimvale/allianceBattle/model/GuildWar.h"
@@ -57,8 +56,9 @@ class AllianceBattleLookLogic : public AllianceBattleLookBase {
     void showPersonlPanel() {
         view->Text_defCount->setString(war.guildWarSelfInfo.dailyScore);
         view->Text_defCount_Copy_Copy->setString(war.guildWarSelfInfo.totalScore);
-        asynLoadListView(view->ListView_1, war.guildWarMemberRecords,
-                         [](auto& member, int index) { return create(AllianceBattleLookCell3Inside{member, 900, index + 1}); });
+        asynLoadListView(view->ListView_1, war.guildWarMemberRecords, [](auto& member, int index) {
+            return create(AllianceBattleLookCell3Inside{member, 900, index + 1});
+        });
     }
 };
 LOGIC(AllianceBattleLook)
@@ -76,7 +76,8 @@ class AllianceBattleLookCell1InsideLogic : public AllianceBattleLookCell1InsideB
             if (wall.id >= Profile_AllianceBattle::kLeft && wall.id <= Profile_AllianceBattle::kInner) showGate(wall);
     }
     void showGate(const Wall& wall) {
-        AllianceBattleLookGate gate{l_profile->allianceBattle->getGateInfoByType(wall.id).name, GuildWar::getGuards(wall.defencerCount, wall.id)};
+        AllianceBattleLookGate gate{l_profile->allianceBattle->getGateInfoByType(wall.id).name,
+                                    GuildWar::getGuards(wall.defencerCount, wall.id)};
         const int full = Profile_AllianceBattle::getGuildWallMaxDefValue(wall.id);
         if (arg.isDefence) {
             gate.note = l_lang->getText("AllianceBattleLookCell2InsideLogic0", {wall.defTimes});

@@ -1,8 +1,7 @@
-#include "AllianceBattleMain.ui.h"
-
 #include <cmath>
 
 #include "AllianceBattle.ui.h"
+#include "AllianceBattleMain.ui.h"
 #include "AllianceBattleRecord.ui.h"
 #include "AllianceBattleSet.ui.h"
 #include "base/util/TimeUtil.h"
@@ -50,8 +49,11 @@ class AllianceBattleMainLogic : public AllianceBattleMainBase {
             const auto gate = war.getGateInfoByType(++type, arg.guildId);
             const bool stands = gate.id && gate.status == War::kIntact;
             const auto able = std::ranges::count_if(gate.defencers, [](const auto& guard) { return guard.defTimes > 0; });
-            place->update({gate.name, !gate.id ? "" : stands ? GuildWar::getGuards(able, type) : l_lang->getText("AllianceBattleMainLogic3"), stands,
-                           GuildWar::getPercent(gate.defPoints, gate.maxDefPoints)});
+            place->update({gate.name,
+                           !gate.id ? ""
+                           : stands ? GuildWar::getGuards(able, type)
+                                    : l_lang->getText("AllianceBattleMainLogic3"),
+                           stands, GuildWar::getPercent(gate.defPoints, gate.maxDefPoints)});
             place->setTouchEnabled(stands);
         }
     }

@@ -1,5 +1,4 @@
 #include "AllianceBattleRank.ui.h"
-
 #include "Alliancewar.tables.h"
 #include "GlobalTab.ui.h"
 #include "brimvale/friend/model/Ranked.h"
@@ -52,14 +51,19 @@ class AllianceBattleRankLogic : public AllianceBattleRankBase {
         const int type = curSubPanel == allianceBonus ? 1 : 2, rank = type == 1 ? myGuildRankIndex : mySelfRankIndex;
         const auto& rows = alliancewar_GuildWarRankTemplateVO;
         asynLoadListView(view->ListView_1, rows.keysWith("rankType", type), [rank](int64_t row) {
-            const int64_t min = alliancewar_GuildWarRankTemplateVO.getMinRank(row), max = alliancewar_GuildWarRankTemplateVO.getMaxRank(row);
+            const int64_t min = alliancewar_GuildWarRankTemplateVO.getMinRank(row),
+                          max = alliancewar_GuildWarRankTemplateVO.getMaxRank(row);
             return create(RankBand{min, max, alliancewar_GuildWarRankTemplateVO.getBonuses(row), min <= rank && rank <= max});
         });
     }
     void showGuilds() {
         asynLoadListView(view->ListView_1, guilds, [](auto& guild, int index) {
-            return create(RankRow{.rank = index + 1, .name = guild.guildName, .note = l_lang->getText("ActGMMainCellLogic1", {guild.guildLevel}),
-                                  .serverId = guild.serverId, .values = {{l_lang->getText("RankScore"), guild.totalScore}}, .emblem = guild.icon,
+            return create(RankRow{.rank = index + 1,
+                                  .name = guild.guildName,
+                                  .note = l_lang->getText("ActGMMainCellLogic1", {guild.guildLevel}),
+                                  .serverId = guild.serverId,
+                                  .values = {{l_lang->getText("RankScore"), guild.totalScore}},
+                                  .emblem = guild.icon,
                                   .isOwn = isOwn(guild)});
         });
     }

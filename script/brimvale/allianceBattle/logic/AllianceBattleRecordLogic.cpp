@@ -1,7 +1,6 @@
-#include "AllianceBattleRecord.ui.h"
-
 #include <algorithm>
 
+#include "AllianceBattleRecord.ui.h"
 #include "AllianceDongtaiView.ui.h"
 #include "CounsellorListNone.ui.h"
 #include "mvc/instance/command/ListLoader.h"

@@ -69,7 +69,8 @@ class AllianceBattleSelectLogic : public AllianceBattleSelectBase {
     }
     void onBtn_SaveClick() override {
         const auto& chosen = war.defInfo;
-        if (std::ssize(chosen.defIds) < chosen.maxGuardsNum) return alert(l_lang->getText("AllianceBattleSelectLogic1", {chosen.maxGuardsNum}));
+        if (std::ssize(chosen.defIds) < chosen.maxGuardsNum)
+            return alert(l_lang->getText("AllianceBattleSelectLogic1", {chosen.maxGuardsNum}));
         send(CG_GUILD_WAR_ASSIGN{arg.gateType, chosen.defIds});
     }
 };

@@ -1,8 +1,7 @@
-#include "AllianceBattleSet.ui.h"
-
 #include <algorithm>
 #include <tuple>
 
+#include "AllianceBattleSet.ui.h"
 #include "Alliancewar.tables.h"
 #include "Person.ui.h"
 #include "brimvale/allianceBattle/model/GuildWar.h"

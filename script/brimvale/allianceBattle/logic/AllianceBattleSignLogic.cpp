@@ -1,5 +1,4 @@
 #include "AllianceBattleSign.ui.h"
-
 #include "Globalyesorno.ui.h"
 #include "Person.ui.h"
 #include "base/util/TimeUtil.h"

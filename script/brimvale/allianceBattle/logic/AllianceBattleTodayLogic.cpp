@@ -1,6 +1,5 @@
-#include "AllianceBattleToday.ui.h"
-
 #include "AllianceBattleLook.ui.h"
+#include "AllianceBattleToday.ui.h"
 #include "AllianceBattleView.ui.h"
 #include "Alliancewar.tables.h"
 #include "Person.ui.h"
@@ -41,8 +40,9 @@ class AllianceBattleTodayLogic : public AllianceBattleTodayBase {
     void updateSelfInfo() {
         const auto& role = *l_profile->role;
         const RoleBrief own{.charId = role.getRoleUUID(), .name = role.getName(), .icon = role.getIcon(), .quality = role.getQuality()};
-        refill(view->ProjectNode_9, create(AllianceBattleLookCell3Inside{
-            {.character = own, .totalScore = snap.selfSnap.totalScore, .dailyScore = snap.selfSnap.dailyScore}, 644}));
+        refill(view->ProjectNode_9,
+               create(AllianceBattleLookCell3Inside{
+                   {.character = own, .totalScore = snap.selfSnap.totalScore, .dailyScore = snap.selfSnap.dailyScore}, 644}));
     }
 
     void onBtn_changeClick() override {

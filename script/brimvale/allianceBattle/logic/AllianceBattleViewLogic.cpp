@@ -12,14 +12,16 @@ class AllianceBattleViewLogic : public AllianceBattleViewBase {
     void requestMsg() override { send(CG_GUILD_WAR_ASSIGN_PANEL{}); }
     void updateView() override {
         updateGateInfo();
-        TimeUtil::countdown(view->Text_time, l_profile->allianceBattle->guildWarStatusInfo.nextStatusTime, {}, TimeUtil::formatTimeInterval3);
+        TimeUtil::countdown(view->Text_time, l_profile->allianceBattle->guildWarStatusInfo.nextStatusTime, {},
+                            TimeUtil::formatTimeInterval3);
     }
     void updateGateInfo() {
         int type = 0;
         for (auto* place : {view->Panel_1, view->Panel_2, view->Panel_3, view->Panel_4}) {
             const auto gate = l_profile->allianceBattle->getGateInfoByType(++type);
             const std::string guards = GuildWar::getGuards(std::ssize(gate.defencers), type);
-            place->update({gate.name, l_lang->getText("AllianceBattleViewLogic0", {guards, Profile_AllianceBattle::getGuildWallMaxDefValue(type)})});
+            place->update(
+                {gate.name, l_lang->getText("AllianceBattleViewLogic0", {guards, Profile_AllianceBattle::getGuildWallMaxDefValue(type)})});
         }
     }
     void onPanel_1Click() override { open(AllianceBattleSelect{Profile_AllianceBattle::kLeft}); }

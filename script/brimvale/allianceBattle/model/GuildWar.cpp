@@ -16,7 +16,8 @@ bool GuildWar::mayFight() { return l_profile->role->getLevel() >= Profile_Allian
 
 int64_t GuildWar::getFullDefence() {
     int64_t points = 0;
-    for (const int64_t gate : alliancewar_GuildWarWallTemplateVO.getKeyList()) points += alliancewar_GuildWarWallTemplateVO.getDefPoints(gate);
+    for (const int64_t gate : alliancewar_GuildWarWallTemplateVO.getKeyList())
+        points += alliancewar_GuildWarWallTemplateVO.getDefPoints(gate);
     return points;
 }
 
