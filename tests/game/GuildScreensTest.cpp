@@ -122,7 +122,6 @@ TEST_F(GuildScreensTest, TheWarSaysWhyOneCantEnter) {
         {War::kApply, War::kRemove, 3, 80, 0, "Your guild is out of this war."},
         {War::kApply, War::kUnApply, 4, 80, 0, "Guild level 5 needed for the war"},
         {War::kApply, War::kUnApply, 5, 49, 0, "Role level 50 needed"},
-        {War::kApply, War::kUnApply, 5, 30, 1, "You can't go there yet."},
         {War::kReady, War::kUnApply, 5, 50, 0, "Your guild hasn't signed up for this war."},
         {War::kBattle, War::kApplyed, 5, 50, 0, "Who joined the guild today can't fight yet."},
     };
@@ -133,6 +132,11 @@ TEST_F(GuildScreensTest, TheWarSaysWhyOneCantEnter) {
         GuildEntrance::enterWar();
         EXPECT_EQ(floatingText(), text);
     }
+    tellGuild(5, kGuildPrivilege::kViceChairman);
+    setRole(RoleProperty::LEVEL, 30);
+    receive(GCGuildWarActStatusMessage{.actStatus = War::kApply});
+    GuildEntrance::enterWar();
+    EXPECT_TRUE(isOpen("AllianceBattleSign")) << "officers sign up at any level";
 }
 
 TEST_F(GuildScreensTest, WhoIsExpelledIsSentHome) {
