@@ -3,38 +3,48 @@
 #include "MNLM_Round.ui.h"
 #include "QuestRow.ui.h"
 #include "Rich.tables.h"
-#include "base/util/CommonUtil.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/boardEvent.h"
 
 class MNLM_RoundLogic : public MNLM_RoundBase {
     std::vector<int64_t> order;  // stays as it was when the list opened
 
-    bool isTaken(int64_t id) const { return std::ranges::count(arg.roundBonus, id) > 0; }
+    bool isPatrol() const { return ownName == JS_Round::module; }
+    bool isTaken(int64_t id) const { return std::ranges::count(arg.taken, id) > 0; }
+    int64_t needOf(int64_t id) const {
+        return static_cast<int64_t>(isPatrol() ? rich_RichDiscoverQuestTemplateVO.getScore(id) : rich_RichTravelQuestTemplateVO.getNeadCount(id));
+    }
 
     void setView() override {
-        on(GC_GET_ROUND_BONUS_SUCC, [this](auto& reward) {
-            arg.roundBonus.push_back(reward.id);
-            showRewards();
-        });
+        on(GC_GET_ROUND_BONUS_SUCC, [this](auto& reward) { take(reward.id, false); });
+        on(GC_GET_DISCOVER_SCORE_BONUS_SUCC, [this](auto& reward) { take(reward.id, true); });
     }
+    void take(int id, bool isOfPatrol) {
+        if (isOfPatrol != isPatrol()) return;
+        arg.taken.push_back(id);
+        showRewards();
+    }
+
     void updateView() override {
-        const auto& rewards = rich_RichTravelQuestTemplateVO;
-        view->Text_CiShu->setString(arg.rounds);
-        order = rewards.getKeyList();
-        std::ranges::stable_sort(order, {}, [&](int64_t id) { return std::pair(isTaken(id), rewards.getNeadCount(id)); });
+        view->Text_CiShu->setString(arg.have);
+        order = isPatrol() ? rich_RichDiscoverQuestTemplateVO.getKeyList() : rich_RichTravelQuestTemplateVO.getKeyList();
+        std::ranges::stable_sort(order, {}, [this](int64_t id) { return std::pair(isTaken(id), needOf(id)); });
         showRewards();
     }
     void showRewards() {
         asynLoadListView(view->ListView_item, order, [this](int64_t id) {
-            const auto& rewards = rich_RichTravelQuestTemplateVO;
-            return create(QuestRow{.text = rewards.getDesc(id),
-                                   .have = arg.rounds,
-                                   .need = static_cast<int64_t>(rewards.getNeadCount(id)),
-                                   .rewards = rewards.getBonuses(id),
-                                   .isTaken = isTaken(id),
-                                   .take = [id] { send(CG_GET_ROUND_BONUS{static_cast<int>(id)}); },
-                                   .width = 590});
+            QuestRow row{.have = arg.have, .need = needOf(id), .isTaken = isTaken(id), .width = 590};
+            if (isPatrol()) {
+                const auto& rewards = rich_RichDiscoverQuestTemplateVO;
+                row.text = l_lang->getText("JS_RoundCellLogic0", {row.need});
+                row.rewards = {rewards.getBonusType(id), rewards.getBonusId(id), rewards.getBonusCount(id)};
+                row.take = [id] { send(CG_GET_DISCOVER_SCORE_BONUS{static_cast<int>(id)}); };
+            } else {
+                row.text = rich_RichTravelQuestTemplateVO.getDesc(id);
+                row.rewards = rich_RichTravelQuestTemplateVO.getBonuses(id);
+                row.take = [id] { send(CG_GET_ROUND_BONUS{static_cast<int>(id)}); };
+            }
+            return create(row);
         });
     }
 };

@@ -1,0 +1,26 @@
+#include "Encounter.ui.h"
+#include "Price.ui.h"
+#include "brimvale/battle/model/ARModel.h"
+#include "brimvale/global/model/Payment.h"
+
+class JSEventFightLogic : public JSEventFightBase {
+    static constexpr int fight = 0;
+    static Items price() { return {TagEnum::CURRENCY, 4, 10}; }
+
+    void updateView() override {
+        view->Text_timeNum_Copy->update({price()});
+        view->Node_foot->update({arg.event, [this](auto& event) { arg.event = event; }});
+        if (arg.event.eventStatus != 0) view->Button_fight->setEnabled(false);
+    }
+
+    void onButton_fightClick() override {
+        if (!hasAll(price())) {
+            canPay(price());  // opens what helps
+            return alert("JSEventFightLogic0");
+        }
+        view->Button_fight->setEnabled(false);
+        const ui::Size size = view->getContentSize();
+        ARModel::playShamFighting(view, {size.width / 2 - 80, size.height / 2}, [this] { view->Node_foot->logic->operate(fight); });
+    }
+};
+LOGIC(JSEventFight)

@@ -1,0 +1,46 @@
+#include "Encounter.ui.h"
+#include "Item.ui.h"
+#include "Price.ui.h"
+#include "Rich.tables.h"
+#include "brimvale/enum/kConstantsNumberType.h"
+#include "brimvale/global/model/ItemInfo.h"
+#include "brimvale/global/model/Payment.h"
+#include "profile/Profile_Common.h"
+
+class JSEventShopLogic : public JSEventShopBase {
+    enum Operation { BUY = 1, REFRESH };
+
+    static int refreshCost() { return l_profile->common->numberConstantValue(kConstantsNumberType::RICH_DISCOVER_SHOP_REFRESH_COST); }
+    Items price() const { return Items::gold(static_cast<int64_t>(rich_RichDiscoverShopTemplateVO.getTruePrice(arg.event.eventTempId))); }
+
+    void updateView() override {
+        view->Node_foot->update({arg.event, [this](auto& event) {
+                                     arg.event = event;
+                                     showOffer();
+                                 }});
+        showOffer();
+    }
+    void showOffer() {
+        const auto& offers = rich_RichDiscoverShopTemplateVO;
+        const int offer = arg.event.eventTempId;
+        const Item thing = Items(offers.getBonusType(offer), offers.getBonusId(offer), offers.getBonusCount(offer)).front();
+        view->Panel_item->update(thing);
+        GlobalFunc::showName(view->Text_ItemName, thing.type, thing.id);
+        view->Text_cost1Num->setString(l_lang->getText("JSEventShopLogic0", {offers.getShowPrice(offer)}));
+        view->Text_CostNum->update({price()});
+        view->Text_BuyNum->setString(l_lang->getText("JSEventShopLogic1", {offers.getScore(offer)}));
+        view->Text_shuaxinNum->setString(refreshCost());
+        for (auto* button : {view->Button_Buy, view->Button_Refresh}) button->setEnabled(arg.event.eventStatus == 0);
+    }
+
+    void ask(ui::Button* button, const Items& costs, Operation what) {
+        pay(costs, [this, what, held = ui::Weak<ui::Button>(button)] {
+            if (!held) return;
+            view->Node_foot->logic->operate(what);
+            rest(held.get(), GC_RICH_DISCOVER_EVENT_UPDATE);
+        });
+    }
+    void onButton_BuyClick() override { ask(view->Button_Buy, price(), BUY); }
+    void onButton_RefreshClick() override { ask(view->Button_Refresh, Items::gold(refreshCost()), REFRESH); }
+};
+LOGIC(JSEventShop)

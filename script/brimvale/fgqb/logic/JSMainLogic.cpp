@@ -1,0 +1,182 @@
+#include <algorithm>
+
+#include "Encounter.ui.h"
+#include "FG_End.ui.h"
+#include "GlobalBonus.ui.h"
+#include "JSMain.ui.h"
+#include "MNLM_Round.ui.h"
+#include "Planned.ui.h"
+#include "Price.ui.h"
+#include "Rewards.ui.h"
+#include "TownStreet.ui.h"
+#include "base/theme/town/Landmarks.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/fgqb/model/BoardGame.h"
+#include "brimvale/global/model/Payment.h"
+#include "profile/Profile_Fuguoqiangbing.h"
+#include "profile/Profile_Role.h"
+
+inline constexpr Signal<> g_signal_CHECK_JS_EVENTS{"CHECK_JS_EVENTS"};  // the player has seen what the patrol has brought
+
+class JSMainLogic : public JSMainBase {
+    static constexpr int game = kFuGuoQiangBingType::MARKET_PATROL;
+    enum Kind { SHOP = 1, CHARGE, HANDS, FIGHT, BOXES };
+    enum Count { ONE = 1, TEN };
+
+    int score = 0;
+    std::vector<int> scoreBonus;
+    std::vector<DiscoverEvent> events;  // who waits in the street
+    std::vector<DiscoverEvent> arrivals;
+
+    void setView() override {
+        on(GC_RICH_BASE_INFO, [this](auto& base) {
+            if (base.funcType == game) updateBaseInfor(base);
+        });
+        on(GC_RICH_DISCOVER_INFO, [this](auto& info) {
+            scoreBonus = info.scoreBonus;
+            l_profile->fuguoqiangbing->setJSScoreBonus(scoreBonus);
+            events = info.events;
+            showPrices();
+            showStreet();
+        });
+        on(GC_RICH_DISCOVER_RESULT, [this](auto& result) { onResult(result); });
+        on(GC_RICH_DISCOVER_EVENT_UPDATE, [this](auto& update) { follow(update.events); });
+        on(g_signal_CHECK_JS_EVENTS, [this] { announce(); });
+        on(g_signal_Daily_Data_Info, [this] { showPrices(); });
+        on(g_signal_FGQB_CAIQUAN_GET_ITEM, [this](auto& items) { after(1.5f, [items] { open(GlobalBonus{items}); }); });  // after the hands
+        on(g_signal_OPEN_FUGUOQIANGB_RANK, [] { open(ZhuanpanRankView{game}); });
+        dot(view->Image_chengjiujiangli, [] { return l_profile->fuguoqiangbing->isJsNeedBonus(); });
+        showStreet();
+    }
+    void requestMsg() override { send(CG_OPEN_RICH_PANEL{game}); }
+
+    void updateBaseInfor(const GCRichBaseInfoMessage& base) {
+        score = base.totalGainScore;
+        l_profile->fuguoqiangbing->setJSScore(score);
+        view->Text_JiFenNum->setString(score);
+        view->Text_rankNum->setString(base.rank > 0 ? std::to_string(base.rank) : l_lang->getText("AllianceRankLogic1"));
+        BoardGame::countDown(view->Text_Time, base.bonusTime, [this] {
+            open(FG_End{game});
+            close();
+        });
+    }
+
+    // Who waits in the street
+
+    static bool isReady(const DiscoverEvent& event) {
+        return event.eventType == CHARGE && !event.eventParam.empty() && event.eventParam[0] == 1;
+    }
+
+    template <class News>
+    void follow(const News& news) {
+        const auto event = std::ranges::find(events, news.eventId, &DiscoverEvent::eventId);
+        if (event == events.end()) return;
+        event->eventStatus = news.eventStatus;
+        event->eventTempId = news.eventTempId;
+        event->eventParam = news.eventParam;
+        showStreet();
+    }
+
+    void showStreet() {
+        static constexpr struct {
+            const char *name, *sign;
+        } kinds[] = {{"JSMainLogic0", "shop"}, {"JSMainLogic1", "gold"}, {"JSMainLogic2", "hand"}, {"JSMainLogic3", "mask"}, {"JSMainLogic4", "box"}};
+        std::ranges::stable_partition(events, isReady);
+        std::vector<StreetHouse> houses;
+        for (const DiscoverEvent& event : events) {
+            if (event.eventStatus != 0 || event.eventType < SHOP || event.eventType > BOXES) continue;
+            const auto& [name, sign] = kinds[event.eventType - 1];
+            houses.push_back({.id = "Event" + std::to_string(event.eventId),
+                              .name = l_lang->getText(name),
+                              .sign = sign,
+                              .enter = [event] { enter(event); },
+                              .hasNews = [ready = isReady(event)] { return ready; }});
+        }
+        view->Street->update({static_cast<int>(town::District::market), houses, 84});
+    }
+
+    static void enter(const DiscoverEvent& event) {
+        if (event.eventType == SHOP) open(JSEventShop{event});
+        if (event.eventType == CHARGE) open(JSEventMoney{event});
+        if (event.eventType == HANDS) open(JSEventCaiQuan{event});
+        if (event.eventType == FIGHT) open(JSEventFight{event});
+        if (event.eventType == BOXES) open(JSEventBox{event});
+    }
+
+    // Patrols
+
+    static int freeCount() { return l_profile->character->getJSFreeCount(); }
+    static int valueCount() { return l_profile->character->getJSCostCount(); }
+    static Items priceOf(Count count) {
+        if (count == ONE && freeCount() > 0) return {};
+        const int price = count == ONE ? BoardGame::priceOfNext(valueCount()) : BoardGame::priceOfTen(freeCount(), valueCount());
+        return price > 0 ? Items::gold(price) : Items{};
+    }
+    void showPrices() {
+        view->Text_FreeNum->setVisible(freeCount() > 0);
+        view->Text_FreeNum->setString(l_lang->getText("MuniuliumatMainViewLogic8", {freeCount()}));
+        view->Text_Gold1->setVisible(freeCount() <= 0);
+        view->Text_Gold1->update({priceOf(ONE)});
+        view->Text_Gold10->setVisible(true);
+        view->Text_Gold10->update({priceOf(TEN)});
+    }
+
+    void start(Count count) {
+        pay(priceOf(count), [this, count, held = ui::Weak<ui::Node>(view)] {
+            if (!held) return;
+            for (auto* button : {view->BTN_XunCha1, view->BTN_XunCha10}) rest(button, GC_RICH_DISCOVER_RESULT);
+            sparkle();
+            after(1, [count] { send(CG_START_RICH_DISCOVER{count}); });
+        });
+    }
+    void onBTN_XunCha1Click() override { start(ONE); }
+    void onBTN_XunCha10Click() override { start(TEN); }
+
+    void sparkle() {
+        const auto between = [](float from, float to) { return from + (to - from) * static_cast<float>(std::rand()) / RAND_MAX; };
+        const ui::Size screen = view->getContentSize();
+        for (int i = 0; i < 10; ++i)
+            view->after(0.05f * static_cast<float>(i), [this, between, screen] {
+                const auto effect = Profile_Fuguoqiangbing::getXunchaEffect();
+                view->addChild(effect.node)->setPosition(between(20, screen.width - 20), between(screen.height / 3 + 20, screen.height - 20));
+                effect.sprite->setColor(kQualityFontColor3b(std::rand() % 7));
+            });
+    }
+
+    void onResult(const GCRichDiscoverResultMessage& result) {
+        arrivals = result.events;
+        for (const DiscoverEvent& event : arrivals)
+            if (std::ranges::find(events, event.eventId, &DiscoverEvent::eventId) == events.end()) events.push_back(event);
+        showStreet();
+        result.bonuses.empty() ? announce() : open(JS10Bonus{result});
+    }
+
+    void announce() {
+        constexpr int banner = 1;
+        if (arrivals.empty()) return;
+        const int type = std::clamp(arrivals.front().eventType, +SHOP, +BOXES);
+        view->Text_EvnetName->setString(
+            arrivals.size() == 1 ? l_lang->getText("JSMainLogic10", {l_lang->getText("JSMainLogic" + std::to_string(type - 1))})
+                                 : l_lang->getText("JSMainLogic11", {arrivals.size()}));
+        arrivals.clear();
+        view->Node_event->setCascadeOpacity(true);
+        view->Node_event->setOpacity(0);
+        view->Node_event->setVisible(true);
+        view->Node_event->run(ui::sequence(ui::fadeIn(0.5f), ui::delay(2), ui::fadeOut(0.5f), ui::hide()), banner);
+    }
+
+    void onButton_HelpClick() override { help({"JSMainLogic5", "JSMainLogic6", "JSMainLogic7", "JSMainLogic8", "JSMainLogic9"}); }
+    void onBtn_paihangClick() override { Profile_Fuguoqiangbing::openActionRank(game); }
+    void onImage_chengjiujiangliClick() override { open(JS_Round{score, scoreBonus}); }
+};
+LOGIC(JSMain)
+
+class JS10BonusLogic : public JS10BonusBase {
+    void updateView() override {
+        view->Panel_bonus->update({arg.result.bonuses});
+        view->Text_1_Copy->setString(arg.result.score);
+    }
+    void onButton_onClick() override { close(); }
+    void destoryModule() override { emit(g_signal_CHECK_JS_EVENTS); }
+};
+LOGIC(JS10Bonus)
