@@ -1,19 +1,19 @@
 #include "GameTest.h"
 #include "GlobalCount.ui.h"
+#include "Globalyesorno.ui.h"
 #include "Item.ui.h"
 #include "MNLM_Block.ui.h"
 #include "MNLM_Round.ui.h"
 #include "MNLM_Shop.ui.h"
 #include "MNLM_dice.ui.h"
 #include "MuniuliumatMainView.ui.h"
-#include "Planned.ui.h"
 #include "Player.h"
 #include "Price.ui.h"
 #include "PracticeTest.h"
 #include "QuestRow.ui.h"
 #include "base/util/TimeUtil.h"
-#include "brimvale/fgqb/model/BoardGame.h"
-#include "brimvale/fgqb/model/DiceBoard.h"
+#include "brimvale/Rich/model/BoardGame.h"
+#include "brimvale/Rich/model/DiceBoard.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "engine/widget/ImageView.h"
 #include "mvc/instance/command/Command.h"
@@ -175,6 +175,15 @@ TEST_F(DiceBoardWayTest, ANewPlayerThrowsAndWalksToWhereTheServerSaysHeIs) {
         close("Fgjiangli");
         advance(0.5f);
     }
+
+    const int before = place;
+    practice.obey("cut GC_RICH_TRAVEL_RESULT");
+    tap(screen->Button_10);
+    advance(0.5f);
+    tap(opened<MNLM_dice>()->Dice1);
+    ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
+    tap(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(comes([&] { return place != before && boardOf(screen)->getPlace() == place; })) << "nobody has told how it got there";
 }
 
 }  // namespace

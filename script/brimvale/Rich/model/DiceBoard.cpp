@@ -1,4 +1,4 @@
-#include "brimvale/fgqb/model/DiceBoard.h"
+#include "brimvale/Rich/model/DiceBoard.h"
 
 #include <cstdlib>
 

@@ -1,4 +1,4 @@
-#include "brimvale/fgqb/model/BoardGame.h"
+#include "brimvale/Rich/model/BoardGame.h"
 
 #include <algorithm>
 

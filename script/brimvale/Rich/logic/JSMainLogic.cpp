@@ -5,14 +5,15 @@
 #include "GlobalBonus.ui.h"
 #include "JSMain.ui.h"
 #include "MNLM_Round.ui.h"
-#include "Planned.ui.h"
 #include "Price.ui.h"
 #include "Rewards.ui.h"
 #include "TownStreet.ui.h"
+#include "ZhuanpanRankView.ui.h"
 #include "base/theme/town/Landmarks.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
-#include "brimvale/fgqb/model/BoardGame.h"
+#include "brimvale/Rich/model/BoardGame.h"
 #include "brimvale/global/model/Payment.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_Fuguoqiangbing.h"
 #include "profile/Profile_Role.h"
 
@@ -44,7 +45,10 @@ class JSMainLogic : public JSMainBase {
         on(g_signal_CHECK_JS_EVENTS, [this] { announce(); });
         on(g_signal_Daily_Data_Info, [this] { showPrices(); });
         on(g_signal_FGQB_CAIQUAN_GET_ITEM, [this](auto& items) { after(1.5f, [items] { open(GlobalBonus{items}); }); });  // after the hands
-        on(g_signal_OPEN_FUGUOQIANGB_RANK, [] { open(ZhuanpanRankView{game}); });
+        on(GC_RICH_RANK_PANEL, [](auto& ranks) {
+            if (ranks.funcType == game) open(ZhuanpanRankView{game});
+        });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });
         dot(view->Image_chengjiujiangli, [] { return l_profile->fuguoqiangbing->isJsNeedBonus(); });
         showStreet();
     }

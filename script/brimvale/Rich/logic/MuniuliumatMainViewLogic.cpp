@@ -3,6 +3,7 @@
 
 #include "FG_End.ui.h"
 #include "Fgjiangli.ui.h"
+#include "Fgjiangli.ui.h"
 #include "MNLM_Block.ui.h"
 #include "MNLM_Round.ui.h"
 #include "MNLM_Shop.ui.h"
@@ -10,12 +11,14 @@
 #include "Price.ui.h"
 #include "TownStreet.ui.h"
 #include "ZhuanpanRankView.ui.h"
+#include "ZhuanpanRankView.ui.h"
 #include "base/TagEnum.h"
 #include "base/theme/town/FeatureHouse.h"
-#include "brimvale/fgqb/model/BoardGame.h"
-#include "brimvale/fgqb/model/DiceBoard.h"
+#include "brimvale/Rich/model/BoardGame.h"
+#include "brimvale/Rich/model/DiceBoard.h"
 #include "brimvale/global/model/Payment.h"
 #include "engine/platform/Log.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_Fuguoqiangbing.h"
 #include "profile/Profile_Role.h"
 
@@ -26,7 +29,8 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
     DiceBoard* board = nullptr;
     TownSite::Control* shop = nullptr;
     GCRichTravelInfoMessage info;
-    bool hasMoved = false;                         // the server has told a new place since the piece last stood still
+    bool isAsked = false;                           // the next info says where the piece stands
+    bool hasMoved = false;                          // an info has told a new place, to which the piece will come
     std::deque<GCRichTravelResultMessage> results;  // the first of them is being shown
 
     void setView() override {
@@ -45,10 +49,16 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
         });
         on(g_signal_Daily_Data_Info, [this] { setShowInfor(); });
         on(g_signal_MNLM_SEND_LUCK, [](int face) { send(CG_START_RICH_TRAVEL{CHOSEN, face}); });
-        on(g_signal_OPEN_FUGUOQIANGB_RANK, [] { open(ZhuanpanRankView{game}); });
+        on(GC_RICH_RANK_PANEL, [](auto& ranks) {
+            if (ranks.funcType == game) open(ZhuanpanRankView{game});
+        });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });
         dot(view->Button_reward, [] { return l_profile->fuguoqiangbing->isMNLMNeedRound(); });
     }
-    void requestMsg() override { send(CG_OPEN_RICH_PANEL{game}); }
+    void requestMsg() override {
+        isAsked = true;
+        send(CG_OPEN_RICH_PANEL{game});
+    }
 
     // The board lies in the middle of what the sheet leaves free, as large as it can be.
     void updateView() override {
@@ -69,11 +79,11 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
     }
 
     void updateOpenInfor(const GCRichTravelInfoMessage& travel) {
+        hasMoved = hasMoved || travel.pos != info.pos;
         info = travel;
         l_profile->fuguoqiangbing->setMNLMRound(info.round, info.roundBonus);
         view->Text_LunNum->setString(info.round);
-        hasMoved = board->hasPiece();
-        if (!board->hasPiece()) board->stand(info.pos);
+        if (std::exchange(isAsked, false) && results.empty()) stand();
         if (results.empty()) openButtom();
         setShowInfor();
     }
@@ -165,13 +175,15 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
         board->walk(steps, [this, move] { walk(move + 1); });
     }
 
+    void stand() {
+        hasMoved = false;
+        board->stand(info.pos);
+    }
+
     void land() {
         const auto result = results.front();
         results.pop_front();
-        if (std::exchange(hasMoved, false) || result.travelType == TEN)
-            board->stand(info.pos);
-        else
-            board->stand(board->getPlace());
+        hasMoved || result.travelType == TEN ? stand() : board->stand(board->getPlace());
         result.events.empty() || result.bonuses.empty() || result.travelType == TEN ? showBouns(result.bonuses)
                                                                                     : open(MNLM_Event{result.events[0], result.bonuses[0]});
         results.empty() ? openButtom() : play();
