@@ -122,16 +122,18 @@ def show_ranks(role, ask):
 
 @answer("CG_WXBG_BUYGOOD_OPEN")
 def open_shop(role, ask):
+    """What has been bought is counted by thing, whichever difficulty has sold it."""
     role.tell("GC_WXBG_BUYGOOD_OPEN_RESPOND", itemUseInfo=[
         {"itemIndex": key, "itemUseNum": number} for key, number in role.elements["bought"].items()])
 
 
 @answer("CG_WXBG_BUYGOOD")
 def buy(role, ask):
-    row, bought = tables.Property_WxbgShopTemplateVO.get(ask.itemIndex), role.elements["bought"].get(ask.itemIndex, 0)
-    if not row or not 1 <= ask.itemNum <= 999 or row.limitTimes and bought + ask.itemNum > row.limitTimes:
+    row = tables.Property_WxbgShopTemplateVO.get(ask.itemIndex)
+    bought = role.elements["bought"].get(int(row.goodId), 0) if row else 0
+    if not row or ask.itemNum < 1 or bought + ask.itemNum > row.limitTimes:
         raise Refusal("You cannot buy that.")
     role.pay([Bonus(int(row.currenyType), int(row.currenyId), int(row.currenyCount) * ask.itemNum)])
-    role.elements["bought"][ask.itemIndex] = bought + ask.itemNum
+    role.elements["bought"][int(row.goodId)] = bought + ask.itemNum
     role.give(times([Bonus(int(row.goodType), int(row.goodId), int(row.goodCount))], ask.itemNum))
     role.tell("GC_WXGB_BUYGOOD_RESPOND", itemIndex=ask.itemIndex, itemNum=ask.itemNum)

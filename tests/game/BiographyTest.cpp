@@ -10,6 +10,7 @@
 #include "Globalyesorno.ui.h"
 #include "Heroes.tables.h"
 #include "Item.ui.h"
+#include "LineUp.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
 #include "Rewards.ui.h"
@@ -100,12 +101,12 @@ TEST_F(BiographyTest, FourOfSixAreEnough) {
     auto* run = open(Biography_PlayeMain{1101});
     for (const int place : {6, 1, 2, 4}) {
         ASSERT_TRUE(isOpen("Biography_PlayeMain"));
-        press(run->Player_[place - 1]->Image_card);
-        press(run->Button_1);
+        press(run->Node_players->Rival_[place - 1]->Image_card);
+        press(run->Node_players->Btn_fight);
         EXPECT_TRUE(sent(CG_FB_BATTLE{1101, biographies.getChapterandNpc().second}));
         endFight(true);
         run->update({1101});
-        EXPECT_FALSE(run->Player_[place - 1]->Image_card->isTouchEnabled());
+        EXPECT_FALSE(run->Node_players->Rival_[place - 1]->Image_card->isTouchEnabled());
     }
     advance(0.1f);
     EXPECT_FALSE(isOpen("Biography_PlayeMain"));
@@ -116,7 +117,7 @@ TEST_F(BiographyTest, WhoLosesStandsUpForGoldThreeTimes) {
     biographies.beginRun(1101);
     auto* run = open(Biography_PlayeMain{1101});
     const auto lose = [&] {
-        press(run->Button_1);
+        press(run->Node_players->Btn_fight);
         endFight(false);
         run->update({1101});
         advance(0.1f);
@@ -125,7 +126,7 @@ TEST_F(BiographyTest, WhoLosesStandsUpForGoldThreeTimes) {
     press(opened<BiographyRecovery>()->Button_yes);
     EXPECT_FALSE(sent(CG_RESURRECTION{})) << "he has no gold";
     press(opened<Globalyesorno>()->Button_no);
-    press(run->Button_1);
+    press(run->Node_players->Btn_fight);
     EXPECT_TRUE(isOpen("BiographyRecovery")) << "and can't fight on without it";
 
     setRole(RoleProperty::GOLDOFGIFT, 1000);
@@ -165,7 +166,7 @@ TEST_F(BiographyWays, AChapterIsBegunAndChallengesAreBought) {
     press(cells<Biography_HeroHead>(lives).at(1)->Img_hero->itemimg);
     press(opened<BiographyMainbattle>()->Button_24);
     auto* run = opened<Biography_PlayeMain>();
-    press(run->Button_1);
+    press(run->Node_players->Btn_fight);
     ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
     press(opened<BattleView>()->Btn_skip);
     ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));

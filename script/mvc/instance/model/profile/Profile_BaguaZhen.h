@@ -33,6 +33,7 @@ public:
     void clear() override;
 
     static bool isFuncOpen();
+    using BaguaZhenState::isPanelKnown;
     enum Status { closed, running, settlement };
     const GCWxbgStatusMessage& getStatus() const { return status; }
     const GCWxbgPanelInfoMessage& getPanelInfo() const { return panel; }

@@ -1,0 +1,178 @@
+#include "AlertTxt.ui.h"
+#include "BattleResult.ui.h"
+#include "BattleView.ui.h"
+#include "CShopBuyConfirmView.ui.h"
+#include "FivePropertiesHead.ui.h"
+#include "FivePropertiesMainView.ui.h"
+#include "FivePropertiesRankView.ui.h"
+#include "FivePropertiesguanqia.ui.h"
+#include "FivePropertiesguanqia2.ui.h"
+#include "FivePropertiesjiangli.ui.h"
+#include "FivePropertiesshop.ui.h"
+#include "GlobalCount.ui.h"
+#include "GlobalTab.ui.h"
+#include "Globalbuycishu.ui.h"
+#include "LineUp.ui.h"
+#include "MapPlace.ui.h"
+#include "Player.h"
+#include "PracticeTest.h"
+#include "QuestRow.ui.h"
+#include "RankRow.ui.h"
+#include "Rewards.ui.h"
+#include "brimvale/enum/kBattleSmallType.h"
+#include "mvc/instance/command/Command.h"
+#include "network/battle.h"
+#include "profile/Profile_BaguaZhen.h"
+#include "profile/RoleProperty.h"
+
+namespace {
+
+struct FivePropertiesTest : GameTest {
+    Profile_BaguaZhen& trial = *l_profile->baguazhen;
+
+    void tell(int difficulty, int passed, int status = Profile_BaguaZhen::running) {
+        receive(GCWxbgStatusMessage{.settlementTime = (l_profile->role->getClientTimeStamp() + 90) * 1000, .status = status});
+        receive(GCWxbgPanelInfoMessage{
+            .difficulty = difficulty, .maxCheckPointId = passed, .remainderReceiverAwardNum = 3, .integral = 40, .taskAwardReceive = {1}});
+    }
+    void endFight(bool hasWon) {
+        advance(20.5f);  // the button rests until the fight begins, which it doesn't here
+        receive(GCBattleResultMessage{.battleSmallType = kBattleSmallType::kBaguaZhen, .victoryType = hasWon});
+        l_command->destoryModule(BattleResult::module);
+    }
+};
+
+TEST_F(FivePropertiesTest, AGuardianStandsBeforeTheNextDifficulty) {
+    auto* map = open(FivePropertiesMainView{});
+    EXPECT_TRUE(sent(CG_WXBG_OPEN{}) && sent(CG_WXBG_RANK{2}));
+    tell(2, 57);
+    press(map->Place_[2]);
+    EXPECT_EQ(floatingText(), l_lang->getText("FivePropertiesMainViewLogic0"));
+    press(map->Button_boss);
+    EXPECT_TRUE(sent(CG_WXBG_START_BATTLE{-1, 3}));
+    EXPECT_EQ(trial.getAtkNpcId(), "-1,3");
+    press(map->Place_[0]);
+    EXPECT_EQ(opened<FivePropertiesguanqia2>()->Title->getString(), "Wood");
+    l_command->destoryModule(FivePropertiesguanqia2::module);
+    tell(6, 300);
+    EXPECT_FALSE(map->Panel_boss->isVisible());
+}
+
+TEST_F(FivePropertiesTest, NobodyFightsOrBuysWhileTheTrialIsCounted) {
+    auto* map = open(FivePropertiesMainView{});
+    tell(1, 5, Profile_BaguaZhen::settlement);
+    for (ui::Node* way : std::initializer_list<ui::Node*>{map->Place_[0], map->Button_boss, map->Node_1->Button_16}) {
+        press(way);
+        EXPECT_EQ(floatingText(), l_lang->getText("HomeMainViewLogic0"));
+    }
+    EXPECT_FALSE(isOpen("FivePropertiesguanqia2") || isOpen("Globalbuycishu") || sent(CG_WXBG_START_BATTLE{-1, 2}));
+}
+
+TEST_F(FivePropertiesTest, TheNextStageIsOpenAndThoseBehindItAreLocked) {
+    tell(2, 57);
+    auto* stages = open(FivePropertiesguanqia2{2});
+    const auto cards = cells<FivePropertiesguanqiacell>(stages);
+    ASSERT_EQ(cards.size(), 50u);
+    EXPECT_FALSE(cards[7]->Image_suo->isVisible());
+    EXPECT_TRUE(cards[8]->Image_suo->isVisible()) << "stage 59";
+    press(cards[6]->Panel_1);  // the list begins with the last that was passed
+    EXPECT_TRUE(sent(CG_WXBG_WANT_RECEIVE_AWARD{57, 0}));
+    EXPECT_TRUE(isOpen("FivePropertiesguanqia"));
+}
+
+TEST_F(FivePropertiesTest, TheRewardIsAskedForOnceAndOnlyWhenItIsWanted) {
+    tell(1, 0);
+    auto* stages = open(FivePropertiesguanqia2{1});
+    press(stages->CheckBox_1);
+    press(cells<FivePropertiesguanqiacell>(stages).at(0)->Panel_1);
+    EXPECT_TRUE(sent(CG_WXBG_WANT_RECEIVE_AWARD{1, 1}));
+    auto* stage = opened<FivePropertiesguanqia>();
+    receive(GCWxbgWantReceiveAwardMessage{true});
+    EXPECT_EQ(stage->Node_players->Text_note->getString(), l_lang->getText("FivePropertiesguanqiaLogic1"));
+    stage->update({1});
+    EXPECT_FALSE(sent(CG_WXBG_WANT_RECEIVE_AWARD{1, 1})) << "it was entered once";
+}
+
+TEST_F(FivePropertiesTest, AStageIsLeftWhenAllFiveAreBeaten) {
+    tell(1, 11);
+    auto* stage = open(FivePropertiesguanqia{12});
+    for (const int place : {3, 1, 2, 5, 4}) {
+        ASSERT_TRUE(isOpen("FivePropertiesguanqia"));
+        press(stage->Node_players->Rival_[place - 1]->Image_card);
+        press(stage->Node_players->Btn_fight);
+        EXPECT_TRUE(sent(CG_WXBG_START_BATTLE{place - 1, 12}));
+        EXPECT_EQ(trial.getAtkNpcId(), "12," + std::to_string(place));
+        endFight(false);
+        stage->update({12});
+        press(stage->Node_players->Btn_fight);
+        endFight(true);
+        stage->update({12});
+    }
+    advance(0.1f);
+    EXPECT_FALSE(isOpen("FivePropertiesguanqia"));
+}
+
+TEST_F(FivePropertiesTest, EachRankingShowsWhatItsRanksEarn) {
+    tell(1, 12);
+    auto* ranks = open(FivePropertiesRankView{});
+    EXPECT_TRUE(sent(CG_WXBG_RANK{1}));
+    const auto hear = [&](int type) {
+        receive(GCWxbgRankMessage{
+            .rankType = static_cast<int8_t>(type), .ownRank = {.rank = -1}, .ranks = {{.rank = 4, .rankValue = 77, .name = "Nell"}}});
+    };
+    const auto earns = [&] { return cells<RankRow>(ranks).at(0)->Row_rewards->isVisible(); };
+    hear(1);
+    EXPECT_FALSE(earns());
+    press(cells<GlobalTab>(ranks).at(1)->Button_1);
+    EXPECT_TRUE(sent(CG_WXBG_RANK{2}));
+    hear(1);  // somebody else asked
+    EXPECT_FALSE(earns());
+    hear(2);
+    EXPECT_TRUE(earns());
+    EXPECT_EQ(ranks->Text_rank_num->getString(), l_lang->getText("AllianceRankLogic1"));
+    press(cells<GlobalTab>(ranks).at(2)->Button_1);
+    hear(3);
+    EXPECT_EQ(ranks->Text_rank_num_Copy_Copy_0->getString(), "12");
+}
+
+TEST_F(FivePropertiesTest, TheShopSellsNoMoreThanItsLimit) {
+    setRole(RoleProperty::WU_XING_DIAN, 100);
+    tell(1, 12);
+    auto* shop = open(FivePropertiesshop{});
+    receive(GCWxbgBuygoodOpenRespondMessage{.itemUseInfo = {{31, 10}, {301, 1}}});
+    const auto goods = cells<FivePropertiesshopitem>(shop);
+    EXPECT_FALSE(goods.at(0)->Button_select->isEnabled());
+    press(goods.at(3)->Button_select);
+    press(opened<CShopBuyConfirmView>()->Node_count->Button_add10);
+    press(opened<CShopBuyConfirmView>()->Button_yes);
+    EXPECT_TRUE(sent(CG_WXBG_BUYGOOD{104, 2}));
+}
+
+struct FivePropertiesWays : PracticeTest {};
+
+TEST_F(FivePropertiesWays, AStageIsFoughtAndATaskIsRewarded) {
+    enter();
+    auto* map = GameTest::open(FivePropertiesMainView{});
+    ASSERT_TRUE(comes([&] { return map->Node_1->Text_28num->getString() != l_lang->getText("AllianceRankLogic1"); })) << practice.log();
+    press(map->Node_1->Button_16);
+    press(opened<Globalbuycishu>()->Button_yes);
+    EXPECT_TRUE(comes([&] { return map->Node_1->Text_zongcishu->getString() == "11"; })) << practice.log();
+
+    press(map->Node_ways->Button_15);
+    press(cells<QuestRow>(opened<FivePropertiesjiangli>()).at(0)->Button_get);
+    EXPECT_TRUE(comes([] { return !l_profile->baguazhen->baguaCanReceiveBonus(); })) << practice.log();
+    l_command->destoryModule(FivePropertiesjiangli::module);
+
+    press(map->Place_[0]);
+    press(cells<FivePropertiesguanqiacell>(opened<FivePropertiesguanqia2>()).at(12)->Panel_1);
+    auto* stage = opened<FivePropertiesguanqia>();
+    press(stage->Node_players->Btn_fight);
+    ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
+    press(opened<BattleView>()->Btn_skip);
+    ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
+    advance(0.5f);
+    press(opened<BattleResult>()->Btn_ok);
+    EXPECT_TRUE(comes([&] { return stage->Node_players->Rival_[0]->Img_beaten->isVisible(); })) << practice.log();
+}
+
+}  // namespace
