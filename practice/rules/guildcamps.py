@@ -21,8 +21,8 @@ class GuildCamps(Part):
 
     def new(self, role):
         merit = 0 if role.world.newcomers else 6000
-        return {"merit": merit, "words": "The kettle is on.", "rewarded": rows_before(level_of(merit)), "studied": {}, "reset": 0,
-                "missed": missed_yesterday()}
+        return {"merit": merit, "words": "The kettle is on.", "rewarded": rows_before(level_of(merit)), "reset": 0,
+                "studied": {} if role.world.newcomers else {100: 2, 111: 1}, "missed": missed_yesterday()}
 
     def begin_day(self, role, now):
         now["missed"] = missed_yesterday()

@@ -34,7 +34,7 @@ class Quests(Part):
         role.tell("GC_DAILY_QUEST_LIST", quests=lists.get(DAILY), bonuses=lists.get(DAILY_BOX))
         role.tell("GC_MAIN_QUEST_LIST", quests=lists.get(MAIN))
         role.tell("GC_WORLD_WAR_DAILY_QUEST_LIST", quests=lists.get(WAR), bonuses=lists.get(WAR_BOX))
-        role.tell("GC_REFRE_DAILY_BASE_QUEST_LIST", quests=[quest for type in LISTED_TOGETHER for quest in lists.get(type, [])])
+        tell_listed(role, now)
         for row in city_rows(now):
             role.tell("GC_GUILD_QUEST_UPDATE", quest=describe(now, row))
 
@@ -44,6 +44,12 @@ class Quests(Part):
             for row in list(now):
                 if describe(now, row) not in known:
                     role.tell(event, quest=describe(now, row))
+                    if row.type == MERIT:
+                        tell_listed(role, now)
+
+
+def tell_listed(role, quests):
+    role.tell("GC_REFRE_DAILY_BASE_QUEST_LIST", quests=[describe(quests, row) for row in rows(quests) if row.type in LISTED_TOGETHER])
 
 
 def rows(quests):

@@ -132,7 +132,7 @@ TEST_F(GuildCampTest, RightsComeWithLevels) {
     EXPECT_EQ(Profile_AllianceCity::getCityInfo()[4].size(), 3);
 }
 
-// A skill costs as many points for each level as its number in the tree.
+// Each level of a skill costs 1 point at the root of a tree, and one more with every step along a branch.
 TEST_F(GuildCampTest, PointsSpentOnOneTreeOpenTheNext) {
     const auto canLearn = [&](int points, const Trees& trees) {
         setRole(RoleProperty::GUILD_CITY_CAMP_SKILL_POINT, points);
@@ -142,18 +142,19 @@ TEST_F(GuildCampTest, PointsSpentOnOneTreeOpenTheNext) {
     EXPECT_FALSE(canLearn(99, {}));
     EXPECT_FALSE(canLearn(1, {{1, {}}}));
     EXPECT_TRUE(canLearn(2, {{1, {}}}));
-    EXPECT_TRUE(canLearn(1, {{1, {{101, 4}}}}));
-    EXPECT_FALSE(canLearn(1, {{1, {{101, 5}}}})) << "the next costs 2";
-    EXPECT_TRUE(canLearn(2, {{1, {{101, 5}}}}));
-    EXPECT_FALSE(canLearn(2, {{1, {{101, 5}, {102, 5}}}}));
+    EXPECT_TRUE(canLearn(1, {{1, {{100, 4}}}}));
+    EXPECT_FALSE(canLearn(1, {{1, {{100, 5}}}})) << "the next costs 2";
+    EXPECT_TRUE(canLearn(2, {{1, {{100, 5}}}}));
+    EXPECT_FALSE(canLearn(1, {{1, {{100, 5}, {111, 2}}}}));
+    hearTrees({{1, {{100, 3}, {111, 5}, {121, 3}}}});
     EXPECT_FALSE(camps.getSkillTree().contains(2));
-    hearTrees({{1, {{101, 5}, {102, 5}, {105, 1}}}});
+    hearTrees({{1, {{100, 4}, {111, 5}, {121, 3}}}});
     EXPECT_EQ(camps.getSkillTreePoint(1), 20);
     EXPECT_TRUE(camps.getSkillTree().contains(2)) << "20 are enough";
-    EXPECT_EQ(camps.getSkillTreeInfo(102), 5);
-    EXPECT_EQ(camps.getAllUpDate().at(0).valuestr(), "+" + std::to_string(20 * (5 + 10 + 5)));
+    EXPECT_EQ(camps.getSkillTreeInfo(111), 5);
+    EXPECT_EQ(camps.getAllUpDate().at(0).valuestr(), "+" + std::to_string(20 * 20));
 
-    receive(GCLevelUpSkillMessage{101});
+    receive(GCLevelUpSkillMessage{111});
     EXPECT_TRUE(sent(CG_OPEN_SKILL_TREE_PANEL{}));
     camps.resetSkillTree();
     EXPECT_TRUE(camps.getIsResetSkillTree());

@@ -112,11 +112,11 @@ class GuildCityTest(RulesTest):
         camp = self.told("CG_RECEIVE_GUILD_CAMP_LEVEL_BONUS")["GC_OPEN_GUILD_CAMP_PANEL"]
         self.assertEqual(camp.bonsuStatus, 0)  # the next star is far away
         self.assertRefused(self.anna, "CG_RECEIVE_GUILD_CAMP_LEVEL_BONUS")
-        self.assertRefused(self.anna, "CG_LEVEL_UP_SKILL", skillTemplateId=102)
+        self.assertRefused(self.anna, "CG_LEVEL_UP_SKILL", skillTemplateId=112)
         for _ in range(2):
-            self.ask(self.anna, "CG_LEVEL_UP_SKILL", skillTemplateId=101)
+            self.ask(self.anna, "CG_LEVEL_UP_SKILL", skillTemplateId=121)
         trees = self.told("CG_OPEN_SKILL_TREE_PANEL")["GC_OPENED_SKILL_TREE"].skillTrees
-        self.assertEqual([(one.skillTemplateId, one.currLevel) for one in trees[0].skills], [(101, 2)])
+        self.assertEqual([(one.skillTemplateId, one.currLevel) for one in trees[0].skills], [(100, 2), (111, 1), (121, 2)])
 
     def test_buildings_produce_and_grow(self):
         self.wait(60)

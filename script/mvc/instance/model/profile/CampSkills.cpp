@@ -10,11 +10,8 @@
 
 static const auto& skills = allianceCity_GuildCitySkillTemplateVO;
 
-static constexpr int highestLevel = 5;
-
 static int treeOf(int skill) { return skill / 100; }
-static int rowOf(int skill, int level) { return skill * 10 + level; }
-static int costOf(int skill, int level) { return static_cast<int>(skills.getCostSkillPoint(rowOf(skill, level))); }
+static int costOf(int skill, int level) { return static_cast<int>(skills.getCostSkillPoint(CampSkills::rowOf(skill, level))); }
 
 void CampSkills::setSkillTree(const GCOpenedSkillTreeMessage& opened) {
     trees.clear();
@@ -42,6 +39,18 @@ std::vector<AttributeLine> CampSkills::getAllUpDate() const {
     return CommonUtil::readKeys(sums);
 }
 
+std::vector<AttributeLine> CampSkills::gainsOf(int skill, int level) {
+    return CommonUtil::readKeys(skills.getAttributes(rowOf(skill, level)));
+}
+
+// The root of a tree is open. A branch grows on when the skill before has reached level 2.
+bool CampSkills::isSkillOpen(int skill) const {
+    constexpr int needed = 2;
+    const bool isRoot = skill % 100 == 0;
+    const int before = static_cast<int>(skills.getPreSkillId(rowOf(skill, 1))) / 10;
+    return isRoot || getSkillTreeInfo(skill) > 0 || getSkillTreeInfo(before) >= needed;
+}
+
 bool CampSkills::isHasSkillCanLevelUp() const {
     const int points = l_profile->role->getGuileSkillPoint();
     for (const auto& [tree, learned] : trees) {
@@ -49,10 +58,8 @@ bool CampSkills::isHasSkillCanLevelUp() const {
         for (const auto& [skill, level] : learned)
             if (level < highestLevel && costOf(skill, level) <= points) return true;
     }
-    // A skill can be learned when the one before it has reached level 2.
     return std::ranges::any_of(skills.getKeyList(), [&](int64_t row) {
-        const int skill = static_cast<int>(row / 10), before = static_cast<int>(skills.getPreSkillId(row)) / 10;
-        return row % 10 == 1 && !valueOf(trees, treeOf(skill)).contains(skill) && getSkillTreeInfo(before) >= 2 &&
-               costOf(skill, 1) <= points;
+        const int skill = static_cast<int>(row / 10);
+        return row % 10 == 1 && skill % 100 && !getSkillTreeInfo(skill) && isSkillOpen(skill) && costOf(skill, 1) <= points;
     });
 }

@@ -22,6 +22,11 @@ public:
     static std::string getAttType(const std::string& code) { return CommonUtil::getPropertyIntr(code, 0).name; }
 
     bool isHasSkillCanLevelUp() const;  // or be learned
+    bool isSkillOpen(int skill) const;  // it is learned, or can be when there are points
+
+    static constexpr int highestLevel = 5;
+    static int rowOf(int skill, int level) { return skill * 10 + level; }  // of the table of skills
+    static std::vector<AttributeLine> gainsOf(int skill, int level);       // level 0: none
 
     // What the screen of the skills shows. After a reset it goes back to the first tree.
     void setSkillPageId(int tree) { skillPage = tree; }

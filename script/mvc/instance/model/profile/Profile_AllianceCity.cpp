@@ -99,7 +99,23 @@ std::vector<std::string> Profile_AllianceCity::getHelpText() {
     return {l_lang->getText("Profile_AllianceCity9"), l_lang->getText("Profile_AllianceCity10"), l_lang->getText("Profile_AllianceCity11")};
 }
 
+int64_t Profile_AllianceCity::getTotalMerit() const {
+    int64_t total = campPanel.self ? campPanel.currMerit : 0;
+    for (const auto row : campLevels.getKeyList())
+        if (row < campTemplateId) total += static_cast<int64_t>(campLevels.getNeedMerit(row));
+    return total;
+}
+
 // Merit
+
+// Of activities, the server doesn't tell that one has been rewarded.
+void Profile_AllianceCity::getDailyBonus(int questId) {
+    send(CG_GET_QUEST_BONUS{questId});
+    const auto activity = std::ranges::find(activityQuests, questId, &QuestState::questID);
+    if (activity == activityQuests.end()) return;
+    activity->status = 3;
+    emit(g_signal_FRESH_GUILD_MERIT);
+}
 
 static bool isGuildQuest(int type) {
     std::istringstream types(l_profile->common->strConstantValue(kConstantsStringType::GUILD_CITY_QUEST_TYPE));

@@ -59,10 +59,11 @@ public:
         int level, star;
     };
     CampLevel getAllianceCampLevel() const;
+    int64_t getTotalMerit() const;  // that the player's camp has seen
 
     // Merit. Quests come in four kinds: of the day, of activities, of the guild, and one that buys back a bonus that was missed.
     void refreshGuildNorQuest() { send(CG_REFRESH_GUILD_NORQUEST{}); }
-    void getDailyBonus(int questId) { send(CG_GET_QUEST_BONUS{questId}); }  // of the day and of activities
+    void getDailyBonus(int questId);  // of the day and of activities
     void receiveGuildQuestBonus() { send(CG_RECEIVE_GUILD_QUEST_BONUS{}); }
     void askBackQest() { send(CG_OPEN_GUILD_CITY_BONUS_BACK_PANEL{}); }
     void getBackGuildQuestBonus() { send(CG_BONUS_BACK_GUILD_QUEST_BONUS{}); }
