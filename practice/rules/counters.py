@@ -1,7 +1,7 @@
 """What a role may do only so often a day, or a week."""
 from game import CURRENCY, GOLD, Bonus, Part, Refusal, tables
 
-SHOP_REFRESH, DRAW_ENERGY, GUILD_PRAYER, GUILD_BOXES, VIP_BONUS, BOWL, CHARM, SIGN_IN = 1, 11, 12, 13, 15, 16, 35, 93
+SHOP_REFRESH, DRAW_ENERGY, GUILD_PRAYER, GUILD_BOXES, VIP_BONUS, BOWL, CHARM, CAMP_SHOP_REFRESH, SIGN_IN = 1, 11, 12, 13, 15, 16, 35, 90, 93
 CONTEST_REFRESHES, CONTEST_FIGHTS, CONTEST_PURCHASES, CONTEST_WINS, CHAMPIONSHIP_PURCHASES, CHAMPIONSHIP_FIGHTS = range(29, 35)
 KINDS = range(1, 134)
 # Of most kinds, the client wants to know how often they may still be done. Of these, how often they were done, or what: a number for

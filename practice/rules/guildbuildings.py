@@ -3,11 +3,12 @@ import time
 
 from game import CURRENCY, Bonus, Goods, Part, Refusal, answer, tables
 from rules.guildcamps import level_of
-from rules.heroes import gain
+from rules.heroes import gain, gain_all
+from rules.rankings import values
 
 HALL, WOODS, QUARRY, MINT, GENERALS, BEASTS, ADVISORS, BANQUETS = range(1, 9)
 WOOD, STONE = 22, 23  # kinds of rewards
-COINS = 34            # currency
+COINS = 36            # currency
 HOUR = 60             # seconds of the game's hour: one can see yards at work
 LAST = 10
 FREE = 0
@@ -58,6 +59,9 @@ def prosperity(now):
     return int(sum(row_of(*one).boomNum for one in now["levels"].items()))
 
 
+values["CG_CROSS_GROUP_RANK_LIST", 5] = lambda role: prosperity(role.guildbuildings)
+
+
 def tell_numbers(role, now):
     role.tell("GC_BUILDING_UPDATE_NUMBER_DATA", prosperity=prosperity(now), stoneCount=now["goods"][STONE], woodCount=now["goods"][WOOD],
               openedDinnerCount=now["hosted"], joinedDinnerCount=now["joined"])
@@ -102,6 +106,7 @@ def raise_building(role, ask):
         raise Refusal("Your camp is too small for that.")
     role.pay([Bonus(STONE, 1, int(row.needStoneNum)), Bonus(WOOD, 1, int(row.needWoodNum))])
     now["levels"][ask.id] = level + 1
+    strengthen(role, ask.id)
 
 
 @answer("CG_ERCEIVE_BUILDING_PRODUCT")
@@ -136,7 +141,13 @@ def change_place(role, ask):
     there[:] = [FREE if one == ask.targetId else one for one in there]
     if ask.position >= 0:
         there[ask.position] = ask.targetId
-    row = tables.AllianceCity_GuildCityCampBuildingPorpTemplateVO.get(ask.id * 100 + now["levels"][ask.id])
-    for number, hero in role.heroes.items():
-        gain(hero, f"building {ask.id}", row.amends("selfAttributes") if row and number in there else {})
+    strengthen(role, ask.id)
     show_places(role, ask)
+
+
+def strengthen(role, building):
+    now = role.guildbuildings
+    row = tables.AllianceCity_GuildCityCampBuildingPorpTemplateVO.get(building * 100 + now["levels"][building])
+    for number, hero in role.heroes.items():
+        gain(hero, f"building {building}", row.amends("selfAttributes") if row and number in now["places"].get(building, ()) else {})
+    gain_all(role, f"building {building}", row.amends("allAttributes") if row else {})

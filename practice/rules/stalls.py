@@ -3,11 +3,11 @@ import random
 import time
 
 from game import CURRENCY, GOLD, ITEM, Bonus, Part, Refusal, answer, tables
-from rules.counters import SHOP_REFRESH, count
+from rules.counters import CAMP_SHOP_REFRESH, SHOP_REFRESH, count
 from rules.quests import GENERAL_SHOP, advance
 from rules.role import LEVEL
 
-GENERAL = 1             # the shop that everybody knows; the others have a table together
+GENERAL, CAMP = 1, 8    # the shop that everybody knows, and the one in the own camp; all others have a table together
 PLACES, HOURS = 8, 2    # in each shop; until it has other goods
 BELL, REFRESH = 27, 20  # item that calls for other goods; gold that does the same
 ON_SALE, SOLD = 1, 0
@@ -50,8 +50,11 @@ def place(stall, index):
 
 @answer("CG_REFRESH_SHOP")
 def refresh(role, ask):
-    count(role, SHOP_REFRESH)
-    role.pay([Bonus(ITEM, BELL, 1) if role.has(ITEM, BELL) else Bonus(CURRENCY, GOLD, REFRESH)])
+    if ask.shopType == CAMP:
+        count(role, CAMP_SHOP_REFRESH)
+    else:
+        count(role, SHOP_REFRESH)
+        role.pay([Bonus(ITEM, BELL, 1) if role.has(ITEM, BELL) else Bonus(CURRENCY, GOLD, REFRESH)])
     set_out(role, ask.shopType)
     tell(role, ask.shopType)
 

@@ -4,7 +4,6 @@
 #include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
-#include "engine/text/Text.h"
 #include "mvc/framework/SignalListener.h"
 #include "network/formation.h"
 #include "network/hero.h"
@@ -49,12 +48,13 @@ TEST_F(CampBuildingTest, BuildingsRiseWhenAllIsThere) {
     l_profile->allianceCity->setCampTempLateId(13);
     EXPECT_FALSE(camp.canBuildAddLevel(woodYard));
 
-    ui::Ref<ui::Text> first = new ui::Text, second = new ui::Text, stone = new ui::Text, wood = new ui::Text;
-    camp.setNowOpenBuildingId(woodYard);
-    EXPECT_FALSE(camp.showNeedBuildingLevel(first.get(), second.get(), stone.get(), wood.get()));
-    EXPECT_EQ(second->getString(), "Main building at level 1");
-    EXPECT_EQ(first->getString(), "Camp: Tent");
-    EXPECT_EQ(wood->getString(), "430");
+    const auto needs = camp.needsOf(woodYard);
+    ASSERT_EQ(needs.size(), 2);
+    EXPECT_EQ(needs[0].text, "Main building at level 1");
+    EXPECT_TRUE(needs[0].isMet);
+    EXPECT_EQ(needs[1].text, "Camp: Tent");
+    EXPECT_FALSE(needs[1].isMet);
+    EXPECT_EQ(camp.costsOf(woodYard).at(1).count, 430);
 
     receive(GCUpdateCampBuildingInfoMessage{{woodYard, 10, true}});
     receive(GCUpdateCampBuildingInfoMessage{{9, 1}});

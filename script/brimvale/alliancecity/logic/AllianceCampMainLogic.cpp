@@ -3,7 +3,6 @@
 #include "GlobalHelp.ui.h"
 #include "engine/scene/Director.h"
 #include "mvc/instance/command/Command.h"
-#include "mvc/instance/ModuleConfig.h"
 #include "network/guild.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceCity.h"
@@ -59,7 +58,7 @@ class AllianceCampMainLogic : public AllianceCampMainBase {
         if (camp.position != camps().getClickPos()) return;
         camps().setClickPos(-1);
         if (camp.position != l_profile->role->getGuildCampPosition()) return open(FriendDetailView{camp.owner});
-        const bool hasBuildings = Profile_AllianceCityExt::isOpenAllianceCityExt() && findModule("A_buildMainView");
+        const bool hasBuildings = Profile_AllianceCityExt::isOpenAllianceCityExt();
         const char* module = hasBuildings ? "A_buildMainView" : "AllianceCampLvUp";
         if (!l_command->isOpen({module})) open(module);
     }

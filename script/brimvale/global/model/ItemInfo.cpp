@@ -42,7 +42,7 @@ static ItemInfo describeItem(int type, int id) {
 static ItemInfo describeKind(int type) {
     static constexpr struct {
         int type;
-        const char *name, *picture;
+        const char *name, *picture, *desc = "";
     } kinds[] = {
         {TagEnum::EXP, "ItemInfo0", "image/reward/exp.png"},
         {TagEnum::VIP_EXP, "ItemInfo1", "image/reward/vip.png"},
@@ -50,11 +50,11 @@ static ItemInfo describeKind(int type) {
         {TagEnum::COIN_LEVEL, "ItemInfo3", "image/costitem/capital_3.png"},
         {TagEnum::SPECIAL_PRIZE, "ItemInfo4", "image/reward/star.png"},
         {TagEnum::GUILD_MERIT, "ItemInfo5", "image/reward/guild.png"},
-        {TagEnum::WOOD, "ItemInfo6", "image/reward/wood.png"},
-        {TagEnum::STONE, "ItemInfo7", "image/reward/stone.png"},
+        {TagEnum::WOOD, "ItemInfo6", "image/reward/wood.png", "ItemInfo8"},
+        {TagEnum::STONE, "ItemInfo7", "image/reward/stone.png", "ItemInfo9"},
     };
     for (const auto& kind : kinds)
-        if (kind.type == type) return {l_lang->getText(kind.name), kind.picture};
+        if (kind.type == type) return {l_lang->getText(kind.name), kind.picture, *kind.desc ? l_lang->getText(kind.desc) : ""};
     return {};
 }
 

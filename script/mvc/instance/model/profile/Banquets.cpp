@@ -206,8 +206,7 @@ std::vector<RoleBrief> Banquets::getFriendOnlineAlliance() {
 // Red dots
 
 bool Banquets::openedAndjoinedDinnerCount() {
-    constexpr int openLevel = 50;
-    return l_profile->role->getLevel() >= openLevel && l_profile->alliancecityext->getMsgBuildingPanelByBuildId(hall).id &&
+    return l_profile->role->getLevel() >= levelForBanquets && l_profile->alliancecityext->getMsgBuildingPanelByBuildId(hall).id &&
            (leftToGive() > 0 || leftToJoin() > 0);
 }
 

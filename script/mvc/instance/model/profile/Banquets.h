@@ -53,6 +53,7 @@ public:
     static std::vector<bool> posInt32ToBufTable(int seats);  // which seats are taken, from the server's mask
 
     // To give a banquet
+    static constexpr int levelForBanquets = 50;
     void setIsHouseMaster(bool isHost) { isdinnerHouseMaster = isHost; }
     bool getIsHouseMaster() const { return isdinnerHouseMaster; }
     void setclickDinnerpos(int seat) { clickDinnerpos = seat; }

@@ -4,7 +4,7 @@
 
 #include "AllianceCity.tables.h"
 #include "base/Services.h"
-#include "base/theme/Palette.h"
+#include "base/TagEnum.h"
 #include "base/util/Records.h"
 #include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
 #include "brimvale/enum/kGameFuncType.h"
@@ -12,7 +12,6 @@
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
-#include "engine/text/Text.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceCity.h"
@@ -22,19 +21,12 @@
 #include "profile/Profile_Hero.h"
 #include "profile/Profile_Role.h"
 
-enum Building { mainHall = 1, heroStation = 5, beastStation, advisorStation, buildingShop = 9 };
+enum Building { mainHall = 1, heroStation = 5, beastStation, advisorStation, banquetHall, buildingShop };
 
 static const auto& levels = allianceCity_GuildCityCampBuildingInfoTemplateVO;
 
 static bool isOpen(int switchId, int funcId) {
     return l_profile->common->checkSysFuncIsOpen(switchId) && l_profile->common->isGameFuncOpen(funcId);
-}
-
-// Two of the stations are for what the player may not have yet.
-static bool isUsable(int id) {
-    if (id == beastStation) return isOpen(kSysFuncTypeSwitch::HOLY_ANIMAL, kGameFuncType::kBeast);
-    if (id == advisorStation) return isOpen(kSysFuncTypeSwitch::PET_GOLD, kGameFuncType::kCamp);
-    return true;
 }
 
 static bool isStation(int id) { return id >= heroStation && id <= advisorStation; }
@@ -109,6 +101,12 @@ void Profile_AllianceCityExt::requestredallmsg() {
 
 // Buildings
 
+bool Profile_AllianceCityExt::isUsable(int id) {
+    if (id == beastStation) return isOpen(kSysFuncTypeSwitch::HOLY_ANIMAL, kGameFuncType::kBeast);
+    if (id == advisorStation) return isOpen(kSysFuncTypeSwitch::PET_GOLD, kGameFuncType::kCamp);
+    return id != banquetHall || l_profile->role->getLevel() >= levelForBanquets;
+}
+
 const CampBuilding& Profile_AllianceCityExt::getMsgBuildingPanelByBuildId(int id) const { return valueOf(buildings, id); }
 
 void Profile_AllianceCityExt::updateOneBuilding(const CampBuilding& building) {
@@ -160,27 +158,10 @@ bool Profile_AllianceCityExt::canBuildAddLevel(int id) const {
            values.woodCount >= levels.getNeedWoodNum(row);
 }
 
-static void showNeed(ui::Text* label, const std::string& text, bool isMet) {
-    label->setVisible(true);
-    label->setString(text);
-    label->setColor(isMet ? palette::white : palette::red);
-}
-
-bool Profile_AllianceCityExt::showNeedBuildingLevel(ui::Text* first, ui::Text* second, ui::Text* stone, ui::Text* wood) const {
-    if (openBuildingId != mainHall) std::swap(first, second);
-    const auto needs = needsOf(openBuildingId);
-    ui::Text* const labels[] = {first, second};
-    for (size_t i = 0; i < std::size(labels); ++i) {
-        labels[i]->setVisible(false);
-        if (i < needs.size()) showNeed(labels[i], needs[i].text, needs[i].isMet);
-    }
-    const auto row = BuildingCityExtFunc::getRowDataById(openBuildingId, getLevel(openBuildingId));
-    const auto show = [](ui::Text* label, double needed, int owned) {
-        if (label) showNeed(label, formatText("%s", {needed}), owned >= needed);
-    };
-    show(stone, levels.getNeedStoneNum(row), values.stoneCount);
-    show(wood, levels.getNeedWoodNum(row), values.woodCount);
-    return canBuildAddLevel(openBuildingId);
+Items Profile_AllianceCityExt::costsOf(int id) const {
+    const auto row = BuildingCityExtFunc::getRowDataById(id, getLevel(id));
+    const auto cost = [](int type, double count) { return Item{.type = type, .id = 1, .count = static_cast<int64_t>(count)}; };
+    return {cost(TagEnum::STONE, levels.getNeedStoneNum(row)), cost(TagEnum::WOOD, levels.getNeedWoodNum(row))};
 }
 
 // Stations

@@ -3,13 +3,10 @@
 #include <optional>
 
 #include "base/util/Attribute.h"
+#include "brimvale/global/model/Items.h"
 #include "network/rankHall.h"
 #include "network/shop.h"
 #include "profile/Banquets.h"
-
-namespace ui {
-class Text;
-}
 
 // The first two bring the building; 0: all of them.
 inline constexpr Signal<int> g_signal_BuildPanelMsg{48000};
@@ -41,6 +38,7 @@ public:
     void requestredallmsg();           // asks for all that the red dots need, once in a connection
 
     // Buildings. Who hasn't one has an empty record: level 0.
+    static bool isUsable(int id);  // some are for what the player may not have yet
     void openCampBuildingPanel() { send(CG_OPEN_CAMP_BUILDING_PANEL{}); }
     void setNowOpenBuildingId(int id) { openBuildingId = id; }
     int getNowOpenBuildingId() const { return openBuildingId; }
@@ -54,7 +52,12 @@ public:
     // To raise them
     void levelUpBuilding() { send(CG_LEVEL_UP_BUILDING{openBuildingId}); }
     bool canBuildAddLevel(int id) const;
-    bool showNeedBuildingLevel(ui::Text* first, ui::Text* second, ui::Text* stone, ui::Text* wood) const;  // true: all is there
+    struct Need {
+        std::string text;
+        bool isMet;
+    };
+    std::vector<Need> needsOf(int id) const;  // other buildings, and the camp's level
+    Items costsOf(int id) const;              // stone and wood
 
     // Stations. Positions are counted from 1.
     void openBuildingPositionPanel(int id) const;
@@ -87,11 +90,6 @@ public:
 private:
     static constexpr int shop = 8, prosperity = 5;  // among shops, and among rankings
     void updateOneBuilding(const CampBuilding& building);
-    struct Need {
-        std::string text;
-        bool isMet;
-    };
-    std::vector<Need> needsOf(int id) const;
     void refreshDots(int id = 0) const;
 
     bool isAsked = false;  // for what the red dots need

@@ -1,0 +1,82 @@
+#include "A_buildShop.ui.h"
+#include "AllianceCity.tables.h"
+#include "Item.tables.h"
+#include "Item.ui.h"
+#include "Price.ui.h"
+#include "Shop.tables.h"
+#include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
+#include "brimvale/alliancecity/model/CampHouse.h"
+#include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/global/model/ItemInfo.h"
+#include "profile/Profile_AllianceCityExt.h"
+#include "profile/Profile_Character.h"
+#include "profile/Profile_GbBook.h"
+
+static Profile_AllianceCityExt& city() { return *l_profile->alliancecityext; }
+
+class A_buildShopLogic : public A_buildShopBase {
+    static int building() { return city().getNowOpenBuildingId(); }
+
+    void setView() override {
+        enterCampHouse(ownName);
+        on({g_signal_BuildPanelMsg, g_signal_alliancecityext_shopUpdate, g_signal_alliancecityext_shopcount_refresh}, [this] { updateView(); });
+        dot(view->Button_upgrade, [] { return city().canBuildAddLevel(building()); });
+    }
+    void requestMsg() override { city().openChangeHome(); }
+
+    void updateView() override {
+        const int places = city().getGridShopCount().atMost, level = city().getLevel(building());
+        for (int place = 0; place < view->Item.size(); ++place) {
+            view->Item[place]->setVisible(place < places);
+            view->Item[place]->update({place + 1});
+        }
+        view->level->setString(level);
+        const int64_t row = BuildingCityExtFunc::getRowDataById(building(), level);
+        view->fr->setString(formatText("%s", {allianceCity_GuildCityCampBuildingInfoTemplateVO.getBoomNum(row)}));
+        view->num->setString(l_profile->character->getBuildingShopFreeTime());
+    }
+
+    void onButton_upgradeClick() override { open("A_buildUp"); }
+    void onButton_RefreshClick() override { city().refreshBuildingShop(); }
+};
+LOGIC(A_buildShop)
+
+class A_buildShopCellLogic : public A_buildShopCellBase {
+    static constexpr int onSale = 1;
+    ShopSlot slot() const { return city().getChangeShopItems(arg.place); }
+    Items price() const {
+        const auto& goods = shop_WorldWarShopItemTemplateVO;
+        return {TagEnum::CURRENCY, goods.getCostCurrencysKey(slot().goodsId, 0), goods.getCostCurrencysValue(slot().goodsId, 0)};
+    }
+
+    void updateView() override {
+        const bool isOpen = arg.place <= city().getGridShopCount().now;
+        view->Node_lock->setVisible(!isOpen);
+        view->Node_item->setVisible(isOpen && slot().goodsId);
+        view->Text_33->setString(l_lang->getText("A_buildShopCellLogic0", {city().curShopGridNeedOpenLevel(arg.place)}));
+        if (isOpen && slot().goodsId) showGoods();
+    }
+    void showGoods() {
+        const Item goods = Items(shop_WorldWarShopItemTemplateVO.getShopItem(slot().goodsId)).at(0);
+        const bool isBought = slot().itemState != onSale;
+        view->PanelItem->update(goods);
+        showName(goods.type, goods.id);
+        view->Node_price->update({price()});
+        view->Node_price->setVisible(!isBought);
+        view->Button_3->setVisible(!isBought);
+        view->Image_ygm->setVisible(isBought);
+    }
+    void showName(int type, int id) {
+        GlobalFunc::showName(view->name, type, id);
+        constexpr int firstSoul = 85, lastSoul = 88;  // of the souls of weapons, whose names are alike at all levels
+        const double kind = type == TagEnum::ITEM ? item_ItemTemplateVO.getTypeId(id) : 0;
+        if (kind >= firstSoul && kind <= lastSoul)
+            view->name->setString(l_lang->getText("GBcompose1Logic0", {item_ItemTemplateVO.getName(id), Profile_GbBook::getSoulLevel(id)}));
+    }
+
+    void onButton_3Click() override {
+        constexpr int campShop = 8;
+        if (slot().itemState == onSale) pay(price(), [place = slot().itemIndex] { send(CG_BUY_SHOP_ITEM{campShop, place}); });
+    }
+};
+LOGIC(A_buildShopCell)

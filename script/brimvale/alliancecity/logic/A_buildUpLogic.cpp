@@ -1,0 +1,38 @@
+#include "A_buildUp.ui.h"
+
+#include "A_buildMain.ui.h"
+#include "AllianceCity.tables.h"
+#include "AttributeList.ui.h"
+#include "Price.ui.h"
+#include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
+#include "profile/Profile_AllianceCityExt.h"
+
+class A_buildUpLogic : public A_buildUpBase {
+    static Profile_AllianceCityExt& city() { return *l_profile->alliancecityext; }
+    static int building() { return city().getNowOpenBuildingId(); }
+
+    void setView() override {
+        on({g_signal_BuildPanelMsg, g_signal_Update_Building_Value}, [this] { updateView(); });
+    }
+
+    void updateView() override {
+        const int level = city().getLevel(building());
+        const bool isHighest = level >= BuildingCityExtFunc::getMaxLevelByBuildingId(building());
+        view->Title->setString(allianceCity_GuildCityCampBuildingTemplateVO.getNameKey(building()));
+        view->Node_gains->update({BuildingCityExtFunc::gainsOf(building(), level),
+                                  isHighest ? std::vector<AttributeLine>{} : BuildingCityExtFunc::gainsOf(building(), level + 1)});
+        view->Node_needs->update();
+        view->Node_price->update({city().costsOf(building())});
+        view->Node_needs->setVisible(!isHighest);
+        view->Node_price->setVisible(!isHighest);
+        view->Button_up->setVisible(!isHighest);
+        view->Text_MaxLv->setVisible(isHighest);
+    }
+
+    void onButton_upClick() override {
+        if (!city().canBuildAddLevel(building())) return alert("A_buildUpLogic11");
+        city().levelUpBuilding();
+        rest(view->Button_up, GC_UPDATE_CAMP_BUILDING_INFO);
+    }
+};
+LOGIC(A_buildUp)

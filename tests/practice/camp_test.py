@@ -1,0 +1,40 @@
+from practising import RulesTest
+from rules.guildbuildings import GENERALS, MINT, QUARRY, WOODS
+
+CAMP_SHOP = 8
+
+
+class CampTest(RulesTest):
+    def test_a_hall_makes_those_stronger_who_stay_there(self):
+        first, second, *_ = self.anna.heroes
+        attack = lambda hero: self.anna.heroes[hero]["gains"].get(f"building {GENERALS}", {}).get("301+", 0)
+        self.ask(self.anna, "CG_EXCHANGE_BUILIDING_POSITION", id=GENERALS, position=0, targetId=first)
+        before = attack(first)
+        self.assertGreater(before, 0)
+        self.ask(self.anna, "CG_LEVEL_UP_BUILDING", id=GENERALS)
+        self.assertGreater(attack(first), before)
+        self.ask(self.anna, "CG_EXCHANGE_BUILIDING_POSITION", id=GENERALS, position=0, targetId=second)
+        self.assertEqual(attack(first), 0)
+        self.assertGreater(attack(second), 0)
+        self.assertRefused(self.anna, "CG_EXCHANGE_BUILIDING_POSITION", id=GENERALS, position=4, targetId=first)
+
+    def test_yards_follow_the_main_building(self):
+        self.ask(self.anna, "CG_LEVEL_UP_BUILDING", id=QUARRY)
+        self.assertRefused(self.anna, "CG_LEVEL_UP_BUILDING", id=QUARRY)
+
+    def test_the_shop_takes_the_coins_of_the_mint(self):
+        coins = lambda: self.anna.properties[1312]
+        before = coins()
+        self.ask(self.anna, "CG_ERCEIVE_BUILDING_PRODUCT", id=MINT)
+        self.assertGreater(coins(), before)
+        self.assertRefused(self.anna, "CG_ERCEIVE_BUILDING_PRODUCT", id=MINT)
+        self.ask(self.anna, "CG_ERCEIVE_BUILDING_PRODUCT", id=WOODS)
+
+        before, gold = coins(), self.anna.properties[405]
+        self.ask(self.anna, "CG_OPEN_SHOP", shopType=CAMP_SHOP)
+        self.ask(self.anna, "CG_BUY_SHOP_ITEM", shopType=CAMP_SHOP, itemIndex=0)
+        self.assertLess(coins(), before)
+        for _ in range(5):
+            self.ask(self.anna, "CG_REFRESH_SHOP", shopType=CAMP_SHOP)
+        self.assertRefused(self.anna, "CG_REFRESH_SHOP", shopType=CAMP_SHOP)
+        self.assertGreaterEqual(self.anna.properties[405], gold, "changes are free")
