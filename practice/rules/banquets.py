@@ -2,7 +2,7 @@
 import random
 import time
 
-from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables
+from game import CURRENCY, GOLD, ITEM, Bonus, Part, Refusal, answer, tables
 from rules.guildbuildings import BANQUETS, row_of
 from rules.people import FIRST, NAMES, made_up, person
 
@@ -10,6 +10,7 @@ OWN, LENGTH = 1, 60        # number of the player's own table; seconds until a b
 SOON = 4                   # seconds until the next guest
 GUEST = 2                  # added to a kind of banquet, for what it brings to guests
 TABLES = range(2, 8)       # of others
+GREAT, VOUCHER = 2, 80     # the better kind of banquet, and the item that pays for it
 
 
 class Banquet(Part):
@@ -28,7 +29,7 @@ class Banquet(Part):
 
 def be_invited(role, desk):
     one = made_up(FIRST + desk)
-    role.tell("GC_ADD_BUILDING_INVITATION", deskId=desk, dinnerType=1, time=600, inviterName=one["name"],
+    role.tell("GC_ADD_BUILDING_INVITATION", deskId=desk, dinnerType=1, time=int(time.time()), inviterName=one["name"],
               inviteGuildName="The Lantern Watch")
 
 
@@ -77,7 +78,8 @@ def host(role, ask):
     most = row_of(BANQUETS, buildings["levels"][BANQUETS]).hasDinnerCount
     if not price or role.banquet["table"] or buildings["hosted"] >= most:
         raise Refusal("You cannot give a banquet now.")
-    role.pay([Bonus(CURRENCY, GOLD, int(price.costGold))])
+    hasVoucher = ask.dinnerType == GREAT and role.has(ITEM, VOUCHER)
+    role.pay([Bonus(ITEM, VOUCHER, 1) if hasVoucher else Bonus(CURRENCY, GOLD, int(price.costGold))])
     buildings["hosted"] += 1
     role.banquet["table"] = {"desk": OWN, "kind": ask.dinnerType, "guests": [role.id], "open": True, "until": int(time.time()) + LENGTH,
                              "seats": seats(role)}

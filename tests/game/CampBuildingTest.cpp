@@ -1,10 +1,13 @@
 #include "GameTest.h"
+#include "Globalyesorno.ui.h"
 #include "Player.h"
 #include "base/Services.h"
 #include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
+#include "brimvale/alliancecity/model/CampCosts.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/framework/SignalListener.h"
+#include "mvc/instance/command/Command.h"
 #include "network/formation.h"
 #include "network/hero.h"
 #include "profile/Profile.h"
@@ -54,7 +57,7 @@ TEST_F(CampBuildingTest, BuildingsRiseWhenAllIsThere) {
     EXPECT_TRUE(needs[0].isMet);
     EXPECT_EQ(needs[1].text, "Camp: Tent");
     EXPECT_FALSE(needs[1].isMet);
-    EXPECT_EQ(camp.costsOf(woodYard).at(1).count, 430);
+    EXPECT_EQ(nextLevelCosts(woodYard).at(1).count, 430);
 
     receive(GCUpdateCampBuildingInfoMessage{{woodYard, 10, true}});
     receive(GCUpdateCampBuildingInfoMessage{{9, 1}});
@@ -185,10 +188,12 @@ TEST_F(CampBuildingTest, BanquetsArePaidAndCounted) {
 
     own(0, 0, 0, 0);
     camp.setBanquetLevel(1);
-    EXPECT_FALSE(isOpen("Globalyesorno")) << "the first is free";
+    const std::string question = "Shall the guests come? You give them this: Simple banquet.";
+    EXPECT_EQ(opened<Globalyesorno>()->Text_1->getString(), question) << "the first is free";
+    l_command->destoryModule("Globalyesorno");
     own(0, 0, 1, 0);
     camp.setBanquetLevel(1);
-    EXPECT_TRUE(isOpen("Globalyesorno")) << "for the second there is no gold";
+    EXPECT_NE(opened<Globalyesorno>()->Text_1->getString(), question) << "for the second there is no gold";
     camp.buildingOpenDinner();
     EXPECT_TRUE(sent(CG_BUILDING_OPEN_DINNER{1, 2}));
     setRole(RoleProperty::LEVEL, 49);

@@ -13,7 +13,8 @@ class A_buildListLogic : public A_buildListBase {
     }
     void updateView() override {
         const auto units = campUnits(city().getNowOpenBuildingId());
-        if (units.empty()) return;  // the list says so
+        view->Text_none->setVisible(units.empty());
+        view->ListView_1->setVisible(!units.empty());
         asynLoadListView(view->ListView_1, units, [](auto& unit) { return create(A_buildListCell{unit}); });
     }
 };

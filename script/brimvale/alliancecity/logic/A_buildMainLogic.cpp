@@ -4,6 +4,7 @@
 #include "Price.ui.h"
 #include "base/theme/Palette.h"
 #include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
+#include "brimvale/alliancecity/model/CampCosts.h"
 #include "brimvale/alliancecity/model/CampHouse.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile_AllianceCity.h"
@@ -29,7 +30,7 @@ class A_buildMainLogic : public A_buildMainBase {
         view->Node_gives->update({BuildingCityExtFunc::gainsOf(building(), level), {}});
         showBonus();
         view->Node_needs->update();
-        view->Node_price->update({city().costsOf(building())});
+        view->Node_price->update({nextLevelCosts(building())});
         for (ui::Node* part : {static_cast<ui::Node*>(view->Text_upgradename), static_cast<ui::Node*>(view->Node_needs),
                                static_cast<ui::Node*>(view->Node_price), static_cast<ui::Node*>(view->Button_upgrade)})
             part->setVisible(!isHighest);

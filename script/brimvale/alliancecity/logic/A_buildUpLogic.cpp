@@ -5,6 +5,7 @@
 #include "AttributeList.ui.h"
 #include "Price.ui.h"
 #include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
+#include "brimvale/alliancecity/model/CampCosts.h"
 #include "profile/Profile_AllianceCityExt.h"
 
 class A_buildUpLogic : public A_buildUpBase {
@@ -22,7 +23,7 @@ class A_buildUpLogic : public A_buildUpBase {
         view->Node_gains->update({BuildingCityExtFunc::gainsOf(building(), level),
                                   isHighest ? std::vector<AttributeLine>{} : BuildingCityExtFunc::gainsOf(building(), level + 1)});
         view->Node_needs->update();
-        view->Node_price->update({city().costsOf(building())});
+        view->Node_price->update({nextLevelCosts(building())});
         view->Node_needs->setVisible(!isHighest);
         view->Node_price->setVisible(!isHighest);
         view->Button_up->setVisible(!isHighest);

@@ -4,19 +4,21 @@
 #include <numeric>
 
 #include "A_buildBanquetGet.ui.h"
-#include "A_buildBanquetYON.ui.h"
 #include "AllianceCity.tables.h"
+#include "Globalyesorno.ui.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
 #include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
+#include "brimvale/alliancecity/model/CampCosts.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/global/model/Payment.h"
+#include "brimvale/language/Lang.h"
 #include "mvc/instance/command/Command.h"
 #include "network/friend.h"
 #include "network/guild.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceCityExt.h"
-#include "profile/Profile_Bag.h"
 #include "profile/Profile_Friend.h"
 #include "profile/Profile_Role.h"
 
@@ -138,28 +140,24 @@ static int64_t levelRowOfHall() { return BuildingCityExtFunc::getRowDataById(hal
 
 static const auto& levels = allianceCity_GuildCityCampBuildingInfoTemplateVO;
 
-static int leftToGive() {
+int Banquets::leftToGive() {
     return static_cast<int>(levels.getHasDinnerCount(levelRowOfHall())) -
            l_profile->alliancecityext->getBuildNumberValue().openedDinnerCount;
 }
 
-static int leftToJoin() {
+int Banquets::leftToJoin() {
     return static_cast<int>(levels.getJoinDinnerCount(levelRowOfHall())) -
            l_profile->alliancecityext->getBuildNumberValue().joinedDinnerCount;
 }
 
-static bool canPayFor(int dinnerType) {
-    constexpr int voucher = 80, price = 200, priceOfGreat = 300;  // the first simple one each day is free
-    if (dinnerType == 1)
-        return l_profile->alliancecityext->getBuildNumberValue().openedDinnerCount <= 0 || l_profile->role->chkGolEnough(price);
-    return dinnerType == 2 && (l_profile->bag->getItemCount(voucher) > 0 || l_profile->role->chkGolEnough(priceOfGreat));
-}
+std::string Banquets::nameOf(int kind) { return l_lang->getText(kind == 1 ? "A_buildInfoCell1Logic0" : "A_buildInfoCell1Logic1"); }
 
 void Banquets::setBanquetLevel(int8_t kind) {
     if (checkIsJoinDinner()) return;
     if (leftToGive() < 1) return alert("Profile_AllianceCityExt4");
     dinnerType = kind;
-    if (canPayFor(kind)) open(A_buildBanquetYON{});
+    if (!canPay(banquetCosts(kind))) return;
+    open(Globalyesorno{.dis = l_lang->getText("A_buildBanquetLogic9", {nameOf(kind)}), .callback = [this] { buildingOpenDinner(); }});
 }
 
 void Banquets::buildingOpenDinner() {

@@ -58,6 +58,8 @@ public:
     bool getIsHouseMaster() const { return isdinnerHouseMaster; }
     void setclickDinnerpos(int seat) { clickDinnerpos = seat; }
     int getclickDinnerpos() const { return clickDinnerpos; }
+    static int leftToGive();                  // today
+    static std::string nameOf(int kind);
     void setBanquetLevel(int8_t dinnerType);  // asks whether to give one of this kind, if the player can
     void buildingOpenDinner();
     void buildingStartDinner() { send(CG_BUILDING_OPEN_SELF_DINNER{}); }
@@ -68,6 +70,7 @@ public:
     void questBuildingDinnerLog() { send(CG_BUILDING_DINNER_LOG{}); }
     std::vector<GCBuildingDinnerListsMessage::Dinners> getBuildDinnerLists() const { return dinnerlists; }
     std::vector<GCBuildingDinnerLogMessage::Logs> getMsgDinnerLog() const { return logs; }
+    static int leftToJoin();         // today
     static bool iscanjoinbanquet();  // if not, tells the player why
     void openDinnerPanel();          // asks for the table at which the player sits
     void buildCheckDinner(int deskId) { send(CG_BUILDING_CHECK_DINNER{deskId}); }

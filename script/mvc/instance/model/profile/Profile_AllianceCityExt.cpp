@@ -4,7 +4,6 @@
 
 #include "AllianceCity.tables.h"
 #include "base/Services.h"
-#include "base/TagEnum.h"
 #include "base/util/Records.h"
 #include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
 #include "brimvale/enum/kGameFuncType.h"
@@ -156,12 +155,6 @@ bool Profile_AllianceCityExt::canBuildAddLevel(int id) const {
     const auto row = BuildingCityExtFunc::getRowDataById(id, building->currLevel);
     return std::ranges::all_of(needsOf(id), &Need::isMet) && values.stoneCount >= levels.getNeedStoneNum(row) &&
            values.woodCount >= levels.getNeedWoodNum(row);
-}
-
-Items Profile_AllianceCityExt::costsOf(int id) const {
-    const auto row = BuildingCityExtFunc::getRowDataById(id, getLevel(id));
-    const auto cost = [](int type, double count) { return Item{.type = type, .id = 1, .count = static_cast<int64_t>(count)}; };
-    return {cost(TagEnum::STONE, levels.getNeedStoneNum(row)), cost(TagEnum::WOOD, levels.getNeedWoodNum(row))};
 }
 
 // Stations

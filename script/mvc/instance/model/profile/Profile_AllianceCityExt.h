@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "base/util/Attribute.h"
-#include "brimvale/global/model/Items.h"
 #include "network/rankHall.h"
 #include "network/shop.h"
 #include "profile/Banquets.h"
@@ -57,7 +56,6 @@ public:
         bool isMet;
     };
     std::vector<Need> needsOf(int id) const;  // other buildings, and the camp's level
-    Items costsOf(int id) const;              // stone and wood
 
     // Stations. Positions are counted from 1.
     void openBuildingPositionPanel(int id) const;
