@@ -7,7 +7,7 @@ import time
 from game import CURRENCY, Bonus, Part, Refusal, Shared, answer, every, tables
 from rules import battles, counters
 from rules.guildnews import news
-from rules.guilds import guild_of, number_of
+from rules.guilds import guild_of, in_guild, number_of
 from rules.heroes import power
 from rules.mails import FROM_SERVER, letter, post
 from rules.membership import is_player, officer_of
@@ -252,6 +252,12 @@ def tell_gates(role, number):
 
 def results(wall):
     return [{"guildId": guild, "defPoints": points} for guild, points in wall["taken"].items()]
+
+
+@every(10)
+def tell_progress(role):
+    if STEPS[role.world.guildwar["phase"]][0] == BATTLE and in_guild(role):
+        tell_guilds(role)
 
 
 @answer("CG_GUILD_WAR_PANEL")
