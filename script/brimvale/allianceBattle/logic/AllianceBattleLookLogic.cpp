@@ -57,7 +57,7 @@ class AllianceBattleLookLogic : public AllianceBattleLookBase {
         view->Text_defCount->setString(war.guildWarSelfInfo.dailyScore);
         view->Text_defCount_Copy_Copy->setString(war.guildWarSelfInfo.totalScore);
         asynLoadListView(view->ListView_1, war.guildWarMemberRecords, [](auto& member, int index) {
-            return create(AllianceBattleLookCell3Inside{member, 900, index + 1});
+            return create(AllianceBattleLookCell3Inside{member, l_lang->getText("AllianceBattleLookCell3InsideLogic0"), index + 1});
         });
     }
 };
@@ -113,8 +113,8 @@ LOGIC(AllianceBattleLookGate)
 
 class AllianceBattleLookCell3InsideLogic : public AllianceBattleLookCell3InsideBase {
     void updateView() override {
-        RankRow row = ranked(arg.member.character, {{l_lang->getText("AllianceBattleTodayLogic4"), arg.member.dailyScore},
-                                                    {l_lang->getText("AllianceBattleTodayLogic5"), arg.member.totalScore}});
+        RankRow row = ranked(arg.member.character,
+                             {{arg.day, arg.member.dailyScore}, {l_lang->getText("AllianceBattleTodayLogic5"), arg.member.totalScore}});
         row.note = GuildWar::getOffice(arg.member.character.charId);
         row.rank = arg.rank;
         row.width = arg.width;

@@ -40,9 +40,11 @@ class AllianceBattleTodayLogic : public AllianceBattleTodayBase {
     void updateSelfInfo() {
         const auto& role = *l_profile->role;
         const RoleBrief own{.charId = role.getRoleUUID(), .name = role.getName(), .icon = role.getIcon(), .quality = role.getQuality()};
-        refill(view->ProjectNode_9,
-               create(AllianceBattleLookCell3Inside{
-                   {.character = own, .totalScore = snap.selfSnap.totalScore, .dailyScore = snap.selfSnap.dailyScore}, 644}));
+        refill(view->ProjectNode_9, create(AllianceBattleLookCell3Inside{
+                                        {.character = own, .totalScore = snap.selfSnap.totalScore, .dailyScore = snap.selfSnap.dailyScore},
+                                        l_lang->getText("AllianceBattleTodayLogic4"),
+                                        0,
+                                        644}));
     }
 
     void onBtn_changeClick() override {
