@@ -27,10 +27,10 @@ TEST_F(PrizeWheelTest, APointerTurnsToThePrizeAndNothingElseCanBeSpunMeanwhile) 
     EXPECT_TRUE(sent(CG_OPEN_RICH_PANEL{MAIN_WHEEL}));
     auto *left = wheelOf(screen), *right = wheelOf(screen, true);
     count(DailyCounter::RICH_ROULETTE_ELITE_FREE_COUNT, 1);
-    tap(right->Button_one);
+    tap(right->xingyunButton_1);
     EXPECT_TRUE(sent(CG_START_RICH_ROULETTE{2, 1}));
     hit({15});
-    EXPECT_FALSE(left->Button_one->isEnabled() || right->Button_ten->isEnabled());
+    EXPECT_FALSE(left->xingyunButton_1->isEnabled() || right->xingyunButton_2->isEnabled());
     advance(2.9f);
     EXPECT_FALSE(isOpen("GlobalBonus"));
     advance(0.2f);
@@ -38,7 +38,7 @@ TEST_F(PrizeWheelTest, APointerTurnsToThePrizeAndNothingElseCanBeSpunMeanwhile) 
     EXPECT_FLOAT_EQ(right->Img_pointer->getRotation(), 270);
     EXPECT_FLOAT_EQ(left->Img_pointer->getRotation(), 0);
     advance(0.5f);
-    EXPECT_TRUE(left->Button_one->isEnabled());
+    EXPECT_TRUE(left->xingyunButton_1->isEnabled());
     hit({3});
     advance(4);
     EXPECT_FLOAT_EQ(left->Img_pointer->getRotation(), 0) << "nobody asked for this";
@@ -48,15 +48,15 @@ TEST_F(PrizeWheelTest, TenSpinsShowTheirPrizesTogether) {
     auto* screen = open(ZhuanpanGold{});
     count(DailyCounter::RICH_ROULETTE_JSELITE_FREE_COUNT, 10);
     auto* wheel = wheelOf(screen);
-    tap(wheel->Button_ten);
+    tap(wheel->xingyunButton_2);
     EXPECT_TRUE(sent(CG_START_RICH_ROULETTE{3, 2})) << "all of them are free";
     hit({18, 19, 20, 19, 20, 19, 20, 19, 20, 23});
     advance(1.3f);
     ASSERT_TRUE(isOpen("ZP_10Bonus"));
     EXPECT_EQ(opened<ZP_10Bonus>()->Panel_bonus->getChildren().size(), 10);
-    EXPECT_FALSE(wheel->Button_ten->isEnabled()) << "it still turns";
+    EXPECT_FALSE(wheel->xingyunButton_2->isEnabled()) << "it still turns";
     advance(1.8f);
-    EXPECT_TRUE(wheel->Button_ten->isEnabled());
+    EXPECT_TRUE(wheel->xingyunButton_2->isEnabled());
     EXPECT_FLOAT_EQ(wheel->Img_pointer->getRotation(), 270);
 }
 
@@ -99,13 +99,13 @@ TEST_F(PrizeWheelTest, SomeSpinsTakeCoinsBesidesGold) {
     auto* screen = open(ZhuanpanAnjin{});
     auto* wheel = wheelOf(screen, true);
     count(DailyCounter::ANJINZHUANPANJIANGJUN_FREECOUNT, 1);
-    tap(wheel->Button_ten);
+    tap(wheel->xingyunButton_2);
     EXPECT_EQ(floatingText(), "You need more generals' coins.");
-    tap(wheel->Button_one);
+    tap(wheel->xingyunButton_1);
     EXPECT_TRUE(sent(CG_START_RICH_ROULETTE{5, 1})) << "a free one takes none";
     receive(GCLogicOperateFailMessage{});
     setRole(RoleProperty::CURGENERAL_BI, 10);
-    tap(wheel->Button_ten);
+    tap(wheel->xingyunButton_2);
     EXPECT_TRUE(sent(CG_START_RICH_ROULETTE{5, 2}));
 }
 

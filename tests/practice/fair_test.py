@@ -1,7 +1,9 @@
 from practising import RulesTest
 from game import CURRENCY, GOLD
+from rules import cards
 from rules.counters import left
-from rules.fair import MAIN_WHEEL
+from rules.fair import LUCKY_BAGS, MAIN_WHEEL
+from rules.luckybags import FILL, OPEN, SMALL
 from rules.wheels import GENERALS, ONE, TEN, wheels
 
 
@@ -32,3 +34,40 @@ class WheelsTest(RulesTest):
         self.assertEqual(self.spin(5, TEN)[::2], (4, 10))
         self.assertRefused(self.anna, "CG_START_RICH_ROULETTE", rouletteType=8, count=ONE)
         self.assertRefused(self.anna, "CG_START_RICH_ROULETTE", rouletteType=1, count=3)
+
+
+class CardsTest(RulesTest):
+    def play(self, what, card=0):
+        """How many cards lie open after each answer."""
+        told = self.ask(self.anna, "CG_CHOOSE_CARD_OPER", operType=what, chooseIndex=card)
+        return [sum(bonus.bonusId > 0 for bonus in event.bonus) for name, event in told if name == "GC_RICH_CHOOSE_CARD_INFO"]
+
+    def refuse(self, what, card=0):
+        self.assertRefused(self.anna, "CG_CHOOSE_CARD_OPER", operType=what, chooseIndex=card)
+
+    def test_cards_are_turned_one_by_one_or_together(self):
+        self.refuse(cards.TURN)
+        self.assertEqual(self.play(cards.SHUFFLE), [0])
+        self.refuse(cards.REFRESH)
+        self.assertEqual([self.play(cards.TURN, card) for card in range(7)], [[opened] for opened in range(1, 8)])
+        self.refuse(cards.TURN, 3)
+        self.refuse(cards.BUY_ALL)
+        self.assertEqual(self.play(cards.TURN, 7), [8, 8], "the last, and the next eight")
+        self.play(cards.SHUFFLE)
+        gold = self.anna.has(CURRENCY, GOLD)
+        self.assertEqual(self.play(cards.BUY_ALL), [8, 8])
+        self.assertLess(self.anna.has(CURRENCY, GOLD), gold)
+
+
+class BagsTest(RulesTest):
+    def use(self, what):
+        self.ask(self.anna, "CG_LUCKY_BAG_OPER", operType=what, bagType=SMALL)
+        return len(self.anna.luckybags["drawn"][SMALL])
+
+    def test_each_prize_is_drawn_once(self):
+        self.assertRefused(self.anna, "CG_LUCKY_BAG_OPER", operType=FILL, bagType=SMALL)
+        points = self.anna.fair["left"][LUCKY_BAGS]
+        self.assertEqual([self.use(OPEN) for _ in range(5)], [1, 2, 3, 4, 5])
+        self.assertEqual(points - self.anna.fair["left"][LUCKY_BAGS], 50)
+        self.assertRefused(self.anna, "CG_LUCKY_BAG_OPER", operType=OPEN, bagType=SMALL)
+        self.assertEqual(self.use(FILL), 0)

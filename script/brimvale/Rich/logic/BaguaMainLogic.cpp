@@ -31,15 +31,15 @@ class BaguaMainLogic : public BaguaMainBase {
     void setView() override {
         on(GC_RICH_CHOOSE_CARD_INFO, [this](auto& cards) {
             waiting.push_back({cards});
-            if (!isMoving) play();
+            if (!isMoving) nextStep();
         });
         on(GC_RICH_BASE_INFO, [this](auto& info) {
-            if (info.funcType == game) showStanding(info);
+            if (info.funcType == game) countDownUpdata(info);
         });
         on(GC_RICH_RANK_PANEL, [](auto& ranks) {
             if (ranks.funcType == game) open(ZhuanpanRankView{game});
         });
-        on(g_signal_Daily_Data_Info, [this] { showPrices(); });
+        on(g_signal_Daily_Data_Info, [this] { setCost(); });
         on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });
         for (int place = 0; place < CardTable::size; ++place) {
             view->Card_[place]->setPosition(home(place));
@@ -58,7 +58,7 @@ class BaguaMainLogic : public BaguaMainBase {
         return {middle.x + x * size.width, middle.y + y * size.height};
     }
 
-    void showStanding(const GCRichBaseInfoMessage& info) {
+    void countDownUpdata(const GCRichBaseInfoMessage& info) {
         end = info.bonusTime;
         view->Text_9->setString(info.currentScore);
         view->Text_10->setString(info.rank);
@@ -70,34 +70,34 @@ class BaguaMainLogic : public BaguaMainBase {
 
     // What the server tells is played one after another.
 
-    void play() {
+    void nextStep() {
         isMoving = true;
         const CardTable before = std::exchange(table, waiting.front());
         waiting.pop_front();
         showTable();
         if (table.status == CardTable::DEALT) return deal(before);
-        if (before.isThere() && before.status == CardTable::DEALT) return layBack([this] { shuffle(14); });
+        if (before.isThere() && before.status == CardTable::DEALT) return allTurnBack([this] { shuffle(14); });
         reveal(before);
     }
     void finish() {
         isMoving = false;
         showTable();
-        if (!waiting.empty()) play();
+        if (!waiting.empty()) nextStep();
     }
 
     void deal(const CardTable& before) {
         constexpr float toBeSeen = 2;
         const bool isNext = before.isThere() && before.status != CardTable::DEALT;
-        const auto show = [this] { layOpen(false, [this] { finish(); }); };
+        const auto show = [this] { allTurnFront(false, [this] { finish(); }); };
         if (!isNext) return show();
-        after(before.isOver() ? toBeSeen : 0, [this, show] { layBack(show); });
+        after(before.isOver() ? toBeSeen : 0, [this, show] { allTurnBack(show); });
     }
 
     void reveal(const CardTable& before) {
         std::vector<BonusEntry> won;
         for (size_t card = 0; before.isThere() && card < table.bonus.size(); ++card)
             if (table.bonus[card].bonusId && view->Card_[card]->logic->isCardBack()) won.push_back(table.bonus[card]);
-        layOpen(before.isThere(), [this, won] {
+        allTurnFront(before.isThere(), [this, won] {
             if (won.size() == 1) open(GlobalBonus{won});
             if (won.size() > 1) after(0.5f, [won] { open(ZP_10Bonus{won}); });
             finish();
@@ -105,7 +105,7 @@ class BaguaMainLogic : public BaguaMainBase {
     }
 
     // Turns over those cards that lie otherwise, all at the same time.
-    void layOpen(bool isWon, std::function<void()> then) {
+    void allTurnFront(bool isWon, std::function<void()> then) {
         bool turns = false;
         for (size_t card = 0; card < table.bonus.size() && card < CardTable::size; ++card) {
             auto& cell = *view->Card_[card]->logic;
@@ -115,7 +115,7 @@ class BaguaMainLogic : public BaguaMainBase {
         }
         waitFor(turns, std::move(then));
     }
-    void layBack(std::function<void()> then) {
+    void allTurnBack(std::function<void()> then) {
         bool turns = false;
         for (auto* card : view->Card_) {
             if (card->logic->isCardBack()) continue;
@@ -164,9 +164,9 @@ class BaguaMainLogic : public BaguaMainBase {
         view->haohuaButton_2->setString(isDealt ? l_lang->getText("BaguaMain_haohuaButton_2") : l_lang->getText("BaguaMainLogic3"));
         view->haohuaButton_2->setEnabled(!isMoving && table.isThere() && (isDealt || table.isUntouched()));
         view->xingyunButton_1->setEnabled(!isMoving && !isDealt && !table.isUntouched() && !table.isOver());
-        showPrices();
+        setCost();
     }
-    void showPrices() {
+    void setCost() {
         view->Node_one->setVisible(table.status == CardTable::SHUFFLED);
         view->Node_all->setVisible(table.isUntouched());
         view->Text_free->setVisible(free() > 0);
@@ -178,15 +178,15 @@ class BaguaMainLogic : public BaguaMainBase {
 
     // What the player does
 
-    bool canAsk() const {
+    bool checkEndTime() const {
         constexpr int toPlay = 7;  // seconds that the cards need
-        if (isMoving || isResting) return false;
         if (!end || end - TimeUtil::getNowTimeStamp() >= toPlay) return true;
         alert("BaguaMainLogic5");
         return false;
     }
+    bool canAct() const { return !isMoving && !isResting && checkEndTime(); }
     void turnCard(int card) {
-        if (table.status != CardTable::SHUFFLED || !canAsk()) return;
+        if (table.status != CardTable::SHUFFLED || !canAct()) return;
         pay(priceOfOne(), [this, held = ui::Weak<ui::Node>(view), card] {
             if (!held) return;
             isResting = true;
@@ -195,13 +195,13 @@ class BaguaMainLogic : public BaguaMainBase {
         });
     }
     void onHaohuaButton_2Click() override {
-        if (!canAsk()) return;
+        if (!canAct()) return;
         if (table.status == CardTable::SHUFFLED) return pay(priceOfAll(), [] { Profile_Bagua::requireBuyAll(); });
         Profile_Bagua::requireShuffle();
         rest(view->haohuaButton_2, GC_RICH_CHOOSE_CARD_INFO);
     }
     void onXingyunButton_1Click() override {
-        if (!canAsk()) return;
+        if (!canAct()) return;
         Profile_Bagua::requireRefresh();
         rest(view->xingyunButton_1, GC_RICH_CHOOSE_CARD_INFO);
     }

@@ -36,9 +36,9 @@ class WheelStandLogic : public WheelStandBase {
 
     void setView() override {
         on(GC_RICH_BASE_INFO, [this](auto& info) {
-            if (info.funcType == game().game) showStanding(info);
+            if (info.funcType == game().game) countDownUpdata(info);
         });
-        on(GC_RICH_ROULETTE_RESULT, [this](auto& result) { play(result); });
+        on(GC_RICH_ROULETTE_RESULT, [this](auto& result) { pointerRotate(result); });
         on(GC_RICH_RANK_PANEL, [this](auto& ranks) {
             if (ranks.funcType == game().game) open(ZhuanpanRankView{game().game});
         });
@@ -54,7 +54,7 @@ class WheelStandLogic : public WheelStandBase {
         if (hasTwo()) view->Wheel_2->update({wheels[1], [this](Spins spins) { spin(1, spins); }});
     }
 
-    void showStanding(const GCRichBaseInfoMessage& info) {
+    void countDownUpdata(const GCRichBaseInfoMessage& info) {
         view->Text_9->setString(info.currentScore);
         view->Text_9_Copy->setString(info.rank ? std::to_string(info.rank) : l_lang->getText("AllianceRankLogic1"));
         TimeUtil::tickView(view->Text_23, info.bonusTime, [this] {
@@ -67,7 +67,7 @@ class WheelStandLogic : public WheelStandBase {
 
     PrizeWheelControl* wheel(int place) const { return place ? view->Wheel_2 : view->Wheel_1; }
     std::vector<ui::Button*> buttons() const {
-        return {view->Wheel_1->Button_one, view->Wheel_1->Button_ten, view->Wheel_2->Button_one, view->Wheel_2->Button_ten};
+        return {view->Wheel_1->xingyunButton_1, view->Wheel_1->xingyunButton_2, view->Wheel_2->xingyunButton_1, view->Wheel_2->xingyunButton_2};
     }
     void setEnabled(bool isEnabled) {
         for (auto* button : buttons()) button->setEnabled(isEnabled);
@@ -81,7 +81,7 @@ class WheelStandLogic : public WheelStandBase {
         for (auto* button : buttons()) rest(button, GC_RICH_ROULETTE_RESULT);
     }
 
-    void play(const GCRichRouletteResultMessage& result) {
+    void pointerRotate(const GCRichRouletteResultMessage& result) {
         if (!spinning || result.moves.empty()) return;
         const int place = spinning == view->Wheel_2;
         const Wheel& kind = game().wheels[place];
@@ -131,17 +131,17 @@ LOGIC(WheelStand)
 
 class PrizeWheelLogic : public PrizeWheelBase {
     void setView() override {
-        on(GC_RICH_ROULETTE_INFO, [this] { showPot(); });
-        on(g_signal_Daily_Data_Info, [this] { showPrices(); });
+        on(GC_RICH_ROULETTE_INFO, [this] { setPool(); });
+        on(g_signal_Daily_Data_Info, [this] { refreshZhuanpanCostShow(); });
     }
     void updateView() override {
         view->Img_wheel->loadTexture(formatText("image/ui/Rich/sectors%d.png", {+arg.wheel.roulette}));
-        showPrizes();
-        showPot();
-        showPrices();
+        initGoldsAtZhuanPan();
+        setPool();
+        refreshZhuanpanCostShow();
     }
 
-    void showPrizes() {
+    void initGoldsAtZhuanPan() {
         constexpr float radius = 102;
         const ui::Vec2 middle = view->Img_wheel->getPosition();
         for (int sector = 0; sector < Wheel::sectors; ++sector) {
@@ -161,7 +161,7 @@ class PrizeWheelLogic : public PrizeWheelBase {
         if (isPot) prize.callback = [id] { open(ZPgolditem{id}); };
         view->Item_[sector]->update(prize);
     }
-    void showPot() {
+    void setPool() {
         view->Text_231->setString(GlobalFunc::getBigNumberDec(arg.wheel.pot()));
         for (int sector = 0; sector < Wheel::sectors; ++sector) showPrize(sector);
     }
@@ -180,7 +180,7 @@ class PrizeWheelLogic : public PrizeWheelBase {
         if (arg.wheel.coin) costs.push_back({.type = TagEnum::CURRENCY, .id = arg.wheel.coin, .count = count});
         return costs;
     }
-    void showPrices() {
+    void refreshZhuanpanCostShow() {
         const bool isFree = free() > 0;
         view->Text_free->setVisible(isFree);
         view->Text_free->setString(l_lang->getText("RecruitMainCell1wujiangLogic0", {free()}));
@@ -197,8 +197,8 @@ class PrizeWheelLogic : public PrizeWheelBase {
             if (held) spin(spins);
         });
     }
-    void onButton_oneClick() override { buy(Spins::ONE); }
-    void onButton_tenClick() override { buy(Spins::TEN); }
+    void onXingyunButton_1Click() override { buy(Spins::ONE); }
+    void onXingyunButton_2Click() override { buy(Spins::TEN); }
 
     // What the player sees of a spin
 
