@@ -91,10 +91,13 @@ def total(amends):
 
 
 def line_up(heroes):
-    there = {hero["column"]: number for number, hero in heroes.items()}
-    weapons = {hero["column"]: hero.get("weapon") for hero in heroes.values()}
-    return [{"index": column, "heroUuid": there.get(column, 0), "equipUuids": [""] * 6, "assistantHeors": [0] * 8,
-             "godWeaponUuid": weapons.get(column), "assistantBeastIds": [0]} for column in COLUMNS]
+    there = {hero["column"]: (number, hero) for number, hero in heroes.items()}
+    line = []
+    for column in COLUMNS:
+        number, hero = there.get(column, (0, {}))
+        line.append({"index": column, "heroUuid": number, "equipUuids": [""] * 6, "assistantHeors": [0] * 8,
+                     "assistantPet": hero.get("advisor", 0), "godWeaponUuid": hero.get("weapon"), "assistantBeastIds": [hero.get("beast", 0)]})
+    return line
 
 
 def power(heroes):

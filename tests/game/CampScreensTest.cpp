@@ -2,10 +2,12 @@
 #include "A_buildList.ui.h"
 #include "A_buildMain.ui.h"
 #include "A_buildMainView.ui.h"
+#include "A_buildRank.ui.h"
 #include "A_buildShop.ui.h"
 #include "A_buildUp.ui.h"
 #include "GameTest.h"
 #include "Player.h"
+#include "RankRow.ui.h"
 #include "TownStreet.ui.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
@@ -13,6 +15,7 @@
 #include "network/campBuilding.h"
 #include "network/formation.h"
 #include "network/hero.h"
+#include "network/rankHall.h"
 #include "profile/Profile.h"
 #include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_AllianceCityExt.h"
@@ -91,6 +94,17 @@ TEST_F(CampScreensTest, AHeroGetsAPlaceAndLeavesIt) {
     press(cells<A_buildListCell>(opened<A_buildList>())[0]->Button_down);
     EXPECT_TRUE(sent(CG_EXCHANGE_BUILIDING_POSITION{heroes, -1, 2}));
     EXPECT_TRUE(isOpen("A_buildList")) << "another one can have the place";
+}
+
+TEST_F(CampScreensTest, ThePlayerFindsHimselfAmongTheMostProsperous) {
+    receive(GCCharacterDetailInfoMessage{.characterInfo = {.roleUUID = 77}});
+    auto* best = open(A_buildRank{});
+    EXPECT_TRUE(sent(CG_CROSS_GROUP_RANK_LIST{5}));
+    receive(GCCrossGroupRankListMessage{5, {{.charId = 5, .rank = 1}, {.charId = 77, .rank = 2}}});
+    EXPECT_EQ(best->Text_rank_num->getString(), "2");
+    receive(GCCrossGroupRankListMessage{5, {{.charId = 5, .rank = 1}}});
+    EXPECT_NE(best->Text_rank_num->getString(), "2");
+    EXPECT_EQ(cells<RankRow>(best).size(), 1);
 }
 
 TEST_F(CampScreensTest, TheShopSellsWhatItsLevelOpens) {

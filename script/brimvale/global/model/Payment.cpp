@@ -10,6 +10,7 @@
 #include "mvc/instance/command/Command.h"
 #include "profile/ItemCount.h"
 #include "profile/Profile_Role.h"
+#include "profile/ScreenHelpers.h"
 
 static bool isEnough(const Item& cost) { return ShopFunc::getItemCount(cost.id, cost.type) >= cost.count; }
 static bool isCurrency(const Item& thing, std::initializer_list<int> ids) {
@@ -24,6 +25,7 @@ void tellWhereToGet(const Item& thing) {
     if (isGold(thing)) return l_command->createModule("VipMainView");
     if (isCurrency(thing, {food, energy}))
         return l_command->createModule(Globalbuyanduse::module, Globalbuyanduse{thing.id == food ? 1 : 2});
+    if (thing.type == TagEnum::WOOD || thing.type == TagEnum::STONE) return ScreenHelpers::showGameInfo(thing.id, thing.type);
     l_command->createModule(Globalsuoyin::module, Globalsuoyin{.templateId = thing.id, .type = thing.type});
 }
 
