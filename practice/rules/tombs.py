@@ -1,8 +1,9 @@
 """The tomb raid: floors of six by six cells. Whoever finds key and gate has won the floor. A partner may help; he is always made up.
 
 A cell is covered until one beside it is open. Beneath lie people who fight back (N), things (I), rewards (J), the key (K) and the gate
-(M); an empty cell is a dash."""
+(M); an empty cell is a dash. Whoever fights back guards what lies beside him (X)."""
 import random
+import time
 
 from game import Part, Refusal, answer, tables
 from rules import people
@@ -12,8 +13,9 @@ from rules.people import FIRST, made_up, person
 
 TRIES = 113                   # counter
 SIDE = 6
-TORCH, BANDAGES, WHISTLE = 1, 2, 2  # things, and the weapon that each raider carries
-NO_LIMIT = 255                # of steps
+BANDAGES, WHISTLE = 2, 4      # things
+WEAPON = 2                    # that each raider carries: the whistle
+STEPS, NO_LIMIT, TURN = 5, 255, 60  # a turn's steps, and its seconds. Who is alone has no turns.
 FLOORS = 10
 SOON, LATER = 2, 150          # seconds until a partner comes, and until somebody asks the player
 
@@ -22,7 +24,7 @@ class Tombs(Part):
     """The last floor that was won, the partner, and the floor on which the role is."""
 
     def new(self, role):
-        return {"tomb": 1, "floor": 3, "at": [1, 1], "partner": 0, "run": {}}
+        return {"tomb": 1, "floor": 3, "at": [1, 1], "partner": 0, "is_guest": False, "is_ready": False, "run": {}}
 
     def arrive(self, role, now):
         role.after(LATER, be_invited)
@@ -30,11 +32,15 @@ class Tombs(Part):
     def tell(self, role, now):
         role.tell("GC_TOMB_RAIDER_INFOS", tombInfos=[{"id": now["tomb"], "storey": now["floor"]}])
 
+    def tell_change(self, role, before, now):
+        if (before["tomb"], before["floor"]) != (now["tomb"], now["floor"]):
+            self.tell(role, now)
+
 
 def be_invited(role):
     one = made_up(FIRST + 3)
-    role.tell("GC_TOMB_RAIDER_BE_INVENT", inventorId=one["charId"], inventorName=one["name"], vipLevel=one["vipLevel"],
-              battleForce=one["firstAtk"])
+    role.tell("GC_TOMB_RAIDER_BE_INVENT", inventorId=one["charId"], inventorName=one["name"], inventTimeSec=int(time.time()),
+              vipLevel=one["vipLevel"], battleForce=one["firstAtk"])
 
 
 def describe(role, number):
@@ -42,8 +48,9 @@ def describe(role, number):
     is_own = number == role.id
     return {"npc": not is_own, "raiderId": number, "name": one["name"], "battleForce": one["firstAtk"], "icon": one["icon"],
             "quality": one["quality"], "curHp": max(0, run.get("health", 0)) if is_own else one["firstAtk"],
-            "remainStep": NO_LIMIT if is_own else 0, "ready": True, "maxTombId": role.tombs["tomb"], "maxStorey": role.tombs["floor"],
-            "weaponsInfo": [{"weaponId": WHISTLE, "weaponCount": run.get("weapons", 0) if is_own else 0}]}
+            "remainStep": run.get("steps", NO_LIMIT) if is_own else 0, "operationEndTime": run.get("ends", 0) * 1000,
+            "ready": True, "maxTombId": role.tombs["tomb"], "maxStorey": role.tombs["floor"],
+            "weaponsInfo": [{"weaponId": WEAPON, "weaponCount": run.get("weapons", 0) if is_own else 0}]}
 
 
 # Before it begins
@@ -62,6 +69,11 @@ def following(tomb, floor):
     return (tomb, floor + 1) if floor < FLOORS else (tomb + 1, 1)
 
 
+def next_floor(role, tomb):
+    """The one that the client marks."""
+    return [tomb, min(role.tombs["floor"] + 1, FLOORS) if tomb == role.tombs["tomb"] else FLOORS]
+
+
 def tell_team(role):
     tomb, floor = role.tombs["at"]
     role.tell("GC_TOMB_UPDATE_ASSEMBLE_PLATFORM", id=tomb, storey=floor,
@@ -73,6 +85,8 @@ def assemble(role, ask):
     if not is_open(role, ask.id, ask.storey):
         raise Refusal("Win the floor above first.")
     role.tombs["at"] = [ask.id, ask.storey]
+    if role.tombs["is_guest"]:
+        role.tombs.update(partner=0, is_guest=False)
     role.tell("GC_TOMB_RAIDER_ASSEMBLE_PLATFORM", id=ask.id, storey=ask.storey)
     tell_team(role)
 
@@ -105,8 +119,23 @@ def accompany(role, number):
 
 @answer("CG_TOMB_RAIDER_APPLY_INVENT")
 def respond(role, ask):
+    """The host leads the role to the floor that it hasn't won yet."""
     if ask.result and FIRST <= ask.inventorId and person(role.world, ask.inventorId):
-        accompany(role, ask.inventorId)
+        role.tombs.update(partner=ask.inventorId, is_guest=True, is_ready=False, at=next_floor(role, role.tombs["tomb"]))
+        tell_team(role)
+
+
+@answer("CG_TOMB_RAIDER_GUEST_READY")
+def get_ready(role, ask):
+    role.tombs["is_ready"] = ask.ready
+    role.tell("GC_TOMB_RAIDER_GUEST_READY", ready=ask.ready)
+    role.after(SOON, follow_host)
+
+
+def follow_host(role):
+    if role.tombs["is_guest"] and role.tombs["is_ready"]:
+        role.tombs["is_ready"] = False
+        start(role, False)
 
 
 @answer("CG_TOMB_RAIDER_REMOVE_STAGE")
@@ -118,7 +147,7 @@ def send_away(role, ask):
 
 @answer("CG_TOMB_RAIDER_BACKSPACE")
 def leave_team(role, ask):
-    role.tombs["partner"] = 0
+    role.tombs.update(partner=0, is_guest=False, is_ready=False)
     role.tell("GC_TOMB_RAIDER_BACKSPACE")
 
 
@@ -126,15 +155,40 @@ def leave_team(role, ask):
 
 @answer("CG_TOMB_RAIDER_BEGIN")
 def begin(role, ask):
+    start(role, ask.single)
+
+
+def start(role, is_single):
     count(role, TRIES)
     tomb, floor = role.tombs["at"]
     row = tables.Tomb_TombRaiderMapTemplateVO[tomb * 1000 + floor]
     npcs = [int(npc) for place in range(7) if (npc := getattr(row, f"npcs{place}"))][:3]
-    beneath = ["K", "M", f"I|{TORCH}", f"I|{BANDAGES}", "J", "J", *(f"N|{npc}|{npc_health(role, place)}" for place, npc in enumerate(npcs))]
+    beneath = ["K", "M", f"I|{WHISTLE}", f"I|{BANDAGES}", "J", "J", *(f"N|{npc}|{npc_health(role, place)}" for place, npc in enumerate(npcs))]
     beneath += ["-"] * (SIDE * SIDE - 1 - len(beneath))
     random.shuffle(beneath)
     role.tombs["run"] = {"health": power(role.heroes), "weapons": 1, "cells": ["-", *beneath], "open": [0], "rewards": 0}
-    role.tell("GC_TOMB_RAIDER_BEGIN", single=ask.single, gatePoint={"x": 0, "y": 0}, **board(role))
+    begin_turn(role)
+    role.tell("GC_TOMB_RAIDER_BEGIN", single=is_single, gatePoint={"x": 0, "y": 0}, **board(role))
+
+
+def begin_turn(role):
+    if role.tombs["partner"]:
+        role.tombs["run"].update(steps=STEPS, ends=int(time.time()) + TURN)
+        role.after(TURN, end_turn, role.tombs["run"]["ends"])
+
+
+def end_turn(role, ends):
+    """When its time is over, or its last step done. Then the partner lifts two slabs."""
+    run = role.tombs["run"]
+    if run.get("ends") == ends:
+        explore(run, 2)
+        begin_turn(role)
+        role.tell("GC_TOMB_RAIDER_UPDATE_MAP", **board(role))
+
+
+def explore(run, steps):
+    within_reach = [place for place in range(SIDE * SIDE) if shown(run, place) == "1"]
+    run["open"] += random.sample(within_reach, min(steps, len(within_reach)))
 
 
 def npc_health(role, place):
@@ -144,14 +198,18 @@ def npc_health(role, place):
 
 def board(role):
     tomb, floor = role.tombs["at"]
-    partner = role.tombs["partner"]
-    return {"id": tomb, "storey": floor, "owner": describe(role, role.id), "guest": describe(role, partner) if partner else None,
+    raiders = [describe(role, number) for number in (role.id, role.tombs["partner"]) if number]
+    if role.tombs["is_guest"]:
+        raiders.reverse()
+    return {"id": tomb, "storey": floor, "owner": raiders[0], "guest": raiders[1] if len(raiders) > 1 else None,
             "mapClientInfo": [shown(role.tombs["run"], place) for place in range(SIDE * SIDE)]}
 
 
 def shown(run, place):
     if place in run["open"]:
-        return run["cells"][place]
+        cell = run["cells"][place]
+        is_guarded = cell[0] in "KMIJ" and any(run["cells"][other][0] == "N" and other in run["open"] for other in beside(place))
+        return f"X|{cell[0]}" if is_guarded else cell
     return "1" if any(other in run["open"] for other in beside(place)) else "*"
 
 
@@ -166,25 +224,41 @@ def act(role, ask):
     run, place = role.tombs["run"], ask.x * SIDE + ask.y
     if not run or ask.x not in range(SIDE) or ask.y not in range(SIDE) or shown(run, place) == "*":
         raise Refusal("You cannot get there.")
+    if shown(run, place)[0] == "X":
+        raise Refusal("It is guarded.")
     if place not in run["open"]:
         run["open"].append(place)
     else:
         kind, *values = run["cells"][place].split("|")
         ACTS[kind](role, run, place, values, ask.itemTempId)
-    if role.tombs["run"]:
+    if not role.tombs["run"]:
+        return
+    if "steps" in run:
+        run["steps"] -= 1
+    role.tell("GC_TOMB_RAIDER_UPDATE_MAP", **board(role))
+    if run["health"] <= 0:
+        go_down(role)
+    elif run.get("steps") == 0:
+        end_turn(role, run["ends"])
+
+
+def go_down(role):
+    """A host's partner plays on alone for a while."""
+    run, is_followed = role.tombs["run"], role.tombs["partner"] and not role.tombs["is_guest"]
+    for _ in range(6 if is_followed else 0):
+        explore(run, 1)
         role.tell("GC_TOMB_RAIDER_UPDATE_MAP", **board(role))
+    end(role, bool(is_followed) and all(place in run["open"] for place, cell in enumerate(run["cells"]) if cell[0] in "KM"))
 
 
 def attack(role, run, place, values, weapon):
     """Who still stands hits back. The weapon is used up."""
     left = int(values[1]) - power(role.heroes) // 3
-    if weapon == WHISTLE and run["weapons"]:
+    if weapon == WEAPON and run["weapons"]:
         run["weapons"] -= 1
         left = 0
     run["cells"][place] = f"N|{values[0]}|{left}" if left > 0 else "-"
     run["health"] -= power(role.heroes) // 10 if left > 0 else 0
-    if run["health"] <= 0:
-        end(role, False)
 
 
 def take_thing(role, run, place, values, weapon):
@@ -225,11 +299,13 @@ def end(role, won):
     role.add(rewards)
     if won and (tomb, floor) > (role.tombs["tomb"], role.tombs["floor"]):
         role.tombs.update(tomb=tomb, floor=floor)
+    if won:
+        role.tombs["at"] = next_floor(role, tomb)
     role.tombs["run"] = {}
     role.tell("GC_TOMB_RAIDER_SUCCESS_PANEL", win=won, finishBonus=rewards)
 
 
 @answer("CG_TOMB_RAIDER_ESCAPE")
 def escape(role, ask):
-    role.tombs["run"] = {}
+    role.tombs.update(run={}, partner=0, is_guest=False)
     role.tell("GC_TOMB_RAIDER_ESCAPE")

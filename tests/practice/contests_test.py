@@ -186,6 +186,26 @@ class RoadTest(ContestsTest):
         self.assertTrue(told["GC_TOMB_RAIDER_SUCCESS_PANEL"].win)
         self.assertEqual(told["GC_TOMB_RAIDER_INFOS"].tombInfos[0].storey, 4)
 
+    def test_a_partner_plays_on_when_the_host_is_down(self):
+        self.ask(self.anna, "CG_TOMB_RAIDER_ASSEMBLE_PLATFORM", id=1, storey=4)
+        self.ask(self.anna, "CG_TOMB_RAIDER_INVENT_QUICK")
+        self.wait(3)
+        self.ask(self.anna, "CG_TOMB_RAIDER_BEGIN", single=False)
+        run = self.anna.tombs["run"]
+        run.update(health=1, cells=["-", "N|11|900000000", *run["cells"][2:]], open=[0, 1])
+        names = [name for name, _ in self.ask(self.anna, "CG_TOMB_RAIDER_OPERATOR", x=0, y=1, itemTempId=0)]
+        self.assertGreater(names.count("GC_TOMB_RAIDER_UPDATE_MAP"), 2)
+        self.assertEqual(names[-1], "GC_TOMB_RAIDER_SUCCESS_PANEL")
+
+    def test_a_guest_follows_when_he_is_ready(self):
+        self.wait(200)
+        host = next(event.inventorId for name, event in self.heard(self.anna) if name == "GC_TOMB_RAIDER_BE_INVENT")
+        self.ask(self.anna, "CG_TOMB_RAIDER_APPLY_INVENT", inventorId=host, result=True)
+        self.ask(self.anna, "CG_TOMB_RAIDER_GUEST_READY", hostCharId=host, ready=True)
+        self.wait(3)
+        begin = dict(self.heard(self.anna))["GC_TOMB_RAIDER_BEGIN"]
+        self.assertEqual((begin.owner.raiderId, begin.guest.raiderId, begin.storey), (host, self.anna.id, 4))
+
 
 class CountryWarTest(ContestsTest):
     def test_a_city_is_scouted_and_taken(self):

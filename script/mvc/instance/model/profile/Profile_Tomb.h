@@ -106,6 +106,10 @@ public:
     void setBoolState(bool armed) { replay.isArmed = armed; }
 
     // What the floor's screen remembers. Locks and tags end with the map that it shows.
+    void beginMap() {
+        locks = {};
+        npcs.clear();
+    }
     void setScreenLock(bool locked) { locks.screen = locked; }
     bool getScreenLock() const { return locks.screen; }
     void setDoorSuoState(bool locked) { locks.door = locked; }
