@@ -232,8 +232,12 @@ TEST_F(TombFloorTest, LeavingTheTombIsAskedForAndClosesAll) {
     press(board->Btn_exit);
     press(opened<Globalyesorno>()->Button_yes);
     EXPECT_TRUE(sent(CG_TOMB_RAIDER_ESCAPE{}));
-    receive(GCTombRaiderEscapeMessage{});
     EXPECT_FALSE(isOpen("MausoleumlLevel"));
+
+    open(MausoleumMain{true, 1});
+    open(MausoleumlLevel{});
+    receive(GCTombRaiderEscapeMessage{});
+    EXPECT_FALSE(isOpen("MausoleumlLevel") || isOpen("MausoleumMain")) << "the server ends the raid";
 }
 
 TEST_F(TombFloorTest, WhatThePartnerDoesAloneIsShownMoveByMove) {

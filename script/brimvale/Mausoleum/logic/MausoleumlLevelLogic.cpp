@@ -19,7 +19,7 @@ class MausoleumlLevelLogic : public MausoleumlLevelBase {
     void setView() override {
         on(g_signal_update_tomb_map_data, [this](bool isReplay) { updateMapData(isReplay); });
         on(g_signal_battle_tomb_result, [this] { resultOver(); });
-        on(g_signal_exit_tomb_success, [this] { exitTomb(); });
+        on(g_signal_exit_tomb_success, [] { exitTomb(); });
         weaponClick();
     }
     void updateView() override { updateMapData(arg.die); }
@@ -96,9 +96,9 @@ class MausoleumlLevelLogic : public MausoleumlLevelBase {
         open(BS_tomb_MianView{result, tomb.getTombData().storey, true, isOver});
         close();
     }
-    void exitTomb() {
+    static void exitTomb() {
         SignalListener::close(MausoleumMain::module);
-        close();
+        SignalListener::close(MausoleumlLevel::module);
     }
 
     // Moves. The server is told of a field, and answers with a new floor.
@@ -210,7 +210,11 @@ class MausoleumlLevelLogic : public MausoleumlLevelBase {
               "MausoleumlLevelLogic9", "MausoleumlLevelLogic10"});
     }
     void onBtn_exitClick() override {
-        open(Globalyesorno{.dis = l_lang->getText("MausoleumlLevelLeave"), .callback = [] { l_profile->tomb->exitChapter(); }});
+        const auto leave = [] {
+            l_profile->tomb->exitChapter();
+            exitTomb();  // even if the answer is lost
+        };
+        open(Globalyesorno{.dis = l_lang->getText("MausoleumlLevelLeave"), .callback = leave});
     }
 };
 LOGIC(MausoleumlLevel)
