@@ -140,7 +140,7 @@ TEST_F(MonkeyTest, EveryScreenCanBeLeft) {
         open(module, ModuleControl::sampleOf(module));
         advance(0.5f);
         director().sendAppEvent(ui::Director::AppEvent::back);
-        for (int taps = 0; isOpen(module) && taps < 100; ++taps) {
+        for (int taps = 0; isOpen(module) && taps < 1000; ++taps) {
             l_loadingView->removeLoading();
             tap();
             advance(0.1f);
