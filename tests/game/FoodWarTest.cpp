@@ -1,87 +1,115 @@
-#include "GameTest.h"
-#include "Player.h"
-#include "TestTables.h"
-#include "base/Services.h"
-#include "brimvale/enum/kSysFuncTypeSwitch.h"
-#include "mvc/framework/SignalListener.h"
-#include "network/system.h"
-#include "profile/Profile.h"
+#include "AllianceGranaryDaily.ui.h"
+#include "AllianceGranaryMain.ui.h"
+#include "AllianceGranaryMyGranary.ui.h"
+#include "AllianceGranaryPersonal.ui.h"
+#include "BattleResult.ui.h"
+#include "BattleView.ui.h"
+#include "Globalbuycishu.ui.h"
+#include "MapPlace.ui.h"
+#include "PracticeTest.h"
+#include "QuestRow.ui.h"
+#include "base/util/TimeUtil.h"
 #include "profile/Profile_GuildGranary.h"
 
-class FoodWarTest : public GameTest, protected SignalListener {
-protected:
-    Profile_GuildGranary& war = *l_profile->guildGranary;
+namespace {
+
+struct FoodWarTest : GameTest {
+    void turnTo(int status, int seconds = 500) {
+        receive(GCFoodWarActStatusMessage{status, static_cast<int>(TimeUtil::getNowTimeStamp()) + seconds});
+    }
+    void tell(int food, int attacks = 1, int revenges = 1) {
+        receive(GCFoodWarSelfInfoMessage{.selfFood = food, .guildFood = 9000, .attackTimes = attacks, .revengeCount = revenges});
+    }
 };
 
-TEST_F(FoodWarTest, ItsRedDotNeedsTheSwitchAndTheLevel) {
-    receive(GCFoodWarSelfInfoMessage{.attackTimes = 1});
-    setRole(RoleProperty::LEVEL, 65);
-    EXPECT_FALSE(war.isGuildFoodWarn());
-    receive(GCSystemFuncListMessage{std::vector<int>(kSysFuncTypeSwitch::ALLIANCE_GRANARY + 1, 1)});
-    EXPECT_TRUE(war.isGuildFoodWarn());
-    setRole(RoleProperty::LEVEL, 64);
-    EXPECT_FALSE(war.isGuildFoodWarn());
-
-    setRole(RoleProperty::LEVEL, 65);
-    receive(GCFoodWarSelfInfoMessage{});
-    EXPECT_FALSE(war.isGuildFoodWarn());
-    war.setBeAttackRecord(true);
-    EXPECT_TRUE(war.isGuildFoodWarn());
+TEST_F(FoodWarTest, GuildsStandByTheirFoodAndScoutsNeedARest) {
+    turnTo(1);
+    auto* war = open(AllianceGranaryMain{});
+    EXPECT_TRUE(sent(CG_FOOD_WAR_GUILDS{}));
+    receive(GCFoodWarGuildsMessage{{{1, "Poor", 10, 1, 1}, {2, "Rich", 900, 1, 1}}});
+    EXPECT_EQ(war->Node_guild[0]->Panel_btn->Text_name->getString(), "Rich");
+    EXPECT_FALSE(war->Node_guild[2]->isVisible());
+    press(war->Button_Refresh);
+    EXPECT_FALSE(sent(CG_FOOD_WAR_GUILDS{}));
+    sleep(5);
+    press(war->Button_Refresh);
+    EXPECT_TRUE(sent(CG_FOOD_WAR_GUILDS{}));
+    press(war->Node_guild[0]->Panel_btn);
+    EXPECT_TRUE(sent(CG_FOOD_WAR_GUILD_DETAIL{2}));
 }
 
-TEST_F(FoodWarTest, QuestsAreRewardedOnceThereIsTheFood) {
-    const TestTables tables(R"(create table Robgrain_FoodWarQuestTemplateVO as select 3 key, 1 questBigType, 100 foodValue
-        union all select 5, 1, 500 union all select 8, 2, 1000 union all select 9, 0, 2000)");
-    EXPECT_EQ(war.getSelfQuest(), (std::vector{3, 5}));
-    EXPECT_EQ(war.getGuildQuest(), (std::vector{8, 9}));
-    receive(GCFoodWarSelfInfoMessage{.selfFood = 5000, .selfRank = 4, .guildFood = 1000, .attackTimes = 2});
-    EXPECT_FALSE(war.guildFoodQuestWarn()) << "they may all be taken";
-
-    receive(GCFoodWarQuestMessage{.selfFood = 100, .guildFood = 999, .quests = {5}});
-    EXPECT_EQ(war.getAttackTimes(), 2);
-    EXPECT_EQ(war.getSelfRank(), 4);
-    EXPECT_TRUE(war.isQuestCanGet(3));
-    EXPECT_FALSE(war.isQuestCanGet(5) || war.isQuestCanGet(8) || war.isQuestCanGet(77));
-    EXPECT_TRUE(war.guildFoodQuestWarn());
-    receive(GCFoodWarQuestMessage{.selfFood = 5000, .guildFood = 999, .quests = {5, 3}});
-    EXPECT_FALSE(war.guildFoodQuestWarn());
-    receive(GCFoodWarQuestMessage{.guildFood = 1000, .quests = {5, 3}});
-    EXPECT_TRUE(war.isQuestCanGet(8));
+TEST_F(FoodWarTest, TheEndReplacesTheWarAndEndsItself) {
+    turnTo(1, 2);
+    open(AllianceGranaryMain{});
+    open(AllianceGranaryDaily{});
+    sleep(3);
+    advance(0.5f);
+    EXPECT_FALSE(isOpen("AllianceGranaryMain"));
+    EXPECT_FALSE(isOpen("AllianceGranaryDaily"));
+    turnTo(2, 60);
+    advance(1.5f);
+    EXPECT_TRUE(isOpen("AllianceGranaryEnd")) << "the server has said by now that the war is over";
+    turnTo(0);
+    EXPECT_FALSE(isOpen("AllianceGranaryEnd"));
 }
 
-TEST_F(FoodWarTest, OnlyItsOwnRankingsCount) {
-    int told = 0;
-    on({g_signal_SHOW_FOOD_RANK, g_signal_SHOW_FOOD_CROSS_RANK}, [&] { ++told; });
-    war.askLocalGeneralRankList();
-    war.askCrossGroupRankList();
-    EXPECT_TRUE(sent(CG_LOCAL_GENERAL_RANK_LIST{3}));
-    EXPECT_TRUE(sent(CG_CROSS_GROUP_RANK_LIST{1}));
-    receive(GCLocalGeneralRankListMessage{3, {{.name = "Ann"}}});
-    receive(GCCrossGroupRankListMessage{1, {{.name = "Ben"}}});
-    receive(GCLocalGeneralRankListMessage{4, {}});
-    receive(GCCrossGroupRankListMessage{2, {}});
-    EXPECT_EQ(told, 2);
-    ASSERT_EQ(war.getLocalGeneralRankList().size(), 1);
-    ASSERT_EQ(war.getRankPlayerInfo().size(), 1);
-    EXPECT_EQ(war.getRankPlayerInfo()[0].name, "Ben");
-
-    const TestTables tables(R"(create table Robgrain_FoodWarRankTemplateVO as select 1 key, 2 rankType, 1 minRank, 9 maxRank,
-        2 bonuses_bonusType0, 31 bonuses_bonusId0, 5 bonuses_bonusCount0 union all select 2, 1, 4, 10, 2, 32, 7)");
-    ASSERT_EQ(war.getRankBonuse(4).size(), 1);
-    EXPECT_EQ(war.getRankBonuse(10)[0].id, 32);
-    EXPECT_TRUE(war.getRankBonuse(3).empty());
-    EXPECT_EQ(war.getGuildRankBonuse(4)[0].id, 31);
+TEST_F(FoodWarTest, NobodyAttacksWithoutAttacksLeft) {
+    auto* granaries = open(AllianceGranaryPersonal{5});
+    tell(100, 0);
+    receive(GCFoodWarGuildDetailMessage{{.guildId = 5, .guildMembers = {{{.charId = 7, .name = "Nell", .icon = 61001}, 30, "null"}, {{.charId = 8, .name = "Hob", .icon = 61001}, 90, "Ha!"}}}});
+    const auto richest = [&] { return cells<AllianceGranaryPersonalCell>(granaries).at(0)->Panel_btn; };
+    press(richest());
+    EXPECT_EQ(floatingText(), l_lang->getText("AllianceGranaryPersonalCellLogic0"));
+    tell(100);
+    press(richest());
+    EXPECT_TRUE(sent(CG_FOOD_WAR_ATTACK{5, 8, 0, 0}));
 }
 
-TEST_F(FoodWarTest, TheGranaryTellsHowMuchThePlayerHas) {
-    receive(GCFoodWarSelfInfoMessage{.selfFood = 5, .guildFood = 70, .guildRank = 3});
-    receive(GCMyFoodWarMessage{.selfFood = 1200, .selfRank = 5, .tag = "Hands off!"});
-    EXPECT_EQ(war.showFoodWarRank(war.getSelfFood(), war.getSelfRank()), "1200 (rank 5)");
-    EXPECT_EQ(war.showFoodWarRank(war.getGuildFood(), 0), "70 (not ranked)");
-    EXPECT_EQ(war.getFoodWarTag(), "Hands off!");
+TEST_F(FoodWarTest, RobbersAndFriendsTakeTurns) {
+    auto* granary = open(AllianceGranaryMyGranary{});
+    tell(100, 1, 0);
+    const auto robber = [](int64_t id) { return RoleBriefWithServer{.charId = id, .icon = 61001}; };
+    receive(GCMyFoodWarMessage{.sharedRecords = {{robber(1), 5, 31, 9, "Ann"}, {robber(2), 50, 32, 9, "Ann"}}, .selfRecords = {{robber(3), 10, 9}}});
+    const auto rows = cells<AllianceGranaryMyGranaryCell>(granary);
+    ASSERT_EQ(rows.size(), 3);
+    EXPECT_EQ(rows[0]->Text_food->getString(), "50");
+    EXPECT_TRUE(rows[1]->Button_help->isVisible());
+    EXPECT_FALSE(rows[2]->Button_help->isVisible());
+    press(rows[1]->Button_attack);
+    EXPECT_FALSE(isOpen("AllianceCaveRevenge")) << "no revenge is left";
 
-    receive(GCFoodWarActStatusMessage{Profile_GuildGranary::running, 100});
-    l_profile->clear();
-    EXPECT_EQ(war.getSelfFood() + war.getFoodWarStatus(), 0);
-    EXPECT_EQ(war.getFoodWarTag(), "");
+    tell(100);
+    receive(GCFoodWarSelfInfoMessage{.helpCount = 1});
+    press(rows[0]->Button_attack);
+    press(opened<AllianceCaveRevenge>()->Button_yes);
+    EXPECT_TRUE(sent(CG_FOOD_WAR_ATTACK{9, 2, 2, 32}));
 }
+
+TEST_F(FoodWarTest, FoodEarnsRewardsOnce) {
+    auto* quests = open(AllianceGranaryDaily{});
+    receive(GCFoodWarQuestMessage{300, 100, {101}});
+    EXPECT_TRUE(cells<QuestRow>(quests).back()->Img_taken->isVisible());
+    press(cells<QuestRow>(quests).at(0)->Button_get);
+    EXPECT_TRUE(sent(CG_GET_FOOD_WAR_QUEST{102}));
+    press(quests->Button_2);
+    EXPECT_FALSE(quests->Button_12->isEnabled()) << "the guild has too little";
+}
+
+struct FoodWarWays : PracticeTest {};
+
+TEST_F(FoodWarWays, AGranaryIsRobbed) {
+    enter();
+    auto* war = GameTest::open(AllianceGranaryMain{});
+    ASSERT_TRUE(comes([&] { return war->Node_guild[0]->isVisible(); })) << practice.log();
+    press(war->Node_guild[0]->Panel_btn);
+    auto* granaries = opened<AllianceGranaryPersonal>();
+    ASSERT_TRUE(comes([&] { return !cells<AllianceGranaryPersonalCell>(granaries).empty(); })) << practice.log();
+    const int food = l_profile->guildGranary->getSelfFood();
+    press(cells<AllianceGranaryPersonalCell>(granaries).back()->Panel_btn);
+    ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
+    press(opened<BattleView>()->Btn_skip);
+    ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
+    EXPECT_TRUE(comes([&] { return l_profile->guildGranary->getSelfFood() > food; })) << practice.log();
+}
+
+}  // namespace

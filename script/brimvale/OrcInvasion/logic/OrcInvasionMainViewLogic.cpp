@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "Globalbuycishu.ui.h"
 #include "OrcInvasionAddView.ui.h"
 #include "OrcInvasionMainView.ui.h"
 #include "OrcInvasionRankView.ui.h"
@@ -74,12 +73,8 @@ class OrcInvasionMainViewLogic : public OrcInvasionMainViewBase {
 
     void onButton_16Click() override {
         if (!invasion.getIsOpen()) return alert("CommonUtil53");
-        const int left = l_profile->character->getInvasionBuyTimes();
-        if (left <= 0) return alert("AssaultBuyTimesLogic0");
-        const auto buy = [](int count) {
-            pay(Items::gold(Profile_Invasion::getInvasionBuyPrices(count)), [count] { send(CG_INVASION_BUY_BOUNS_NUM{count}); });
-        };
-        open(Globalbuycishu{left, buy, Profile_Invasion::getInvasionBuyPrices});
+        buyAttempts(l_profile->character->getInvasionBuyTimes(), Profile_Invasion::getInvasionBuyPrices,
+                    [](int count) { send(CG_INVASION_BUY_BOUNS_NUM{count}); });
     }
     void onButton_13Click() override { open(OrcInvasionRankView{}); }
     void onButton_14Click() override { open(OrcInvasionAddView{}); }
