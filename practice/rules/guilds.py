@@ -137,5 +137,5 @@ def merit_of(world, number):
 def open_members(role, ask):
     role.tell("GC_GUILD_MEMBER_PANEL", guildMembers=[
         {"characters": [person(role.world, number)], "privilege": one["office"], "totalContribute": one["total"],
-         "todayContribute": one["today"], "joinTimeSecond": one["joined"], "extraInfo": {"merit": merit_of(role.world, number)}}
+         "todayAct": number % 7 * 10, "weeklyAct": 100 + number % 11 * 30, "todayContribute": one["today"], "joinTimeSecond": one["joined"], "extraInfo": {"merit": merit_of(role.world, number)}}
         for number, one in guild_of(role)["members"].items()])

@@ -15,6 +15,7 @@ DONE_ALREADY = {BATTLES: 10, GUILDS: 10, GUILD_CITY: 10}           # today, so t
 UNDER_WAY, REACHED, REWARDED = 1, 2, 3
 ANOTHER = 10                                                       # gold, for another quest of the city
 watchers = []   # what else hears of things done: rule(role, place, times)
+thankful = []   # and of quests that were rewarded: rule(role, row)
 
 
 class Quests(Part):
@@ -97,6 +98,8 @@ def reward(role, ask):
         raise Refusal("You are not there yet.")
     role.quests["rewarded"].append(row.key)
     role.give(row.bonuses("bonuses"))
+    for rule in thankful:
+        rule(role, row)
 
 
 @answer("CG_RECEIVE_GUILD_QUEST_BONUS")

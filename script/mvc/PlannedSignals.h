@@ -27,9 +27,6 @@ inline constexpr Signal<> g_signal_Ornaments_updateOrnamentsData{18002};
 inline constexpr Signal<> g_signal_Ornaments_Melt_Select{18003};
 inline constexpr Signal<> g_signal_Ornaments_refresh_leftpanel{18004};
 
-inline constexpr Signal<> g_signal_allianceLiveBonus{19012};
-inline constexpr Signal<> g_signal_allianceLiveSortType{19013};
-
 inline constexpr Signal<> g_signal_Fuben_OnceSwipOK_Back{21000};
 inline constexpr Signal<> g_signal_Fuben_Auto_ScrollTo{21001};
 inline constexpr Signal<> g_signal_Fuben_Auto_ScrollTo_FAST{21002};

@@ -1,0 +1,63 @@
+"""How lively the guild is: the points that its members earn with its daily quests. Who has opened a chest may draw a reward."""
+import time
+
+from game import CURRENCY, GOLD, Bonus, Part, Refusal, Shared, answer, text
+from rules.guilds import guild_of, in_guild, number_of
+from rules.quests import GUILD, points, thankful
+
+STATUS = 491                 # property: may the role draw?
+NOT_YET, READY, DRAWN = range(3)
+NEEDED = 10                  # points of the day for a draw
+OTHERS = 60                  # points that the others bring, for each member
+MEDALS, REWARDS = 500, 20    # a day
+DRAW = Bonus(CURRENCY, GOLD, 30)
+KEPT = 20
+
+
+class Lottery(Shared):
+    """{guild: what its members have drawn today, the oldest first}"""
+
+
+class GuildLife(Part):
+    def new(self, role):
+        return {"drawn": False}
+
+    def begin_day(self, role, now):
+        now["drawn"] = False
+
+    def tell(self, role, now):
+        if in_guild(role):
+            tell_points(role)
+
+
+def tell_points(role):
+    own = points(role.quests, GUILD)
+    role.properties[STATUS] = DRAWN if role.guildlife["drawn"] else READY if own >= NEEDED else NOT_YET
+    role.tell("GC_UPDATE_GUILD_ACT", currSelfAct=own, guildAct=own + OTHERS * len(guild_of(role)["members"]))
+
+
+@thankful.append
+def enliven(role, row):
+    if row.type == GUILD and in_guild(role):
+        tell_points(role)
+
+
+@answer("CG_OPEN_GUILD_ACT_BONUS_PANEL")
+def show_lottery(role, ask):
+    guild_of(role)
+    logs = role.world.lottery.get(number_of(role), [])
+    role.tell("GC_OPEN_GUILD_ACT_BONUS_PANEL", leftGuildMedal=MEDALS - 10 * len(logs), leftTime=86400 - int(time.time()) % 86400,
+              receiveBonusCount=len(logs), maxCount=REWARDS, logs=[text(words) | {"extraInfo": {"1": words}} for words in logs])
+
+
+@answer("CG_RANDOM_GUILD_ACT_BONUS")
+def draw(role, ask):
+    tell_points(role)
+    if role.properties[STATUS] != READY:
+        raise Refusal("You cannot draw now.")
+    role.guildlife["drawn"] = True
+    role.properties[STATUS] = DRAWN
+    logs = role.world.lottery.get(number_of(role), [])
+    role.world.lottery[number_of(role)] = [*logs, f"{role.name} has drawn {DRAW.bonusCount} gold."][-KEPT:]
+    show_lottery(role, ask)
+    role.give([DRAW])
