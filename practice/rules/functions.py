@@ -13,7 +13,7 @@ NUMBERS = {
     59: 50, 60: 50, 61: 280, 62: 240, 63: 1300,  # flag game; beasts: one and five at a time
     66: 20, 67: 100, 68: 50, 69: 1, 70: 3,    # smithy; guild's motto; smithy; this server; prayers
 }
-TEXTS = {0: "10,22", 1: "10,11,12", 8: ""}         # hours of guild raids; quests of the guild's city; a bonus
+TEXTS = {0: "0,24", 1: "10,11,12", 8: ""}         # hours of guild raids; quests of the guild's city; a bonus
 SWITCHES, HOLIDAY = 100, 40                   # for whole parts of the game. All are on, but there is no holiday.
 
 MEASURES = {1: LEVEL, 2: VIP}  # of conditions

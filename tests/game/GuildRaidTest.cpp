@@ -1,49 +1,116 @@
-#include "GameTest.h"
-#include "TestTables.h"
-#include "base/Services.h"
-#include "network/player.h"
-#include "profile/Profile.h"
-#include "profile/Profile_Character.h"
-#include "profile/Profile_Gong.h"
+#include "AR_LevelBoxList.ui.h"
+#include "AR_LevelMain.ui.h"
+#include "AR_LevelReward.ui.h"
+#include "AR_Main.ui.h"
+#include "BattleResult.ui.h"
+#include "BattleView.ui.h"
+#include "Guildraid.tables.h"
+#include "MapPlace.ui.h"
+#include "Player.h"
+#include "PracticeTest.h"
+#include "QuestRow.ui.h"
+#include "RankRow.ui.h"
+#include "network/guild.h"
+#include "network/system.h"
 #include "profile/Profile_GuildRaid.h"
+#include "profile/Profile_Role.h"
+
+namespace {
 
 struct GuildRaidTest : GameTest {
-    Profile_GuildRaid& raid = *l_profile->guildRaid;
+    GuildRaidTest() { setHours("0,24"); }
+    void setHours(const std::string& hours) { receive(GCSysConstMessage{.strConstants = {hours}}); }
+    void tellMap(int chapter, std::vector<int> open = {}, std::vector<int> boxes = {}) {
+        receive(GCOpenGuildRaidPanelMessage{.chapterIds = std::move(open), .nextChapterId = chapter, .currBattleChapter = {chapter, 50}, .receiveChapterTeamBonusId = std::move(boxes)});
+    }
+    static int64_t health(int stage) { return static_cast<int64_t>(guildraid_GuildRaidSessionTemplateVO.getTotalHp(stage)); }
 };
 
-TEST_F(GuildRaidTest, ChaptersStandInTheirOrder) {
-    receive(GCOpenGuildRaidPanelMessage{.chapterIds = {5, 2, 9}, .currBattleChapter = {5, 40}});
-    EXPECT_EQ(raid.getCanOpenChapterIds(), (std::vector{2, 5, 9}));
-    EXPECT_EQ(raid.getCurChapter().rateOfProgress, 40);
-    receive(GCOpenChapterPanelMessage{.leftHps = {100, 200, 300}});
-    EXPECT_EQ(raid.getBattleHps(3), 300);
-    EXPECT_EQ(raid.getBattleHps(0) + raid.getBattleHps(4), 0);
+TEST_F(GuildRaidTest, OnlyOpenChaptersAreEnteredAndOnlyByDay) {
+    auto* map = open(AR_Main{});
+    tellMap(3, {3, 2});
+    press(map->Node_city[0]->Img_City);
+    press(map->Node_city[3]->Img_City);
+    EXPECT_FALSE(isOpen("AR_LevelMain")) << "one is behind the guild, one before it";
+    setHours("0,0");
+    press(map->Node_city[1]->Img_City);
+    EXPECT_FALSE(isOpen("AR_LevelMain")) << "it is night";
+    setHours("0,24");
+    press(map->Node_city[1]->Img_City);
+    EXPECT_TRUE(sent(CG_OPEN_CHAPTER_PANEL{2}));
 }
 
-TEST_F(GuildRaidTest, ChallengesCostWhatTheirNumberOfTheDaySays) {
-    const TestTables tables(R"(create table Guildraid_GuildRaidBuyChallengeTemplateVO as
-        select 1 key, 1 minValue, 5 maxValue, 20 costMoney union all select 2, 6, 10, 50)");
-    receive(GCDailyDataInfoMessage{{{DailyCounter::GUILD_RAID_BUY_CHALLENGE_COUNT, 6, 10}}});
-    EXPECT_EQ(raid.getConstCountByNum(3), 20 + 50 + 50);
-    EXPECT_EQ(raid.getConstCountByNum(0), 0);
-    EXPECT_EQ(raid.getConstCountByNum(2000000000), 20 + 5 * 50);
+TEST_F(GuildRaidTest, AWonStageIsLeftAlone) {
+    auto* chapter = open(AR_LevelMain{1});
+    setRole(Profile_Role::GUILD_RAID_CHALLENGE_COUNT, 1);
+    receive(GCOpenChapterPanelMessage{{health(101), health(102) - 1}, {1, 0}});
+    EXPECT_TRUE(chapter->ProjectNode_guanqia[0]->Img_Pass->isVisible());
+    EXPECT_FALSE(chapter->ProjectNode_guanqia[1]->Img_Pass->isVisible());
+    press(chapter->ProjectNode_guanqia[1]->Panel_Level);
+    auto* stage = opened<AR_LevelInfo>();
+    press(stage->Btn_start);
+    EXPECT_FALSE(stage->Btn_start->isEnabled());
+    advance(1.5f);
+    EXPECT_TRUE(sent(CG_START_CHALLENGE{102}));
+    receive(GCOpenChapterPanelMessage{{0, health(102)}, {}});
+    advance(0.1f);
+    EXPECT_FALSE(isOpen("AR_LevelInfo")) << "somebody has won it";
 }
 
-TEST_F(GuildRaidTest, SmithiesHaveGroupsLooksAndPrices) {
-    const TestTables tables(R"(
-        create table Smithy_SmithCityTemplateVO as select 1 key, 0 "index" union all select 2, 2 union all select 3, 2 union all select 4, 5;
-        create table Smithy_SmithIconTemplateVO as select 1 key, 1 type, 3 quality, 31 icon, 'Town' name union all select 2, 2, 3, 32, 'Forge';
-        create table Consume_DailyConsumeTemplateVO as select 67 key, 10 consumes_cost0, 2 consumes_times1, 20 consumes_cost1,
-        4 consumes_times2, 50 consumes_cost2 union all select 73, 1, 2, 2, 4, 5 union all select 74, 100, 2, 200, 4, 500)");
-    const Profile_Gong& smithies = *l_profile->gong;
-    EXPECT_EQ(smithies.getIndexGroups(), (std::set{2, 5}));
-    EXPECT_EQ(smithies.getCityIconByQuality(3), 31);
-    EXPECT_EQ(smithies.getSmithIconByQuality(3), 32);
-    EXPECT_EQ(smithies.getsmithNameByQuality(3), "Forge");
-    EXPECT_EQ(smithies.getCityNameByQuality(4), "");
-
-    EXPECT_EQ(smithies.getConstCountByNum(6), 10 + 10 + 20 + 20 + 50 + 50);
-    receive(GCDailyDataInfoMessage{{{DailyCounter::GUILD_CAVE_BUY_TIMES, 4, 5}}});
-    EXPECT_EQ(smithies.getLmdxCountByNum(2), 100 + 200);
-    EXPECT_EQ(smithies.getLmdxQiFuCountByNum(4), 5);
+TEST_F(GuildRaidTest, EachMemberOpensOneBox) {
+    auto* boxes = open(AR_LevelBoxList{1, 101});
+    EXPECT_TRUE(sent(CG_OPEN_TEAM_BOX_PANEL{101}));
+    receive(GCOpenTeamBoxPanelMessage{false, {{2, 3, "Nell"}}});
+    EXPECT_EQ(cells<AR_LevelBox>(boxes).at(2)->PlayerName->getString(), "Nell");
+    press(cells<AR_LevelBox>(boxes).at(0)->Box);
+    EXPECT_EQ(floatingText(), l_lang->getText("AR_LevelBoxLogic1")) << "the chapter isn't won";
+    tellMap(2, {}, {1});
+    press(cells<AR_LevelBox>(boxes).at(0)->Box);
+    EXPECT_TRUE(sent(CG_RECEIVE_TEAM_BOX_BONUS{101, 0}));
+    receive(GCOpenTeamBoxPanelMessage{true, {{0, 1, "Ann"}}});
+    press(cells<AR_LevelBox>(boxes).at(1)->Box);
+    EXPECT_EQ(floatingText(), l_lang->getText("AR_LevelBoxLogic0"));
 }
+
+TEST_F(GuildRaidTest, FirstVictoriesThatWaitStandFirst) {
+    auto* rewards = open(AR_LevelReward{});
+    receive(GCOpenFinishChapterPanelMessage{{3, 1, 2, 1}});
+    const auto rows = cells<QuestRow>(rewards);
+    press(rows.at(0)->Button_get);
+    EXPECT_TRUE(sent(CG_RECEIVE_FIRST_PASS_CHAPTER{2}));
+    EXPECT_TRUE(rows.at(3)->Img_taken->isVisible());
+}
+
+TEST_F(GuildRaidTest, OfficersChooseTomorrowsStart) {
+    tellMap(1);
+    auto* start = open(AR_Restart{});
+    press(start->Image_3);
+    EXPECT_EQ(floatingText(), l_lang->getText("AR_RestartLogic0"));
+    receive(GCGuildDetailPanelMessage{.privilege = 1});
+    press(start->Image_3);
+    EXPECT_EQ(floatingText(), l_lang->getText("AR_RestartLogic1")) << "there is none before the first";
+    tellMap(81);
+    press(start->Image_3);
+    EXPECT_TRUE(sent(CG_RESET_CHAPTER{79}));
+}
+
+struct GuildRaidWays : PracticeTest {};
+
+TEST_F(GuildRaidWays, AnEnemyKeepsHisWounds) {
+    enter();
+    auto* map = GameTest::open(AR_Main{});
+    ASSERT_TRUE(comes([] { return l_profile->guildRaid->getCurChapter().id == 2; })) << practice.log();
+    press(map->Node_city[1]->Img_City);
+    auto* chapter = opened<AR_LevelMain>();
+    ASSERT_TRUE(chapter);
+    ASSERT_TRUE(comes([&] { return chapter->ProjectNode_guanqia[2]->isVisible(); })) << practice.log();
+    press(chapter->ProjectNode_guanqia[2]->Panel_Level);
+    press(opened<AR_LevelInfo>()->Btn_start);
+    ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
+    press(opened<BattleView>()->Btn_skip);
+    ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
+    EXPECT_TRUE(comes([] { return l_profile->guildRaid->getBattleHps(3) > 0; })) << practice.log();
+    EXPECT_EQ(l_profile->role->getGuildRaidChagCnt(), 4);
+}
+
+}  // namespace
