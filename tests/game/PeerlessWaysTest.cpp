@@ -1,5 +1,7 @@
 #include "BattleResult.ui.h"
 #include "BattleView.ui.h"
+#include "CShopBuyConfirmView.ui.h"
+#include "CShopMainView.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Globalyesornomark.ui.h"
 #include "PeerlessAttributeScene.ui.h"
@@ -10,8 +12,10 @@
 #include "PeerlessThreeStar.ui.h"
 #include "PracticeTest.h"
 #include "brimvale/homemain/model/LoadingView.h"
+#include "mvc/instance/command/Command.h"
 #include "network/battle.h"
 #include "profile/Profile_Kingdom.h"
+#include "profile/Profile_Role.h"
 
 namespace {
 
@@ -82,6 +86,34 @@ TEST_F(PeerlessWays, AChapterIsWonAndTheRunBeginsAnew) {
     fight(1);
     send(CG_BATTLE_CANCEL{});
     ASSERT_TRUE(turnsTo(Run::FINISH_BONUS));
+}
+
+TEST_F(PeerlessWays, AfterADefeatThePresentIsBoughtAndTheNextRunBegins) {
+    fight(1);
+    send(CG_BATTLE_CANCEL{});
+    l_command->destoryModule("BattleView");
+    ASSERT_TRUE(opens("PeerlessBuyItem")) << practice.log();
+    const int64_t gold = l_profile->role->getGold();
+    press(opened<PeerlessBuyItem>()->Btn_buy);
+    if (auto* question = opened<Globalyesornomark>()) tap(question->Button_yes);
+    ASSERT_TRUE(turnsTo(Run::FINISHED)) << practice.log();
+    EXPECT_LT(l_profile->role->getGold(), gold);
+    ASSERT_TRUE(opens("GlobalBonus"));
+    l_command->destoryModule("GlobalBonus");
+    ASSERT_TRUE(comes([this] { return main->Button_chongzhi->isShown(); }));
+    advance(0.5f);
+    press(main->Button_chongzhi);
+    if (auto* question = opened<Globalyesornomark>()) tap(question->Button_yes);
+    ASSERT_TRUE(turnsTo(Run::FIGHT)) << practice.log();
+    EXPECT_EQ(l_profile->kingdom->getInfo().maxRaidId, 0);
+
+    press(main->Button_shop);
+    auto* shop = opened<CShopMainView>();
+    ASSERT_TRUE(comes([&] { return !cells<CShopCell>(shop).empty(); })) << practice.log();
+    press(cells<CShopCell>(shop).at(0)->Btn_buy);
+    ASSERT_TRUE(comes([] { return isOpen("CShopBuyConfirmView"); }));
+    press(opened<CShopBuyConfirmView>()->Button_yes);
+    EXPECT_TRUE(opens("GlobalBonus")) << practice.log();
 }
 
 TEST_F(PeerlessWays, ASweepEndsWithTheChoice) {
