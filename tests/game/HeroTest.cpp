@@ -1,7 +1,9 @@
 #include "GameTest.h"
 #include "TestTables.h"
 #include "base/Services.h"
+#include "base/TagEnum.h"
 #include "mvc/framework/SignalListener.h"
+#include "engine/scene/Director.h"
 #include "mvc/framework/Tips.h"
 #include "network/Session.h"
 #include "network/hero.h"
@@ -166,4 +168,9 @@ TEST_F(HeroTest, TipsOfHalfASecondAreShownTogether) {
     EXPECT_EQ(CommonUtil::showTipList.size(), 1) << "nobody has asked for it";
     emit(g_signal_Show_Tips_Event, ShowTips::isForcibly);
     EXPECT_TRUE(CommonUtil::showTipList.empty());
+
+    for (int level = 9; level < 60; ++level) change(friendly, P::level, level);
+    emit(g_signal_Show_Tips_Event, ShowTips::isForcibly);
+    const auto& tips = ui::director().runningScene()->getChildByTag(TagEnum::tipsTag)->getChildren();
+    EXPECT_LT(tips.back()->getContentSize().height, 400) << "they don't cover the screen";
 }

@@ -1,5 +1,10 @@
 #include "profile/TipsTimer.h"
 
+#include <algorithm>
+
+#include "base/Services.h"
+#include "base/theme/Palette.h"
+#include "brimvale/language/Lang.h"
 #include "mvc/framework/Tips.h"
 #include "network/hero.h"
 
@@ -16,9 +21,12 @@ void TipsTimer::start() {
 }
 
 void TipsTimer::showWaiting() {
-    if (CommonUtil::showTipList.empty()) return;
+    constexpr size_t most = 10;  // what strengthens all heroes brings a line for each of them
+    const auto& tips = CommonUtil::showTipList;
+    if (tips.empty()) return;
     std::string text;
-    for (const auto& tip : CommonUtil::showTipList) text += tip.text + "#";
+    for (size_t i = 0; i < std::min(tips.size(), most); ++i) text += tips[i].text + "#";
+    if (tips.size() > most) text += CommonUtil::colored(palette::white, l_lang->getText("TipsTimer0", {tips.size() - most}));
     CommonUtil::showTips(text);
     timer.stop();
 }
