@@ -20,10 +20,11 @@ class Lottery(Shared):
 
 class GuildLife(Part):
     def new(self, role):
-        return {"drawn": False}
+        role.properties[STATUS] = NOT_YET
+        return {}
 
     def begin_day(self, role, now):
-        now["drawn"] = False
+        role.properties[STATUS] = NOT_YET
 
     def tell(self, role, now):
         if in_guild(role):
@@ -32,7 +33,6 @@ class GuildLife(Part):
 
 def tell_points(role):
     own = points(role.quests, GUILD)
-    role.properties[STATUS] = DRAWN if role.guildlife["drawn"] else READY if own >= NEEDED else NOT_YET
     role.tell("GC_UPDATE_GUILD_ACT", currSelfAct=own, guildAct=own + OTHERS * len(guild_of(role)["members"]))
 
 
@@ -40,6 +40,8 @@ def tell_points(role):
 def enliven(role, row):
     if row.type == GUILD and in_guild(role):
         tell_points(role)
+        if role.properties[STATUS] == NOT_YET and points(role.quests, GUILD) >= NEEDED:
+            role.properties[STATUS] = READY
 
 
 @answer("CG_OPEN_GUILD_ACT_BONUS_PANEL")
@@ -52,10 +54,8 @@ def show_lottery(role, ask):
 
 @answer("CG_RANDOM_GUILD_ACT_BONUS")
 def draw(role, ask):
-    tell_points(role)
     if role.properties[STATUS] != READY:
         raise Refusal("You cannot draw now.")
-    role.guildlife["drawn"] = True
     role.properties[STATUS] = DRAWN
     logs = role.world.lottery.get(number_of(role), [])
     role.world.lottery[number_of(role)] = [*logs, f"{role.name} has drawn {DRAW.bonusCount} gold."][-KEPT:]

@@ -24,10 +24,8 @@ class Raids(Shared):
 
 class Raid(Part):
     def new(self, role):
-        return {"left": MOST, "next": 0, "rewarded": []}
-
-    def tell(self, role, now):
-        role.properties[LEFT] = now["left"]
+        role.properties[LEFT] = MOST
+        return {"next": 0, "rewarded": []}
 
 
 def raid_of(role):
@@ -48,9 +46,9 @@ def is_won(raid, stage):
 
 @every(10)
 def recover(role):
-    own = role.raid
-    if own["left"] < MOST and own["next"] <= time.time():
-        own.update(left=own["left"] + 1, next=int(time.time()) + MORE)
+    if role.properties[LEFT] < MOST and role.raid["next"] <= time.time():
+        role.properties[LEFT] += 1
+        role.raid["next"] = int(time.time()) + MORE
 
 
 @answer("CG_OPEN_GUILD_RAID_PANEL")
@@ -80,9 +78,11 @@ def open_chapter(role, ask):
 @answer("CG_START_CHALLENGE")
 def fight(role, ask):
     raid, stage = raid_of(role), tables.Guildraid_GuildRaidSessionTemplateVO.get(ask.missionId)
-    if not stage or stage.chapter != raid["chapter"] or is_won(raid, stage) or role.raid["left"] < 1:
+    if not stage or stage.chapter != raid["chapter"] or is_won(raid, stage) or role.properties[LEFT] < 1:
         raise Refusal("You cannot fight there now.")
-    role.raid.update(left=role.raid["left"] - 1, next=role.raid["next"] or int(time.time()) + MORE)
+    if role.properties[LEFT] == MOST:
+        role.raid["next"] = int(time.time()) + MORE
+    role.properties[LEFT] -= 1
     enemy = battles.stand_in(role, {"icon": stage.modelId, "firstAtk": 2 * battles.power(role.heroes)})
     battles.start(role, battles.Kind.kGuildRaid, enemy, lambda won: end(role, stage, won))
 
@@ -112,8 +112,8 @@ def buy(role, ask):
     prices = tables.Guildraid_GuildRaidBuyChallengeTemplateVO.values()
     cost = sum(row.costMoney for number in range(bought + 1, bought + ask.count + 1) for row in prices if row.minValue <= number <= row.maxValue)
     role.pay([Bonus(1, 1, int(cost))])
-    role.raid["left"] += ask.count
-    role.tell("GC_BUY_CHALLENGE_COUNT", leftChallengeCount=role.raid["left"])
+    role.properties[LEFT] += ask.count
+    role.tell("GC_BUY_CHALLENGE_COUNT", leftChallengeCount=role.properties[LEFT])
 
 
 @answer("CG_RESET_CHAPTER")
