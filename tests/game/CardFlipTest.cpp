@@ -21,7 +21,8 @@ struct CardFlipTest : GameTest {
     }
     void show(int status, std::vector<int> open) {
         GCRichChooseCardInfoMessage cards{.status = status};
-        for (int place = 1; place <= CardTable::size; ++place) cards.bonus.push_back(std::ranges::count(open, place) ? stone : BonusEntry{});
+        for (int place = 1; place <= CardTable::size; ++place)
+            cards.bonus.push_back(std::ranges::count(open, place) ? stone : BonusEntry{});
         receive(cards);
     }
     void deal() { receive(GCRichChooseCardInfoMessage{.status = CardTable::DEALT, .bonus = all}); }
@@ -82,6 +83,18 @@ TEST_F(CardFlipTest, AGameInPlayGoesOnWhereItWas) {
     advance(1);
     EXPECT_EQ(faces(), ".xx.....");
     EXPECT_FALSE(isOpen("GlobalBonus") || isOpen("ZP_10Bonus")) << "these were won before";
+}
+
+TEST_F(CardFlipTest, NewCardsAreNoPrizes) {
+    show(CardTable::SHUFFLED, {2, 3});
+    advance(1);
+    tap(screen->xingyunButton_1);
+    EXPECT_TRUE(sent(CG_CHOOSE_CARD_OPER{4, 0}));
+    show(CardTable::SHUFFLED, {1, 2, 3, 4, 5, 6, 7, 8});
+    advance(2);
+    EXPECT_EQ(faces(), "xxxxxxxx");
+    EXPECT_FALSE(isOpen("ZP_10Bonus"));
+    EXPECT_TRUE(screen->haohuaButton_2->isEnabled()) << "they can be shuffled";
 }
 
 TEST_F(CardFlipTest, NobodyBeginsInTheLastSeconds) {

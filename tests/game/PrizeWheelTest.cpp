@@ -63,7 +63,8 @@ TEST_F(PrizeWheelTest, TenSpinsShowTheirPrizesTogether) {
 TEST_F(PrizeWheelTest, ThePotIsShared) {
     // The first prize of each wheel is its pot, the second gold, and all others are two stones.
     const TestTables tables(
-        "create table Rich_RichRouletteItemTemplateVO as with recursive row(key) as (select 1 union select key + 1 from row where key < 56) "
+        "create table Rich_RichRouletteItemTemplateVO as "
+        "with recursive row(key) as (select 1 union select key + 1 from row where key < 56) "
         "select key, case key % 8 when 1 then 13 when 2 then 1 else 2 end bonusType, "
         "case key % 8 when 1 then case key when 25 then 7 when 33 then 6 else 1 end when 2 then 1 else 31 end bonusId, "
         "2 bonusCount, case key when 17 then 100 else 5 end score from row");
@@ -76,13 +77,22 @@ TEST_F(PrizeWheelTest, ThePotIsShared) {
         GCRichRouletteResultMessage result;
         std::vector<BonusEntry> prizes;
     } cases[] = {
-        {"it grows with each spin, and half of it is won", "ZhuanpanMain", 0, 3, {.moves = {3, 1, 4, 3, 1}}, {stone, gold(2), stone, stone, gold(3)}},
+        {"it grows with each spin, and half of it is won",
+         "ZhuanpanMain",
+         0,
+         3,
+         {.moves = {3, 1, 4, 3, 1}},
+         {stone, gold(2), stone, stone, gold(3)}},
         {"the great prizes make it grow faster", "ZhuanpanMain", 1, 5, {.moves = {9}}, {gold(7)}},
         {"nobody wins nothing", "ZhuanpanMain", 0, 0, {.moves = {1}}, {gold(1)}},
         {"the server tells what the greatest prize was", "ZhuanpanGold", 0, 7, {.moves = {17}, .bonuses = {{1, 1, 900}}}, {gold(900)}},
         {"gold is a half, too", "ZhuanpanGold", 0, 0, {.moves = {18}}, {gold(5)}},
         {"ten spins keep the sign of the pot", "ZhuanpanGold", 0, 7, {.moves = {19, 19, 17}}, {stone, stone, {13, 1, 5}}},
-        {"later wheels have two shares", "ZhuanpanAnjin", 0, 100, {.moves = {26, 25, 26, 25}, .bonuses = {stone, most, stone, less}},
+        {"later wheels have two shares",
+         "ZhuanpanAnjin",
+         0,
+         100,
+         {.moves = {26, 25, 26, 25}, .bonuses = {stone, most, stone, less}},
          {stone, gold(71), stone, gold(9)}},
         {"a single spin, too", "Zhuanpancolour", 0, 100, {.moves = {25}}, {gold(30)}},
     };
@@ -90,7 +100,8 @@ TEST_F(PrizeWheelTest, ThePotIsShared) {
         const auto won = WheelGame::of(screen).wheels[wheel].listPrizes(result, pot);
         ASSERT_EQ(won.size(), prizes.size()) << why;
         for (size_t i = 0; i < won.size(); ++i)
-            EXPECT_TRUE(won[i].bonusType == prizes[i].bonusType && won[i].bonusId == prizes[i].bonusId && won[i].bonusCount == prizes[i].bonusCount)
+            EXPECT_TRUE(won[i].bonusType == prizes[i].bonusType && won[i].bonusId == prizes[i].bonusId &&
+                        won[i].bonusCount == prizes[i].bonusCount)
                 << why << ", prize " << i << ": " << won[i].bonusCount;
     }
 }
@@ -134,7 +145,8 @@ TEST_F(PrizeWheelTest, RankingsHaveTheirOwnPages) {
         int game;
         std::vector<size_t> rows;
         std::vector<const char*> own;
-    } cases[] = {{MAIN_WHEEL, {5, 4, 3, 2}, {"3", "Not ranked", "3", "Not ranked"}}, {GOLD_WHEEL, {5, 2}, {"3", "3"}},
+    } cases[] = {{MAIN_WHEEL, {5, 4, 3, 2}, {"3", "Not ranked", "3", "Not ranked"}},
+                 {GOLD_WHEEL, {5, 2}, {"3", "3"}},
                  {MARKET_PATROL, {4, 3}, {"3", "Not ranked"}}};
     for (const auto& [game, rows, own] : cases) {
         auto* screen = open(ZhuanpanRankView{game});

@@ -1,8 +1,7 @@
-#include "BaguaMain.ui.h"
-
 #include <cstdlib>
 #include <deque>
 
+#include "BaguaMain.ui.h"
 #include "FG_End.ui.h"
 #include "GlobalBonus.ui.h"
 #include "Item.ui.h"
@@ -26,6 +25,7 @@ class BaguaMainLogic : public BaguaMainBase {
     std::deque<CardTable> waiting;  // what has come meanwhile
     bool isMoving = false;
     bool isResting = false;  // a card has just been tapped
+    bool wantsNew = false;   // cards, which then come open, however the server calls that
     int64_t end = 0;
 
     void setView() override {
@@ -74,6 +74,7 @@ class BaguaMainLogic : public BaguaMainBase {
         isMoving = true;
         const CardTable before = std::exchange(table, waiting.front());
         waiting.pop_front();
+        if (std::exchange(wantsNew, false)) table.status = CardTable::DEALT;
         showTable();
         if (table.status == CardTable::DEALT) return deal(before);
         if (before.isThere() && before.status == CardTable::DEALT) return allTurnBack([this] { shuffle(14); });
@@ -190,6 +191,7 @@ class BaguaMainLogic : public BaguaMainBase {
         pay(priceOfOne(), [this, held = ui::Weak<ui::Node>(view), card] {
             if (!held) return;
             isResting = true;
+            wantsNew = false;
             after(2, [this] { isResting = false; });
             Profile_Bagua::requireRevert(card);
         });
@@ -202,6 +204,7 @@ class BaguaMainLogic : public BaguaMainBase {
     }
     void onXingyunButton_1Click() override {
         if (!canAct()) return;
+        wantsNew = true;
         Profile_Bagua::requireRefresh();
         rest(view->xingyunButton_1, GC_RICH_CHOOSE_CARD_INFO);
     }

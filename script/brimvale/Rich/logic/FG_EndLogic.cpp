@@ -36,7 +36,8 @@ class FG_EndLogic : public FG_EndBase {
             return create(row);
         });
         view->Text_JFtotal_Copy->setString(event.getOwnScore());
-        view->Text_JFtotal_Copy_Copy->setString(event.getOwnRank() ? std::to_string(event.getOwnRank()) : l_lang->getText("AllianceRankLogic1"));
+        view->Text_JFtotal_Copy_Copy->setString(event.getOwnRank() ? std::to_string(event.getOwnRank())
+                                                                   : l_lang->getText("AllianceRankLogic1"));
     }
     void onBtn_RankClick() override { open(ZhuanpanRankView{arg.game}); }
 };

@@ -1,7 +1,6 @@
-#include "FudaiMain.ui.h"
-
 #include <algorithm>
 
+#include "FudaiMain.ui.h"
 #include "Item.ui.h"
 #include "MNLM_Shop.ui.h"
 #include "Price.ui.h"

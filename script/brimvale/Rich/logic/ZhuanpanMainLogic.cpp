@@ -1,5 +1,3 @@
-#include "ZhuanpanMain.ui.h"
-
 #include <algorithm>
 #include <cmath>
 
@@ -10,6 +8,7 @@
 #include "Price.ui.h"
 #include "VipMainView.ui.h"
 #include "ZP_10Bonus.ui.h"
+#include "ZhuanpanMain.ui.h"
 #include "ZhuanpanRankView.ui.h"
 #include "base/TagEnum.h"
 #include "base/effect/EffectManager.h"
@@ -67,7 +66,8 @@ class WheelStandLogic : public WheelStandBase {
 
     PrizeWheelControl* wheel(int place) const { return place ? view->Wheel_2 : view->Wheel_1; }
     std::vector<ui::Button*> buttons() const {
-        return {view->Wheel_1->xingyunButton_1, view->Wheel_1->xingyunButton_2, view->Wheel_2->xingyunButton_1, view->Wheel_2->xingyunButton_2};
+        return {view->Wheel_1->xingyunButton_1, view->Wheel_1->xingyunButton_2, view->Wheel_2->xingyunButton_1,
+                view->Wheel_2->xingyunButton_2};
     }
     void setEnabled(bool isEnabled) {
         for (auto* button : buttons()) button->setEnabled(isEnabled);

@@ -1,6 +1,5 @@
-#include "ZhuanpanRankView.ui.h"
-
 #include "GlobalTab.ui.h"
+#include "ZhuanpanRankView.ui.h"
 #include "brimvale/friend/model/Ranked.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_Fuguoqiangbing.h"
@@ -70,7 +69,9 @@ class ZhuanpanRankViewLogic : public ZhuanpanRankViewBase {
     }
     void list(std::vector<Fair::RankBonus> bands) {
         view->Text_none->setVisible(false);
-        asynLoadListView(view->ListView_1, std::move(bands), [](const auto& band) { return create(RankBand{band.min, band.max, band.bonuses}); });
+        asynLoadListView(view->ListView_1, std::move(bands), [](const auto& band) {
+            return create(RankBand{band.min, band.max, band.bonuses});
+        });
     }
     void list(std::vector<RichRankRow> players, bool isBest) {
         view->Text_none->setVisible(players.empty());
