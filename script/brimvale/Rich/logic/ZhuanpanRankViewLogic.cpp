@@ -47,6 +47,7 @@ class ZhuanpanRankViewLogic : public ZhuanpanRankViewBase {
         show(pages()[tab - 1]);
         view->Text_rank_num->setString(isRanked() ? std::to_string(fair.getOwnRank()) : l_lang->getText("AllianceRankLogic1"));
         view->Text_info_num->setString(fair.getOwnScore());
+        view->Text_help->setVisible(fair.getEliteScore() > 0);
         view->Text_help->setString(l_lang->getText("ZhuanpanRankViewLogic2", {fair.getEliteScore()}));
     }
 
