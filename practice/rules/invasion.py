@@ -19,12 +19,12 @@ CLOSED, TIRED = "0", "2"     # why there is no fight
 
 
 class Hills(Phases, Shared):
-    """Who stands on each."""
+    """Who stands on each; nobody on those that are missing."""
 
     lengths = {TURN: 600, PAUSE: 30}
 
     def new(self, world):
-        return super().new(world) | {"holders": {hill: [FIRST + hill, int(time.time())] for hill in HILLS}}
+        return super().new(world) | {"holders": {hill: [FIRST + hill, int(time.time())] for hill in HILLS[:-1]}}
 
     def turn(self, world, now):
         if now["phase"] == TURN:
@@ -90,6 +90,9 @@ def fight(role, ask):
     holder = hills["holders"].get(ask.positionIndex, [0])[0]
     if hills["phase"] != TURN:
         return role.tell("GC_INVASION_NO_BATTLE", msgResult=CLOSED)
+    if not holder and in_guild(role) and ask.positionIndex in HILLS:
+        own["ready"] = 0
+        return take(role, ask.positionIndex)
     if own["ready"] > time.time():
         return role.tell("GC_INVASION_NO_BATTLE", msgResult=TIRED, extraInfo={"cdTime": (own["ready"] - int(time.time())) * 1000})
     if not in_guild(role) or holder in (0, role.id) or own["fights"] >= FIGHTS + role.counters.get(PURCHASES, 0):
@@ -99,19 +102,23 @@ def fight(role, ask):
     battles.start(role, battles.Kind.kYizuRuqin, enemy, lambda won: end(role, ask.positionIndex, holder, won))
 
 
+def take(role, hill):
+    """Who takes one leaves the one that he had."""
+    hills = role.world.hills
+    others = {other: held for other, held in hills["holders"].items() if held[0] != role.id}
+    hills["holders"] = others | {hill: [role.id, int(time.time())]}
+
+
 def end(role, hill, holder, won):
     """Who is faster holds the hill."""
-    own, rewards, holders = role.invasion, [], role.world.hills["holders"]
+    own, rewards = role.invasion, []
     own["ready"] = int(time.time()) + REST
     if won:
         own["all"] += 1
         rewards = random.choice([*tables.Invasion_InvasionDropBounsVO.values()]).bonuses("rankBonus")
         role.add(rewards)
-        if holders[hill][0] == holder:
-            for other, (number, _) in holders.items():
-                if number == role.id:
-                    holders[other] = [FIRST + other, int(time.time())]
-            holders[hill] = [role.id, int(time.time())]
+        if role.world.hills["holders"].get(hill, [holder])[0] == holder:
+            take(role, hill)
     one = person(role.world, holder)
     own["log"] = [{"charId": holder, "serverId": 1, "charName": one["name"], "charAtk": one["firstAtk"], "charIcon": one["icon"],
                    "atkTime": int(time.time()) * 1000, "atkResult": won, "atkLaunch": 1}, *own["log"][:19]]

@@ -82,8 +82,9 @@ def show_line_up(role, ask):
     one = person(role.world, ask.roleId)
     if not one:
         raise Refusal("Nobody knows this player.")
-    line = made_up(one) if ask.roleId >= people.FIRST else line_of(role.world.load(ask.roleId))
-    role.tell("GC_CROSS_WATCH_HERO_LIST", heros=line, extraInfo={"name": one["name"]},
+    is_made_up = ask.roleId >= people.FIRST
+    line = made_up(one) if is_made_up else line_of(role.world.load(ask.roleId))
+    role.tell("GC_CROSS_WATCH_HERO_LIST", heros=line, extraInfo={"name": one["name"]}, bags=outfit(line[0]) if is_made_up else [],
               formationOtherInfos=[{"columnIndex": line[0]["battleIndex"], "petTemplateId": 1 + one["icon"] % 5}])
 
 
@@ -95,6 +96,12 @@ def made_up(one):
     return [{"leader": not place, "battleIndex": place + 1, "heroTempID": template, "quality": one["quality"],
              "intProperties": [{"key": heroes.HERO_LEVEL, "value": one["level"] - 3 * place}]}
             for place, template in enumerate(battles.party(one["icon"])[:5])]
+
+
+def outfit(hero):
+    """Weapon, helmet, armour and boots of his own quality."""
+    return [{"columnIndex": hero["battleIndex"], "itemId": 20010 + 100 * max(1, hero["quality"]) + piece, "enhanceLevel": 10, "starLv": piece % 3}
+            for piece in range(1, 5)]
 
 
 @answer("CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE")

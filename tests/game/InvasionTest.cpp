@@ -1,10 +1,12 @@
-#include "GameTest.h"
 #include "Globalbuycishu.ui.h"
+#include "Globalyesorno.ui.h"
+#include "Globalyesornomark.ui.h"
 #include "OrcInvasionAddView.ui.h"
 #include "OrcInvasionMainView.ui.h"
 #include "OrcInvasionRankView.ui.h"
 #include "OrcInvasionReward.ui.h"
 #include "Person.ui.h"
+#include "PracticeTest.h"
 #include "QuestRow.ui.h"
 #include "RankRow.ui.h"
 #include "base/GlobalConfig.h"
@@ -86,6 +88,30 @@ TEST_F(InvasionTest, TheRankingStaysBehindTheChosenTab) {
     EXPECT_EQ(ranks->Text_LM_num->getString(), "12");
     press(ranks->Button_power);
     EXPECT_EQ(cells<RankRow>(ranks).size(), 1);
+}
+
+struct InvasionWays : PracticeTest {};
+
+TEST_F(InvasionWays, AFreeHillIsTakenAndAttacksAreBoughtOnce) {
+    enter();
+    auto* hills = GameTest::open(OrcInvasionMainView{});
+    auto* free = hills->Node_hill[4];
+    ASSERT_TRUE(comes([&] { return free->Image_53->isShown(); })) << practice.log();
+    press(free->Image_53);
+    ASSERT_TRUE(comes([] { return l_profile->invasion->getRoleState(); })) << practice.log();
+    EXPECT_EQ(free->Panel_Hero->Text_name->getString(), l_profile->role->getName());
+
+    const int left = l_profile->invasion->getAtkTimes();
+    const int64_t gold = l_profile->role->getGold();
+    practice.obey("cut GC_INVASION_BUY_BOUNS_NUM");
+    press(hills->Button_16);
+    press(opened<Globalbuycishu>()->Button_yes);
+    if (auto* question = opened<Globalyesornomark>()) press(question->Button_yes);
+    ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
+    tap(opened<Globalyesorno>()->Button_yes);
+    ASSERT_TRUE(comes(isInGame)) << practice.log();
+    EXPECT_TRUE(comes([&] { return hills->Text_46->getString() == std::to_string(left + 1); })) << practice.log();
+    EXPECT_LT(l_profile->role->getGold(), gold);
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "PracticeTest.h"
 #include "QuestRow.ui.h"
 #include "RankRow.ui.h"
+#include "base/util/TimeUtil.h"
 #include "profile/Profile_Luanshi.h"
 
 namespace {
@@ -93,6 +94,16 @@ TEST_F(LadderTest, AllThatIsDueIsTakenTogether) {
     EXPECT_TRUE(sent(CG_LUANSHI_OPEN_BONUS{2, {2, 3}})) << "nobody has to reach the first tier";
 }
 
+TEST_F(LadderTest, TheEndIsShownWhileItIsToCome) {
+    const auto isShownWith = [&](int64_t seconds) {
+        receive(GCLuanshiStatusMessage{.status = 1, .endTime = (TimeUtil::getNowTimeStamp() + seconds) * 1000, .hp = 3});
+        advance(0.6f);
+        return ladder->Node_end->isVisible();
+    };
+    EXPECT_TRUE(isShownWith(100));
+    EXPECT_FALSE(isShownWith(-100));
+}
+
 TEST_F(LadderTest, TheLogTellsWhoAttackedAndWhoWon) {
     auto* log = open(Plainsman_recordList{});
     receive(GCLuanshiBattleLogMessage{.score = 90, .addLogCount = 2, .changeScoreCount = -5, .battleLog = {{"Nell", 300, true, 0, 95}, {"Bob", 0, false, 5, 90}}});
@@ -118,7 +129,11 @@ TEST_F(LadderWays, AFightIsWonAndRewarded) {
     ASSERT_TRUE(comes([&] { return ladder->Text_jifennum->getString() == "20"; })) << practice.log();
 
     auto* rewards = GameTest::open(Plainsmanjiangli{});
+    practice.obey("cut GC_LUANSHI_OPEN_BONUS_SUCCEED");
     press(cells<QuestRow>(rewards).at(0)->Button_get);
+    ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
+    tap(opened<Globalyesorno>()->Button_yes);
+    ASSERT_TRUE(comes(isInGame)) << practice.log();
     EXPECT_TRUE(comes([] { return l_profile->luanshi->getDailyBonus() == std::vector{1}; })) << practice.log();
     auto* ranks = GameTest::open(Plainsmanrank{});
     press(ranks->Button_Fuben);

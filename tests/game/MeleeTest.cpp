@@ -1,7 +1,10 @@
-#include "GameTest.h"
+#include "AllianceMainViewout.ui.h"
+#include "BattleResult.ui.h"
+#include "BattleView.ui.h"
 #include "Item.ui.h"
 #include "Person.ui.h"
 #include "Player.h"
+#include "PracticeTest.h"
 #include "RankRow.ui.h"
 #include "Rewards.ui.h"
 #include "RiotingBattleSet.ui.h"
@@ -13,8 +16,11 @@
 #include "Stars.ui.h"
 #include "network/guild.h"
 #include "network/melee.h"
+#include "mvc/framework/NodeSearch.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/HeroProperty.h"
+#include "profile/Profile_Alliance.h"
+#include "profile/Profile_MixBattle.h"
 
 namespace {
 
@@ -86,6 +92,8 @@ TEST_F(MeleeTest, TheBestFightWithStarsIsPaid) {
     EXPECT_EQ(cells<RiotingScoreCell>(score).size(), 2);
     EXPECT_EQ(first(score->Row_win), "330") << "for rank 7: nothing was taken from rank 3";
     EXPECT_EQ(first(score->Row_fail), "99");
+    tellMembers({.roleAtkId1 = 3, .roleAtkStar1 = 1});
+    EXPECT_EQ(first(score->Row_draw), "259") << "of 370";
 }
 
 TEST_F(MeleeTest, ALineUpBeginsWithItsLeader) {
@@ -119,6 +127,38 @@ TEST_F(MeleeTest, ListsAreInOrder) {
     EXPECT_TRUE(sent(CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE_LOG{1}));
     receive(GCCrossBigRangeBattleRankBattleLogMessage{{{1000, 0, "Ann", "Hob", false}, {90'000'000'000, 3, "Ann", "Nell", true}}});
     EXPECT_EQ(cells<RiotinglogCell>(log).at(0)->Text_rewardT->getString(), "Ann attacked Nell");
+}
+
+struct MeleeWays : PracticeTest {};
+
+TEST_F(MeleeWays, AGuildSignsUpAndTakesStars) {
+    enter();
+    send(CG_GUILD_MEMBER_PANEL{});
+    ASSERT_TRUE(comes([] { return l_profile->alliance->getGuildMemberList().size() >= 30; })) << practice.log();
+    auto* outside = GameTest::open(AllianceMainViewout{});
+    press(seekNodeByName(outside, "Button_kfzz"));
+    ASSERT_TRUE(comes([] { return isOpen("RiotingBattleSign"); })) << practice.log();
+    press(opened<RiotingBattleSign>()->Button_sign);
+    ASSERT_TRUE(comes([] { return l_profile->mixBattle->getPanelData().signStatus == 1; })) << practice.log();
+    practice.pass(100);
+    ASSERT_TRUE(comes([] { return !isOpen("RiotingBattleSign"); })) << "the fight begins";
+    ASSERT_TRUE(comes([] { return l_profile->mixBattle->getPanelData().enterStatus == 1; }));
+
+    advance(0.5f);
+    press(seekNodeByName(outside, "Button_kfzz"));
+    ASSERT_TRUE(comes([] { return isOpen("RiotingBattleSet"); })) << practice.log();
+    auto* melee = opened<RiotingBattleSet>();
+    ASSERT_TRUE(comes([&] { return !cells<RiotingBattleSetCard>(melee).empty(); }));
+    press(cells<RiotingBattleSetCard>(melee).at(0)->Node_person);
+    auto* defender = opened<RiotingCankan2>();
+    ASSERT_TRUE(comes([&] { return defender->ProjectNode_12->node_equip[0]->isVisible(); })) << practice.log();
+    press(defender->Button_27);
+    ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
+    press(opened<BattleView>()->Btn_skip);
+    ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
+    advance(0.5f);
+    press(opened<BattleResult>()->Btn_ok);
+    EXPECT_TRUE(comes([&] { return melee->Text_reward->getString() == "3" && melee->Text_count->getString() == "1"; })) << practice.log();
 }
 
 }  // namespace

@@ -125,7 +125,9 @@ class InvasionTest(ContestsTest):
         hills = self.win("CG_INVASION_BEGIN_BATTLE", positionIndex=2)["GC_INVASION_GET_POSITION"].positionMsgBean
         self.assertEqual((hills[2].charName, hills[2].guildName), ("Anna", "The Lantern Watch"))
         self.assertEqual(self.told("CG_INVASION_BEGIN_BATTLE", positionIndex=1)["GC_INVASION_NO_BATTLE"].msgResult, "2")
-        while self.until("GC_INVASION_GET_POSITION").positionMsgBean[2].charName == "Anna":
+        hills = self.told("CG_INVASION_BEGIN_BATTLE", positionIndex=4)["GC_INVASION_GET_POSITION"].positionMsgBean
+        self.assertEqual([hill.positionIndex for hill in hills], [0, 1, 3, 4], "who takes a free one leaves his own")
+        while any(hill.charName == "Anna" for hill in self.until("GC_INVASION_GET_POSITION").positionMsgBean):
             pass
 
 

@@ -49,7 +49,7 @@ class OrcInvasionMainViewLogic : public OrcInvasionMainViewBase {
         constexpr int stillFar = 600;
         const int64_t left = end - TimeUtil::getNowTimeStamp();
         if (left <= 0 || left >= stillFar) clash();
-        if (left > 0) TimeUtil::countdown(view->Text_85_Copy, end, [this] { clash(); });
+        TimeUtil::countdown(view->Text_85_Copy, end, [this] { clash(); });
     }
 
     // Those who hold the hills strike the invader.

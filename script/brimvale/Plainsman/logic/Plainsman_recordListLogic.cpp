@@ -1,5 +1,6 @@
 #include <cstdlib>
 
+#include "CounsellorListNone.ui.h"
 #include "Plainsman_recordList.ui.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/Plainsman/model/LadderTier.h"
@@ -14,6 +15,7 @@ class Plainsman_recordListLogic : public Plainsman_recordListBase {
     void requestMsg() override { send(CG_LUANSHI_BATTLE_LOG{}); }
 
     void showLog(const GCLuanshiBattleLogMessage& log) {
+        view->Node_none->setVisible(log.battleLog.empty());
         asynLoadListView(view->ListView_1, log.battleLog, [](auto& fight) { return create(Plainsman_recordListcell{fight}); });
         view->Text_2->setString(l_lang->getText(log.changeScoreCount < 0 ? "Plainsman_recordListLogic3" : "Plainsman_recordListLogic0",
                                                 {log.addLogCount, std::abs(log.changeScoreCount), log.score}));

@@ -14,10 +14,7 @@ class PlainsmanjiangliLogic : public PlainsmanjiangliBase {
     int tab = daily;
 
     void setView() override {
-        on(GC_LUANSHI_OPEN_BONUS_SUCCEED, [this](auto& opened) {
-            opened.bonusType == daily ? ladder.setBonusType1(opened.templateIds) : ladder.setBonusType2(opened.templateIds);
-            showTab(opened.bonusType);
-        });
+        on(GC_LUANSHI_OPEN_BONUS_SUCCEED, [this](auto& opened) { showTab(opened.bonusType); });
         on(g_signal_luanshi_data_back, [this] { showTab(tab); });
         dot(view->Button_geren, [this] { return ladder.setDailyBonusWarn(); });
         dot(view->Button_quanfu, [this] { return ladder.setDanWarn(); });
@@ -56,12 +53,18 @@ class PlainsmanjiangliLogic : public PlainsmanjiangliBase {
     }
     void take(std::vector<int> due) { send(CG_LUANSHI_OPEN_BONUS{tab, std::move(due)}); }
 
-    void onButton_gerenClick() override { showTab(daily); }
-    void onButton_quanfuClick() override { showTab(tiers); }
+    void choose(int chosen) {
+        view->ListView->jumpToTop();
+        showTab(chosen);
+    }
+    void onButton_gerenClick() override { choose(daily); }
+    void onButton_quanfuClick() override { choose(tiers); }
     void onButton_2Click() override {
         auto due = boxes();
         std::erase_if(due, [this](int box) { return need(box) > have() || contains(taken(), box); });
-        due.empty() ? alert("PlainsmanjiangliLogic0") : take(std::move(due));
+        if (due.empty()) return alert("PlainsmanjiangliLogic0");
+        take(std::move(due));
+        rest(view->Button_2, GC_LUANSHI_OPEN_BONUS_SUCCEED);
     }
 };
 LOGIC(Plainsmanjiangli)

@@ -16,6 +16,8 @@ class PlainsmanrankLogic : public PlainsmanrankBase {
     void choose(bool isRewards) {
         view->Button_Level->setEnabled(!isRewards);
         view->Button_Fuben->setEnabled(isRewards);
+        view->Text_52->setVisible(isRewards);
+        view->Text_49->setVisible(!isRewards);
         view->Text_51->setString(ASGFunc::getRankText(ownRank()));
     }
     void showRewards() {
@@ -34,7 +36,13 @@ class PlainsmanrankLogic : public PlainsmanrankBase {
             return create(row);
         });
     }
-    void onButton_LevelClick() override { showRewards(); }
-    void onButton_FubenClick() override { showPlayers(); }
+    void onButton_LevelClick() override {
+        view->ListView_1->jumpToTop();
+        showRewards();
+    }
+    void onButton_FubenClick() override {
+        view->ListView_1->jumpToTop();
+        showPlayers();
+    }
 };
 LOGIC(Plainsmanrank)

@@ -20,24 +20,26 @@ class PlainsmantainViewLogic : public PlainsmantainViewBase {
             showPanel();
         });
         on(g_signal_action_status_luanshi, [this] {
-            if (ladder.getLuanShiData().status == 0) end();
+            if (ladder.getLuanShiData().status == 0) leave();
         });
         dot(view->Image_147, [this] { return ladder.rewardWarn(); });
+        showWhile(view->Node_end, [this] { return end() > TimeUtil::getNowTimeStamp(); });
         showPlayers({});
     }
     void requestMsg() override { send(CG_LUANSHI_OPEN_PANEL{}); }
 
     void updateView() override {
         if (ladder.getBattleStasus()) comeBack();
-        TimeUtil::countdown(view->Text_jifen_timecounts, ladder.getLuanShiData().endTime / 1000);
+        TimeUtil::countdown(view->Text_jifen_timecounts, end());
     }
+    int64_t end() const { return ladder.getLuanShiData().endTime / 1000; }
     void comeBack() {
         ladder.setBattleStatus(false);
         const bool isHit = ladder.getAtkHeroStatus() && !ladder.getBatteResult();
         if (isHit) ladder.setAttackHero(false);
         after(1, [this, isHit] { isHit ? view->ProjectNode_7->logic->setEffect() : send(CG_LUANSHI_OPEN_PANEL{}); });
     }
-    void end() {
+    void leave() {
         alert("HomeMainViewLogic0");
         after(1 / 30.f, [this] { close(); });
     }

@@ -16,7 +16,6 @@
 class RiotingBattleSetLogic : public RiotingBattleSetBase {
     enum List { defenders = 1, attackers };
     int memberListType = defenders;
-    bool isKnown = false;  // the members have come
 
     static const GCCrossBigRangeBattleRankListMessage& data() { return l_profile->mixBattle->getMemberData(); }
 
@@ -36,7 +35,6 @@ class RiotingBattleSetLogic : public RiotingBattleSetBase {
     }
 
     void initMemberList() {
-        isKnown = true;
         initPanel();
         auto members = memberListType == defenders ? inOrder(data().defMemberList) : inOrder(data().atkMemberList);
         view->Node_none->setVisible(members.empty());
@@ -55,14 +53,14 @@ class RiotingBattleSetLogic : public RiotingBattleSetBase {
     }
 
     void onButton_4Click() override {
-        if (!isKnown) return;
+        if (!l_profile->mixBattle->areMembersKnown) return;
         memberListType = memberListType == defenders ? attackers : defenders;
         initMemberList();
     }
     void onButton_3Click() override { open(RiotingScore{}); }
     void onButton_9Click() override { open(Riotinglog{}); }
     void onButton_10Click() override { open(CShopMainView{kShopType::kRiotingShop}); }
-    void onButton_14Click() override {
+    void onButton_14Click() override {  // the same rules as at the sign-up
         help({"RiotingBattleSignLogic3", "RiotingBattleSignLogic4", "RiotingBattleSignLogic5", "RiotingBattleSignLogic6",
               "RiotingBattleSignLogic7", "RiotingBattleSignLogic8", "RiotingBattleSignLogic9", "RiotingBattleSignLogic10",
               "RiotingBattleSignLogic11", "RiotingBattleSignLogic12"});

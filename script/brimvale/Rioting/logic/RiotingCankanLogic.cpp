@@ -92,7 +92,8 @@ class RiotingCankanLogic : public RiotingCankanBase {
         view->Text_name->setString(name);
         view->Text_name->setTextColor(kQualityFontColor3b(hero.quality));
         const int leaderLevel = HeroPropertyMap(lineUp.heros.front().intProperties)[HeroProperty::level];
-        view->Text_level_now->setString(l_lang->getText("RiotingCankanLogic0", {properties[HeroProperty::level], leaderLevel}));
+        const int level = properties[HeroProperty::level];
+        view->Text_level_now->setString(level ? l_lang->getText("RiotingCankanLogic0", {level, leaderLevel}) : "");
 
         const std::string flag = Profile_Hero::getCountryPicNameById(static_cast<int>(heroes.getCountry(body)));
         view->country->setVisible(!flag.empty());
@@ -144,14 +145,17 @@ class RiotingCankanLogic : public RiotingCankanBase {
         for (const FormationOtherInfo& helpers : lineUp.formationOtherInfos) {
             if (helpers.columnIndex != column) continue;
             const auto& counsellors = counsellor_PetTemplateVO;
-            view->Node_counsellor->setVisible(helpers.petTemplateId);
-            if (helpers.petTemplateId)
+            if (helpers.petTemplateId) {
+                view->Node_counsellor->setVisible(true);
                 view->Node_counsellor->update(
                     {.isshowdetail = false,
                      .icon = static_cast<int>(hero_HeroTemplateVO.getHeadId(counsellors.getHeroId(helpers.petTemplateId))),
                      .quality = static_cast<int>(counsellors.getQualityIndex(helpers.petTemplateId))});
-            view->Node_beast->setVisible(helpers.beastTemplateId > 0);
-            if (helpers.beastTemplateId > 0) view->Node_beast->update({.type = TagEnum::HOLY_ANIMAL, .id = helpers.beastTemplateId, .isshowdetail = false});
+            }
+            if (helpers.beastTemplateId > 0) {
+                view->Node_beast->setVisible(true);
+                view->Node_beast->update({.type = TagEnum::HOLY_ANIMAL, .id = helpers.beastTemplateId, .isshowdetail = false});
+            }
         }
     }
 

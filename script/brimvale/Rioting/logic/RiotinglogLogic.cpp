@@ -21,8 +21,12 @@ class RiotinglogLogic : public RiotinglogBase {
         view->Node_none->setVisible(fights.empty());
         asynLoadListView(view->ListView_1, std::move(fights), [](auto& fight) { return create(RiotinglogCell{fight}); });
     }
-    void onButton_1Click() override { choose(false); }
-    void onButton_2Click() override { choose(true); }
+    void onButton_1Click() override { turnTo(false); }
+    void onButton_2Click() override { turnTo(true); }
+    void turnTo(bool all) {
+        view->ListView_1->jumpToTop();
+        choose(all);
+    }
 };
 LOGIC(Riotinglog)
 

@@ -26,6 +26,10 @@ Profile_Luanshi::Profile_Luanshi() {
         danBoxes = info.gotUpDanBox;
         emit(g_signal_luanshi_data_back);
     });
+    on(GC_LUANSHI_OPEN_BONUS_SUCCEED, [this](auto& opened) {
+        if (opened.bonusType == 1) setBonusType1(opened.templateIds);
+        if (opened.bonusType == 2) setBonusType2(opened.templateIds);
+    });
     on(GC_BATTLE_RESULT, [this](auto& result) {
         if (result.battleSmallType != kBattleSmallType::kLuanshi) return;
         hasFought = true;

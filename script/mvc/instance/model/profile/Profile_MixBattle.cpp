@@ -11,6 +11,7 @@ Profile_MixBattle::Profile_MixBattle() {
     });
     on(GC_CROSS_BIG_RANGE_BATTLE_RANK_LIST, [this](auto& list) {
         memberData = list;
+        areMembersKnown = true;
         emit(g_signal_memberData_back);
     });
     on(GC_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE_LOG, [this](auto& record) {

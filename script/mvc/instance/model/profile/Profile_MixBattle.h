@@ -11,6 +11,7 @@ inline constexpr Signal<> g_signal_cross_battle_log_data_back{"cross_battle_log_
 struct MixBattleState {
     GCCrossBigRangeBattlePanelMessage panel;
     GCCrossBigRangeBattleRankListMessage memberData;
+    bool areMembersKnown = false;
     GCCrossBigRangeBattleRankBattleLogMessage log;
 };
 
@@ -19,6 +20,7 @@ class Profile_MixBattle : public Store<MixBattleState> {
 public:
     Profile_MixBattle();
 
+    using MixBattleState::areMembersKnown;
     enum Status { closed, signUp, battle };
     int getActionStatus() const { return panel.status; }
     const GCCrossBigRangeBattlePanelMessage& getPanelData() const { return panel; }
