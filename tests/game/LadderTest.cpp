@@ -13,6 +13,8 @@
 #include "QuestRow.ui.h"
 #include "RankRow.ui.h"
 #include "base/util/TimeUtil.h"
+#include "network/battle.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Luanshi.h"
 
 namespace {
@@ -24,6 +26,7 @@ struct LadderTest : GameTest {
         return {track, place, {.charId = 5, .name = "Nell", .firstAtk = 900, .icon = 61001, .quality = 3, .heroTemplateIds = {61001}}, 25};
     }
     void tell(int score, int hp = 3, int repulses = 0) {
+        receive(GCLuanshiStatusMessage{.status = 1, .hp = hp});
         receive(GCLuanshiPanelMessage{
             .status = 1, .score = score, .hp = hp, .useRepulseCount = repulses, .selfMap = {enemy(1, 2), enemy(7, 0)}, .battleCount = 3});
     }
@@ -64,6 +67,8 @@ TEST_F(LadderTest, ANewTierIsToldOnlyWhenItWasReachedHere) {
     auto* change = opened<Plainsmanduanweibianhua>();
     ASSERT_TRUE(change);
     EXPECT_EQ(change->ProjectNode_2->Text_200->getString(), "Nuisance");
+    tap(change->Panel_2);
+    EXPECT_FALSE(isOpen("Plainsmanduanweibianhua"));
 }
 
 TEST_F(LadderTest, ALostFightStrikesTheCityBeforeItsNewStateIsAskedFor) {
@@ -77,6 +82,18 @@ TEST_F(LadderTest, ALostFightStrikesTheCityBeforeItsNewStateIsAskedFor) {
     advance(1);
     EXPECT_TRUE(sent(CG_LUANSHI_OPEN_PANEL{}));
     EXPECT_FALSE(l_profile->luanshi->getAtkHeroStatus());
+}
+
+TEST_F(LadderTest, WhoFightsWhileTheLadderEndsLeavesItAfterwards) {
+    tell(100);
+    receive(GCBattleVsInfoMessage{});
+    advance(0.1f);
+    ASSERT_TRUE(isOpen("BattleView"));
+    receive(GCLuanshiStatusMessage{});
+    EXPECT_TRUE(isOpen("PlainsmantainView"));
+    Profile_Battle::destoryModule();
+    advance(0.2f);
+    EXPECT_FALSE(isOpen("PlainsmantainView"));
 }
 
 TEST_F(LadderTest, AllThatIsDueIsTakenTogether) {

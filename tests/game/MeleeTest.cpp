@@ -14,12 +14,14 @@
 #include "Riotinglist.ui.h"
 #include "Riotinglog.ui.h"
 #include "Stars.ui.h"
+#include "network/battle.h"
 #include "network/guild.h"
 #include "network/melee.h"
 #include "mvc/framework/NodeSearch.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/HeroProperty.h"
 #include "profile/Profile_Alliance.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_MixBattle.h"
 
 namespace {
@@ -81,6 +83,18 @@ TEST_F(MeleeTest, DefendersStandInOrderAndAreAttackedTwice) {
     press(melee->Button_4);
     press(cells<RiotingBattleSetCard>(melee).at(0)->Node_person);
     EXPECT_TRUE(isOpen("RiotingChak"));
+}
+
+TEST_F(MeleeTest, ItEndsForThoseWhoFightToo) {
+    receive(GCCrossBigRangeBattlePanelMessage{.status = 2});
+    open(RiotingBattleSet{});
+    receive(GCBattleVsInfoMessage{});
+    advance(0.1f);
+    receive(GCCrossBigRangeBattleStatusMessage{0});
+    EXPECT_TRUE(isOpen("RiotingBattleSet"));
+    Profile_Battle::destoryModule();
+    advance(0.2f);
+    EXPECT_FALSE(isOpen("RiotingBattleSet"));
 }
 
 TEST_F(MeleeTest, TheBestFightWithStarsIsPaid) {

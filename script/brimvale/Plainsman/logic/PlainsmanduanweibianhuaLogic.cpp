@@ -7,6 +7,7 @@ class PlainsmanduanweibianhuaLogic : public PlainsmanduanweibianhuaBase {
         view->ProjectNode_1->update({arg.befor});
         view->ProjectNode_2->update({arg.cur});
     }
+    void onPanel_2Click() override { close(); }
 };
 LOGIC(Plainsmanduanweibianhua)
 

@@ -29,6 +29,7 @@ class PlainsmantainViewLogic : public PlainsmantainViewBase {
     void requestMsg() override { send(CG_LUANSHI_OPEN_PANEL{}); }
 
     void updateView() override {
+        if (isShown && ladder.getLuanShiData().status == 0) return leave();  // it has ended during a fight
         if (ladder.getBattleStasus()) comeBack();
         TimeUtil::countdown(view->Text_jifen_timecounts, end());
     }
@@ -73,11 +74,11 @@ class PlainsmantainViewLogic : public PlainsmantainViewBase {
         return stands;
     }
     void onButton_yijianhusongClick() override {
-        if (ladder.isPanelKnown && canFight()) send(CG_LUANSHI_REFRESH{});
+        if (isShown && canFight()) send(CG_LUANSHI_REFRESH{});
     }
     void onButton_6_Copy_Copy_CopyClick() override {
         constexpr int most = 2;
-        if (!ladder.isPanelKnown) return;
+        if (!isShown) return;
         if (ladder.getLuanShiPanelData().useRepulseCount >= most) return alert("PlainsmantainViewLogic0");
         if (canFight()) open(Globalyesorno{.dis = l_lang->getText("PlainsmantainViewLogic1"), .callback = [] { send(CG_LUANSHI_REPULSE{}); }});
     }

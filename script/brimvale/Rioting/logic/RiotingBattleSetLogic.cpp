@@ -15,6 +15,7 @@
 
 class RiotingBattleSetLogic : public RiotingBattleSetBase {
     enum List { defenders = 1, attackers };
+    const int phase = l_profile->mixBattle->getActionStatus();
     int memberListType = defenders;
 
     static const GCCrossBigRangeBattleRankListMessage& data() { return l_profile->mixBattle->getMemberData(); }
@@ -24,6 +25,7 @@ class RiotingBattleSetLogic : public RiotingBattleSetBase {
         on(GC_CROSS_BIG_RANGE_BATTLE_STATUS, [this] { close(); });  // the gate leads to the next phase
     }
     void updateView() override {
+        if (l_profile->mixBattle->getActionStatus() != phase) return close();  // it has ended during a fight
         memberListType = defenders;
         initPanel();
         send(CG_CROSS_BIG_RANGE_BATTLE_RANK_LIST{});

@@ -28,7 +28,6 @@ class Profile_Luanshi : public Store<LuanshiState> {
 public:
     Profile_Luanshi();
 
-    using LuanshiState::isPanelKnown;
     bool isFuncOpen() const;
     bool getLuanShiStatus() const { return isFuncOpen() && status.hp > 0; }  // the player's city still stands
     const GCLuanshiStatusMessage& getLuanShiData() const { return status; }
