@@ -10,7 +10,7 @@
 namespace ui {
 
 // The tag of a text that stays empty until the server has answered. Tests find fault with any other that is empty.
-inline constexpr int filledLater = 900003;
+inline constexpr int filledLater = 900201;  // no other tag, or a screen takes the text for what it has put there
 
 // One widget of a layout, as its line says.
 struct LayoutItem {

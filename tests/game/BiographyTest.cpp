@@ -153,6 +153,12 @@ TEST_F(BiographyTest, WhoGivesUpBeginsAnew) {
     EXPECT_TRUE(biographies.getWingList().empty());
 }
 
+TEST_F(BiographyTest, AHeadKeepsItsTextsUnderTheDot) {
+    const auto heads = cells<Biography_HeroHead>(open(BiographyMain{}));
+    ASSERT_FALSE(heads.empty());
+    EXPECT_TRUE(heads[0]->Img_hero->Text_num->getParent());
+}
+
 struct BiographyWays : PracticeTest {};
 
 TEST_F(BiographyWays, AChapterIsBegunAndChallengesAreBought) {
