@@ -11,9 +11,12 @@
 #include "Globalyesorno.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
+#include "Price.ui.h"
 #include "QuestRow.ui.h"
 #include "RankRow.ui.h"
 #include "Rewards.ui.h"
+#include "brimvale/homemain/model/LoadingView.h"
+#include "mvc/instance/command/Command.h"
 #include "network/battle.h"
 #include "network/guild.h"
 #include "network/guildCave.h"
@@ -84,6 +87,10 @@ TEST_F(CaveScreensTest, WhenTheCaveClosesItTellsTheRanksAndWhenItOpensTheMonster
     EXPECT_EQ(cave->Row_guild->Text_note->getString(), l_lang->getText("AllianceRankLogic1"));
     receive(GCCrossGuildRankListMessage{.guilds = {{.guildId = 5, .rank = 1}, {.guildId = 9, .rank = 2}}});
     EXPECT_EQ(cave->Row_guild->Text_note->getString(), "");
+    press(cave->btn_day[1]->Button_1);
+    EXPECT_FALSE(cave->btn_day[0]->Button_1->isEnabled()) << "the guild never got to day 2";
+    receive(GCGuildCavePanelMessage{.guildScore = 820});
+    EXPECT_EQ(cave->Row_guild->Text_note->getString(), l_lang->getText("AllianceRankLogic1")) << "it took no part at all";
     tellStatus(1, 1);
     EXPECT_TRUE(cave->Node_1->isVisible() && cave->Node_count->isVisible());
     EXPECT_FALSE(cave->Node_over->isVisible());
@@ -155,6 +162,10 @@ TEST_F(CaveScreensTest, DaysThatAreDoneLeadToTheirRewards) {
     EXPECT_TRUE(cave.isDayWarn(3)) << "the first prayer is free";
     receive(GCGuildCaveViewPrayMessage{3, 0, 1});
     EXPECT_FALSE(cave.isDayWarn(3));
+    receive(GCGuildRedPointInfoMessage{{11}});
+    EXPECT_FALSE(cave.isDayWarn(3)) << "that is day 6";
+    receive(GCGuildRedPointInfoMessage{{10}});
+    EXPECT_TRUE(cave.isDayWarn(3));
     tap(rewards->Panel_[3]->Image_btn);
     EXPECT_EQ(floatingText(), l_lang->getText("AllianceCaveBonusCell1Logic1"));
     tap(rewards->Panel_[2]->Image_btn);
@@ -229,7 +240,6 @@ TEST_F(CaveScreensTest, QuestsThatAreDoneAreTakenOneByOneOrAllAtOnce) {
     EXPECT_TRUE(sent(CG_GET_GUILD_CAVE_QUEST{2}));
     press(quests->Button_2);
     EXPECT_TRUE(sent(CG_GET_GUILD_CAVE_QUEST{-1}));
-    EXPECT_FALSE(quests->Button_2->isEnabled());
     receive(GCGuildCaveQuestMessage{9, {1, 2}});
     EXPECT_FALSE(quests->Button_2->isEnabled());
 }
@@ -243,12 +253,27 @@ TEST_F(CaveScreensTest, MembersAreListedAsTheServerSendsThem) {
 }
 
 // With the practice server: a fight is begun and ended, and all that it brings is there.
-class CavePracticeTest : public PracticeTest {};
+class CavePracticeTest : public PracticeTest {
+protected:
+    using GameTest::open;
+    const Profile_AllianceCave& state = *l_profile->allianceCave;
+
+    // The tap is answered, but the player hears of it only after he is back.
+    void tapAndLose(ui::Node* button, const std::string& answer) {
+        ASSERT_TRUE(comes([] { return !l_loadingView->isLoading(); }));
+        practice.obey("cut " + answer);
+        tap(button);
+        ASSERT_TRUE(comes([] { return !isInGame() && isOpen("Globalyesorno"); })) << practice.log();
+        tap(opened<Globalyesorno>()->Button_yes);
+        ASSERT_TRUE(comes([] { return isInGame() && !l_loadingView->isLoading(); })) << practice.log();
+        comes([] { return false; }, 1);
+        l_command->destoryModule("GlobalBonus");  // what was won all the same
+    }
+};
 
 TEST_F(CavePracticeTest, AFightFinishesTheDay) {
     enter();
-    auto* cave = GameTest::open(AllianceCaveMain{2, 4});
-    const auto& state = *l_profile->allianceCave;
+    auto* cave = open(AllianceCaveMain{2, 4});
     ASSERT_TRUE(comes([&] { return state.getPanelInfo().size() == 4; }));
     EXPECT_FALSE(state.isReached(4));
     tap(cave->npc[5]->Image_row);
@@ -256,6 +281,30 @@ TEST_F(CavePracticeTest, AFightFinishesTheDay) {
     ASSERT_TRUE(comes([] { return isOpen("BattleView"); }));
     ASSERT_TRUE(comes([&] { return state.isReached(4); }, 240));
     EXPECT_TRUE(state.canQuickAttack(406));
+}
+
+TEST_F(CavePracticeTest, WhatAnAnswerWasToTellIsAskedAgain) {
+    enter();
+    auto* cave = open(AllianceCaveMain{2, 4});
+    ASSERT_TRUE(comes([&] { return state.getPanelInfo().size() == 4; }));
+
+    auto* prayers = open(AllianceCaveBonusBless{3});
+    ASSERT_TRUE(comes([&] { return prayers->Node_pray->isVisible(); }));
+    tapAndLose(prayers->Button_Buy, "GC_GUILD_CAVE_VIEW_PRAY");
+    EXPECT_TRUE(comes([&] { return prayers->Text_Num->getString() == "2"; })) << practice.log();
+    EXPECT_TRUE(prayers->Node_price->isVisible()) << "the next one isn't free";
+    l_command->destoryModule("AllianceCaveBonusBless");
+
+    auto* choice = open(AllianceCaveBonusBox{2});
+    ASSERT_TRUE(comes([&] { return choice->Node_all->isVisible(); }));
+    tap(choice->Node_[4]->Button_1);
+    tapAndLose(opened<Globalyesorno>()->Button_yes, "GC_GUILD_CAVE_VIEW_CHOOSE_BONUS");
+    EXPECT_TRUE(comes([&] { return choice->Node_[4]->Image_98->isVisible(); })) << practice.log();
+    l_command->destoryModule("AllianceCaveBonusBox");
+
+    tap(cave->Button_addCount);
+    tapAndLose(opened<Globalbuycishu>()->Button_yes, "GC_DAILY_DATA_INFO");
+    EXPECT_TRUE(comes([&] { return cave->Text_count->getString() == "11"; })) << practice.log();
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "Price.ui.h"
 #include "Rewards.ui.h"
 #include "brimvale/global/model/Payment.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_AllianceCave.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Gong.h"
@@ -14,6 +15,7 @@ class AllianceCaveBonusBlessLogic : public AllianceCaveBonusBlessBase {
 
     void setView() override {
         on({GC_GUILD_CAVE_VIEW_PRAY, GC_GUILD_CAVE_SELF_INFO, GC_GUILD_CAVE_STATUS}, [this] { initUi(); });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { updateView(); });  // what the lost connection was to bring
     }
 
     int prayTimes() const { return cave.getPrayers(arg.day) ? cave.getPrayers(arg.day)->prayTimes : 0; }

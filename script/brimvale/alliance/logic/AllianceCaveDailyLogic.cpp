@@ -6,6 +6,7 @@
 #include "base/util/Records.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/guildCave.h"
+#include "profile/EndOfLogin.h"
 
 class AllianceCaveDailyLogic : public AllianceCaveDailyBase {
     static constexpr const auto& table = allianceCave_GuildCaveQuestTemplateVO;
@@ -16,6 +17,7 @@ class AllianceCaveDailyLogic : public AllianceCaveDailyBase {
             state = news;
             updateView();
         });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });  // what the lost connection was to bring
     }
     void requestMsg() override { send(CG_GUILD_CAVE_QUEST{}); }
 
@@ -42,7 +44,7 @@ class AllianceCaveDailyLogic : public AllianceCaveDailyBase {
     void onButton_2Click() override {
         constexpr int all = -1;
         send(CG_GET_GUILD_CAVE_QUEST{all});
-        view->Button_2->setEnabled(false);
+        rest(view->Button_2, GC_GUILD_CAVE_QUEST);
     }
 };
 LOGIC(AllianceCaveDaily)

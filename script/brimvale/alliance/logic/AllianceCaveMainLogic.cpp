@@ -8,7 +8,9 @@
 #include "Rewards.ui.h"
 #include "base/util/Records.h"
 #include "base/util/TimeUtil.h"
+#include "brimvale/global/model/GlobalFunc.h"
 #include "network/rankHall.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceCave.h"
 #include "profile/Profile_Character.h"
@@ -22,6 +24,7 @@ class AllianceCaveMainLogic : public AllianceCaveMainBase {
     int AllianceRank = 0, perRank = 0;  // among all servers; 0: none
 
     void setView() override {
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });  // what the lost connection was to bring
         on({GC_GUILD_CAVE_PANEL, GC_GUILD_CAVE_SELF_INFO, g_signal_Daily_Data_Info}, [this] { updateView(); });
         on(GC_GUILD_CAVE_STATUS, [this] {
             askRanks();
@@ -69,10 +72,11 @@ class AllianceCaveMainLogic : public AllianceCaveMainBase {
 
     void initBtnDay() {
         for (int each = 1; each <= Profile_AllianceCave::days; ++each)
-            view->btn_day[each - 1]->update({each, each == day, canEnter(each), [this](int chosen) { choose(chosen); }});
+            view->btn_day[each - 1]->update(
+                {each, each == day, canEnter(each), cave.getPercent(each), [this](int chosen) { choose(chosen); }});
     }
-    bool hasCome(int each) const { return each <= std::max<int>(cave.getStatus().day, isRunning() ? 1 : arg.index); }
-    bool canEnter(int each) const { return each == 1 || (hasCome(each) && cave.isReached(each - 1)); }
+    int lastDay() const { return isRunning() ? cave.getStatus().day : static_cast<int>(cave.getPanelInfo().size()); }
+    bool canEnter(int each) const { return each == 1 || (each <= lastDay() && cave.isReached(each - 1)); }
     void choose(int each) {
         if (!canEnter(each)) return alert(cave.isReached(each - 1) ? "AllianceCaveMainLogic1" : "AllianceCaveMainLogic0");
         day = cave.getDayIndex(each);
@@ -81,8 +85,8 @@ class AllianceCaveMainLogic : public AllianceCaveMainBase {
 
     void initBox() {
         const int mark = Profile_AllianceCave::getPassMark(day), process = std::min(cave.getProcess(day), mark);
-        view->Text_bar->setString(formatText("%d/%d", {process, mark}));
-        view->LoadingBar_1->setPercent(mark > 0 ? 100.f * process / mark : 0);
+        view->Text_bar->setString(GlobalFunc::getBigNumberDec(process) + "/" + GlobalFunc::getBigNumberDec(mark));
+        view->LoadingBar_1->setPercent(cave.getPercent(day));
         view->Button_passBox->update({mark, cave.isBoxTaken(day), [this](BoxState state) { lookIntoBox(state); }, process});
     }
     void lookIntoBox(BoxState state) {
@@ -92,13 +96,15 @@ class AllianceCaveMainLogic : public AllianceCaveMainBase {
 
     // The end
 
+    bool hasTakenPart() const { return !cave.getPanelInfo().empty(); }
     static std::string rankNote(int rank) { return rank ? "" : l_lang->getText("AllianceRankLogic1"); }
     void initNode_over() {
         const Profile_Role& role = *l_profile->role;
-        view->Row_guild->update({.rank = AllianceRank,
+        const int guildRank = hasTakenPart() ? AllianceRank : 0;
+        view->Row_guild->update({.rank = guildRank,
                                  .name = role.getGuildName(),
-                                 .note = rankNote(AllianceRank),
-                                 .values = {{l_lang->getText("AllianceCaveRankLogic1"), cave.getGuildScore()}},
+                                 .note = rankNote(guildRank),
+                                 .values = {{l_lang->getText("AllianceCaveRankLogic1"), hasTakenPart() ? cave.getGuildScore() : 0}},
                                  .emblem = arg.guildIcon});
         view->Row_player->update({.rank = perRank,
                                   .head = {.isshowdetail = false,
@@ -136,6 +142,8 @@ class AllianceCaveDayLogic : public AllianceCaveDayBase {
         view->Button_1->setString(l_lang->getText("AllianceCaveDay", {arg.day}));
         view->Button_1->setEnabled(!arg.isChosen);
         view->Img_lock->setVisible(!arg.isOpen && !arg.isChosen);
+        view->Image_bar->setVisible(arg.isOpen && !arg.isChosen);  // that of the chosen day stands below, and larger
+        view->LoadingBar_1->setPercent(arg.percent);
     }
     void onButton_1Click() override { std::function(arg.callback)(arg.day); }  // a copy, since it fills this anew
 };

@@ -28,10 +28,7 @@ Profile_AllianceCave::Profile_AllianceCave() {
     on(GC_GUILD_CAVE_VIEW_PRAY, [this](auto& news) { prayers[news.day] = news; });
 }
 
-static bool isOneLit(int redPoint, int other) {
-    const auto& lit = l_profile->common->getGuildReadPoint();
-    return lit.contains(redPoint) || lit.contains(other);
-}
+static bool isGuildLit(int redPoint) { return l_profile->common->getGuildReadPoint().contains(redPoint); }
 
 bool Profile_AllianceCave::attackTimesWarn() const { return status.status != 0 && l_profile->character->getLMDKAttackTimes() > 0; }
 
@@ -43,6 +40,10 @@ static bool hasBit(int bits, int number) { return 1 <= number && number <= 31 &&
 int Profile_AllianceCave::getPassMark(int day) { return static_cast<int>(allianceCave_GuildCaveLevelTemplateVO.getProcess(day)); }
 int Profile_AllianceCave::getProcess(int day) const {
     return 1 <= day && day <= std::ssize(panel.levels) ? panel.levels[day - 1].process : 0;
+}
+float Profile_AllianceCave::getPercent(int day) const {
+    const int mark = getPassMark(day);
+    return mark > 0 ? std::min(100.f, 100.f * getProcess(day) / mark) : 0;
 }
 bool Profile_AllianceCave::isReached(int day) const { return getPassMark(day) > 0 && getProcess(day) >= getPassMark(day); }
 
@@ -74,7 +75,7 @@ void Profile_AllianceCave::buyAttacks() {
 bool Profile_AllianceCave::isPrayerBoxTaken(int day, int box) const { return hasBit(entry(selfInfo.bonusMask, day), box); }
 
 bool Profile_AllianceCave::dongkuSpecialWarn() const {
-    if (isOneLit(12, 13)) return true;
+    if (isGuildLit(12) || isGuildLit(13)) return true;
     for (int day = 1; day <= days; ++day)
         if (isReached(day) && !isBoxTaken(day)) return true;
     return false;
@@ -100,7 +101,7 @@ bool Profile_AllianceCave::isBonusWaiting(int day) const {
 bool Profile_AllianceCave::isPrayerBoxWaiting(int day) const {
     const int reached = getPrayProcess(day);
     const auto isOpen = [&](int box) { return reached >= allianceCave_GuildCavePrayProcessTemplateVO.getProcess(day * 100 + box); };
-    if (!isOpen(1)) return isOneLit(10, 11);
+    if (!isOpen(1)) return isGuildLit(day == 3 ? 10 : 11);
     if (day > std::ssize(selfInfo.bonusMask)) return false;
     for (int box = 1; box <= 3; ++box)
         if (isOpen(box) && !isPrayerBoxTaken(day, box)) return true;

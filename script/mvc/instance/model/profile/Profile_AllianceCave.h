@@ -36,6 +36,7 @@ public:
     static bool isPrayerDay(int day) { return day == 3 || day == 6; }
     static int getPassMark(int day);  // what the guild must reach on it
     int getProcess(int day) const;    // what it has reached; 0 before the day has begun
+    float getPercent(int day) const;
     bool isReached(int day) const;
     bool isBoxTaken(int day) const { return selfInfo.processBonus & 1 << day; }
 
