@@ -1,3 +1,4 @@
+#include "BattleResult.ui.h"
 #include "GameTest.h"
 #include "Mat_LVMain.ui.h"
 #include "Mat_main.ui.h"
@@ -123,6 +124,23 @@ TEST_F(PlatformTest, NewOwnersAreToldOneAfterAnother) {
     EXPECT_EQ(count(), 1u);
     advance(0.7f);
     EXPECT_EQ(count(), 0u);
+}
+
+TEST_F(PracticeTest, WhoBeatsAGuardianCanStandOnItsPlatform) {
+    enter();
+    auto* screen = GameTest::open(Mat_main{});
+    auto* platform = screen->ProjectNode_1;
+    ASSERT_TRUE(comes([&] { return platform->Button_3->isTouchEnabled(); }));
+    press(platform->Button_3);
+    press(opened<Mat_yes>()->Button_yes);
+    ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }, 120));
+    press(opened<BattleResult>()->Btn_ok);
+    ASSERT_TRUE(comes([] { return isOpen("Mat_LVMain"); }));
+    auto* owner = opened<Mat_LVMain>();
+    ASSERT_TRUE(comes([&] { return owner->Button_match->isVisible(); }));
+    press(owner->Button_match);
+    EXPECT_TRUE(comes([] { return l_profile->Match->getLeiTaiId() == first; }));
+    EXPECT_TRUE(platform->Image_39->isVisible());
 }
 
 }  // namespace

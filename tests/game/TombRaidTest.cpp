@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "BS_tomb_MianView.ui.h"
 #include "GameTest.h"
 #include "Globalyesorno.ui.h"
@@ -261,21 +263,39 @@ TEST_F(TombFloorTest, WhatThePartnerDoesAloneIsShownMoveByMove) {
     EXPECT_TRUE(shows(4));
 }
 
-// With the practice server: alone, and as a guest.
-TEST_F(PracticeTest, AFloorOfTheOldTombsIsPlayed) {
+// The field to tap next: key and gate come last.
+int nextField(const std::vector<std::string>& map) {
+    for (const char kind : {'1', 'N', 'I', 'J', 'K', 'M'}) {
+        const auto found = std::ranges::find_if(map, [&](const std::string& cell) { return cell[0] == kind; });
+        if (found != map.end()) return static_cast<int>(found - map.begin());
+    }
+    return 0;
+}
+
+TEST_F(PracticeTest, AFloorIsPlayedToItsEnd) {
     enter();
-    GameTest::open(MausoleumMainView{});
-    GameTest::open(MausoleumMain{true, 1});
-    const auto& tomb = *l_profile->tomb;
-    ASSERT_TRUE(comes([&] { return !tomb.getOwnerData().empty(); }));
-    send(CG_TOMB_RAIDER_INVENT_QUICK{});
-    ASSERT_TRUE(comes([&] { return tomb.getTombState(); }));
-    press(opened<MausoleumMain>()->Image_956);
+    auto* tombs = GameTest::open(MausoleumMainView{});
+    ASSERT_TRUE(comes([&] { return !cells<MausoleumMainViewcell>(tombs).empty(); }));
+    press(cells<MausoleumMainViewcell>(tombs)[0]->Image_FrameBg);
+    auto* lobby = opened<MausoleumMain>();
+    press(lobby->Image_733);
+    ASSERT_TRUE(comes([&] { return lobby->Button_21->isVisible(); }));
+    press(lobby->Image_956);
     ASSERT_TRUE(comes([] { return isOpen("MausoleumlLevel"); }));
-    auto* board = opened<MausoleumlLevel>();
-    press(board->Field_[1]->Panel_tap);
-    EXPECT_TRUE(comes([&] { return tomb.getTombData().mapClientInfo[1] != "1"; }));
-    EXPECT_EQ(tomb.getTombData().owner.remainStep, 4);
+
+    const auto& map = l_profile->tomb->getTombData().mapClientInfo;
+    for (int moves = 0; moves < 100 && !isOpen("BS_tomb_MianView"); ++moves) {
+        const auto before = map;
+        press(opened<MausoleumlLevel>()->Field_[nextField(map)]->Panel_tap);
+        ASSERT_TRUE(comes([&] { return map != before || isOpen("BS_tomb_MianView"); }, 10)) << before[nextField(before)];
+        comes([] { return false; }, 0.5f);  // the next move comes too soon else
+    }
+    auto* result = opened<BS_tomb_MianView>();
+    ASSERT_TRUE(result);
+    EXPECT_TRUE(result->Img_rays->isVisible()) << "he has won";
+    press(result->Btn_ok);
+    EXPECT_EQ(TombFloors::next(1), 5);
+    EXPECT_TRUE(cells<MausoleumMainlistcell>(lobby).at(4)->Button_16->isTouchEnabled());
 }
 
 }  // namespace
