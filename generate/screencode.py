@@ -128,7 +128,7 @@ def module_table(screens):
         else:
             factories.append(f"[[gnu::weak]] {factory} {{ return new {module.name}Control(module, new {module.name}Base); }}")
             headers.add(f'#include "{path.stem}.ui.h"')
-        headers |= {f'#include "profile/Profile_{store[0].upper()}{store[1:]}.h"' for house in module.houses if (store := house.words.get("while"))}
+        headers |= {f'#include "profile/Profile_{store[0].upper()}{store[1:]}.h"' for house in module.houses if (store := house.words.get("while", "").split(":")[0])}
         words = module.words
         layer = 201 + LAYERS.index(words.get("layer", "ui"))
         back = 1 + BACKGROUNDS.index(words.get("back", "full"))
@@ -144,10 +144,13 @@ def module_table(screens):
 
 def houses(screens):
     values = {"with": '.parameter = "{}"', "function": ".function = kGameFuncType::{}", "switch": ".switchedBy = kSysFuncTypeSwitch::{}",
-              "while": ".isRunning = [] {{ return l_profile->{}->isOpen(); }}", "dot": ".dot = kHomeFuncWarnType::{}", "news": ".news = \"{}\""}
+              "while": ".isRunning = [] {{ return l_profile->{}; }}", "dot": ".dot = kHomeFuncWarnType::{}", "news": ".news = \"{}\""}
     for _, module in screens.with_logic():
         for house in module.houses:
             parts = [f'.module = "{module.name}"', f".place = HousePlace::{house.place}", f'.name = "{house.key}"', f'.picture = "{house.picture}"']
             words = house.words | ({"news": f"{house.key}_news"} if "news" in house.words else {})
+            if "while" in words:
+                store, _, which = words["while"].partition(":")
+                words["while"] = f"{store}->isOpen({which})"
             parts += [value.format(words[word]) for word, value in values.items() if word in words]
             yield f"    {{{', '.join(parts)}}},"

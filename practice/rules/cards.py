@@ -10,13 +10,14 @@ FREE, PAID = 45, 46        # counters of turned cards; the second has the price 
 ALL_PERCENT = NUMBERS[51]  # of the price of eight single cards
 DEALT, SHUFFLED = 0, 1
 SHUFFLE, TURN, BUY_ALL, REFRESH = range(1, 5)
-CARDS, COIN = 8, 307
+CARDS = 8
+CHIPS = {307: 60, 308: 20, 309: 5}  # that everybody begins with
 
 
 class Deal(Part):
     """The cards on the table, the places of those that lie open once they were shuffled, and what was bought in the shop."""
 
-    things = {COIN: 60}
+    things = CHIPS
 
     def new(self, role):
         return {"cards": deal(), "status": DEALT, "open": [], "bought": {}}

@@ -4,6 +4,7 @@
 #include "base/util/TimeUtil.h"
 #include "brimvale/Rich/model/CardTable.h"
 #include "brimvale/enum/kFuGuoQiangBingType.h"
+#include "network/login.h"
 #include "profile/DailyCounter.h"
 #include "profile/RoleProperty.h"
 
@@ -95,6 +96,20 @@ TEST_F(CardFlipTest, NewCardsAreNoPrizes) {
     EXPECT_EQ(faces(), "xxxxxxxx");
     EXPECT_FALSE(isOpen("ZP_10Bonus"));
     EXPECT_TRUE(screen->haohuaButton_2->isEnabled()) << "they can be shuffled";
+}
+
+TEST_F(CardFlipTest, NewCardsThatNeverCameChangeNothing) {
+    show(CardTable::SHUFFLED, {2, 3});
+    advance(1);
+    tap(screen->xingyunButton_1);
+    receive(GCLoginNoticFinishedMessage{});
+    advance(0.1f);
+    EXPECT_TRUE(sent(CG_OPEN_RICH_PANEL{kFuGuoQiangBingType::CARD_FLIP}));
+    show(CardTable::SHUFFLED, {2, 3});
+    advance(1);
+    EXPECT_FALSE(screen->haohuaButton_2->isEnabled()) << "these can't be shuffled";
+    tap(screen->Card_[0]->Image_3);
+    EXPECT_TRUE(sent(CG_CHOOSE_CARD_OPER{2, 0}));
 }
 
 TEST_F(CardFlipTest, NobodyBeginsInTheLastSeconds) {

@@ -1,6 +1,7 @@
 #include "FudaiMain.ui.h"
 #include "GameTest.h"
 #include "brimvale/enum/kFuGuoQiangBingType.h"
+#include "engine/scene/Director.h"
 #include "network/boardEvent.h"
 #include "network/player.h"
 #include "profile/DailyCounter.h"
@@ -9,6 +10,11 @@ struct LuckyBagTest : GameTest {
     FudaiMainControl* screen = open(FudaiMain{});
 
     void count(int bag, int left) { receive(GCDailyDataInfoMessage{{{bag, left, 5}}}); }
+    static bool canTap(const ui::Widget* widget) {
+        const ui::Size size = widget->getContentSize();
+        const auto touched = ui::TouchDispatcher::nodesAt(ui::director().runningScene(), widget->convertToScreen({size.width / 2, size.height / 2}));
+        return !touched.empty() && touched.front().get() == widget;
+    }
     void score(int points) { receive(GCRichBaseInfoMessage{.funcType = kFuGuoQiangBingType::LUCKY_BAGS, .currentScore = points}); }
 };
 
@@ -23,6 +29,21 @@ TEST_F(LuckyBagTest, ABagWantsPointsAndOpensSoOftenADay) {
     score(10);
     press(screen->Bag_small->Button_open);
     EXPECT_TRUE(sent(CG_LUCKY_BAG_OPER{1, 1}));
+
+    count(DailyCounter::RICH_LUCKY_BAG_BIG_COUNT, 2);
+    score(100);
+    EXPECT_FALSE(canTap(screen->Bag_big->Button_open)) << "the other is still being opened";
+    receive(GCRichLuckyBagInfoMessage{.smallBagGain = {1}});
+    press(screen->Bag_big->Button_open);
+    EXPECT_TRUE(sent(CG_LUCKY_BAG_OPER{1, 2}));
+}
+
+TEST_F(LuckyBagTest, WhoTopsUpLeavesTheBags) {
+    count(DailyCounter::RICH_LUCKY_BAG_SMALL_COUNT, 2);
+    press(screen->Bag_small->Button_open);
+    tap(opened<FuDaiGoBuy>()->btn_confirm);
+    EXPECT_TRUE(isOpen("VipMainView"));
+    EXPECT_FALSE(isOpen("FudaiMain") || isOpen("FuDaiGoBuy"));
 }
 
 TEST_F(LuckyBagTest, ABagShowsWhatWasDrawnAndIsFilledAgain) {

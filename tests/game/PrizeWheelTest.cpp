@@ -9,10 +9,15 @@
 #include "ZhuanpanRankView.ui.h"
 #include "base/TagEnum.h"
 #include "base/util/TimeUtil.h"
+#include "brimvale/homemain/model/House.h"
+#include "mvc/framework/SignalListener.h"
+#include "mvc/instance/command/Command.h"
 #include "profile/DailyCounter.h"
+#include "profile/Profile_Fuguoqiangbing.h"
 #include "profile/RoleProperty.h"
 
-struct PrizeWheelTest : GameTest, kFuGuoQiangBingType {
+struct PrizeWheelTest : GameTest, SignalListener, kFuGuoQiangBingType {
+    using GameTest::open;
     PrizeWheelTest() { setRole(RoleProperty::GOLDOFGIFT, 10000); }
     void count(int counter, int now) { receive(GCDailyDataInfoMessage{{{counter, now, 10}}}); }
     void hit(std::vector<int> prizes) { receive(GCRichRouletteResultMessage{.moves = std::move(prizes)}); }
@@ -58,6 +63,10 @@ TEST_F(PrizeWheelTest, TenSpinsShowTheirPrizesTogether) {
     advance(1.8f);
     EXPECT_TRUE(wheel->xingyunButton_2->isEnabled());
     EXPECT_FLOAT_EQ(wheel->Img_pointer->getRotation(), 270);
+    int free = 0;
+    on(g_signal_UPDATE_FREETIME, [&](int left) { free = left; });
+    l_command->destoryModule("ZhuanpanGold");
+    EXPECT_EQ(free, 10) << "who waits for free spins hears how many are left";
 }
 
 TEST_F(PrizeWheelTest, ThePotIsShared) {
@@ -137,6 +146,24 @@ TEST_F(PrizeWheelTest, AGameEndsWithItsBestPlayers) {
     EXPECT_EQ(cells<RankRow>(end->List_best).size(), 3);
     tap(end->Btn_Rank);
     EXPECT_TRUE(isOpen("ZhuanpanRankView"));
+}
+
+TEST_F(PrizeWheelTest, AHouseStandsWhileItsGameIsThereAndThenTellsWhoWon) {
+    const auto setStatus = [this](int game, int status) { receive(GCRichActStatusMessage{game, status}); };
+    setStatus(GOLD_WHEEL, Profile_Fuguoqiangbing::OPEN);
+    setStatus(CARD_FLIP, Profile_Fuguoqiangbing::OVER);
+    EXPECT_TRUE(houseOf("ZhuanpanGold")->isThere() && houseOf("BaguaMain")->isThere());
+    EXPECT_FALSE(houseOf("ZhuanpanMain")->isThere()) << "this wheel didn't come";
+    for (const auto& [game, screen] : {std::pair(+GOLD_WHEEL, "ZhuanpanGold"), std::pair(+CARD_FLIP, "BaguaMain")}) {
+        setStatus(game, Profile_Fuguoqiangbing::OVER);
+        GameTest::open(screen);
+        receive(GCRichBaseInfoMessage{.funcType = game});
+        EXPECT_FALSE(isOpen(screen));
+        ASSERT_TRUE(isOpen("FG_End")) << screen;
+        EXPECT_EQ(opened<FG_End>()->Row_chips->isVisible(), game == CARD_FLIP);
+        setStatus(game, Profile_Fuguoqiangbing::CLOSED);
+        EXPECT_FALSE(isOpen("FG_End"));
+    }
 }
 
 TEST_F(PrizeWheelTest, RankingsHaveTheirOwnPages) {

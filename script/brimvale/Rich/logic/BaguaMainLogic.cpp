@@ -62,10 +62,12 @@ class BaguaMainLogic : public BaguaMainBase {
         end = info.bonusTime;
         view->Text_9->setString(info.currentScore);
         view->Text_10->setString(info.rank);
-        TimeUtil::tickView(view->Text_23, end, [this] {
+        const auto over = [this] {
             open(FG_End{game});
             close();
-        });
+        };
+        if (l_profile->fuguoqiangbing->isOver(game)) return over();
+        TimeUtil::tickView(view->Text_23, end, over);
     }
 
     // What the server tells is played one after another.
@@ -74,7 +76,7 @@ class BaguaMainLogic : public BaguaMainBase {
         isMoving = true;
         const CardTable before = std::exchange(table, waiting.front());
         waiting.pop_front();
-        if (std::exchange(wantsNew, false)) table.status = CardTable::DEALT;
+        if (std::exchange(wantsNew, false) && table.hidden() == 0) table.status = CardTable::DEALT;
         showTable();
         if (table.status == CardTable::DEALT) return deal(before);
         if (before.isThere() && before.status == CardTable::DEALT) return allTurnBack([this] { shuffle(14); });
@@ -196,9 +198,15 @@ class BaguaMainLogic : public BaguaMainBase {
             Profile_Bagua::requireRevert(card);
         });
     }
+    void buyAll() {
+        pay(priceOfAll(), [held = ui::Weak<ui::Button>(view->haohuaButton_2)] {
+            Profile_Bagua::requireBuyAll();
+            if (held) rest(held.get(), GC_RICH_CHOOSE_CARD_INFO);
+        });
+    }
     void onHaohuaButton_2Click() override {
         if (!canAct()) return;
-        if (table.status == CardTable::SHUFFLED) return pay(priceOfAll(), [] { Profile_Bagua::requireBuyAll(); });
+        if (table.status == CardTable::SHUFFLED) return buyAll();
         Profile_Bagua::requireShuffle();
         rest(view->haohuaButton_2, GC_RICH_CHOOSE_CARD_INFO);
     }

@@ -4,6 +4,7 @@
 #include "base/util/TimeUtil.h"
 #include "brimvale/friend/model/Ranked.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_Fuguoqiangbing.h"
 
 class FG_EndLogic : public FG_EndBase {
@@ -14,9 +15,14 @@ class FG_EndLogic : public FG_EndBase {
         on(GC_RICH_BASE_INFO, [this](auto& info) {
             if (info.funcType == arg.game) TimeUtil::countdown(view->Text_Time, info.stopTime);
         });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { into_fg_end(); });
     }
     void updateView() override {
         view->Title->setString(l_lang->getText("FairGame" + std::to_string(arg.game)));
+        view->Row_chips->setVisible(arg.game == kFuGuoQiangBingType::CARD_FLIP);
+        into_fg_end();
+    }
+    void into_fg_end() {
         Profile_Fuguoqiangbing::openActionRank(arg.game);
         send(CG_OPEN_RICH_PANEL{arg.game});
     }

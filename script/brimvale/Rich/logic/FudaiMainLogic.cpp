@@ -38,8 +38,13 @@ class FudaiMainLogic : public FudaiMainBase {
     }
     void requestMsg() override { send(CG_OPEN_RICH_PANEL{kFuGuoQiangBingType::LUCKY_BAGS}); }
     void updateView() override {
-        view->Bag_small->update({smallBag, bags.smallBagGain});
-        view->Bag_big->update({bigBag, bags.bigBagGain});
+        view->Bag_small->update({smallBag, bags.smallBagGain, [this] { openBag(smallBag); }});
+        view->Bag_big->update({bigBag, bags.bigBagGain, [this] { openBag(bigBag); }});
+    }
+    void openBag(int bag) {
+        constexpr int look = 1;
+        send(CG_LUCKY_BAG_OPER{look, bag});
+        for (auto* button : {view->Bag_small->Button_open, view->Bag_big->Button_open}) rest(button, GC_RICH_LUCKY_BAG_INFO);
     }
 
     void onButton_6Click() override {
@@ -64,14 +69,12 @@ class LuckyBagLogic : public LuckyBagBase {
     }
     void onImage_bagClick() override { open(FuDaiCardView{arg.bag, arg.won}); }
     void onButton_openClick() override {
-        constexpr int look = 1;
         if (opensLeft(arg.bag) < 1) return alert("FudaiMainLogic1");
         if (l_profile->fuguoqiangbing->getFuDaiScore() < cost()) return open(FuDaiGoBuy{});
         const auto effect = Profile_Fuguoqiangbing::getBoxEffect();
         const ui::Size size = view->Image_bag->getContentSize();
         view->Image_bag->addChild(effect.node.get(), 1)->setPosition(size.width / 2, size.height / 2);
-        send(CG_LUCKY_BAG_OPER{look, arg.bag});
-        rest(view->Button_open, GC_RICH_LUCKY_BAG_INFO);
+        if (arg.onOpen) arg.onOpen();
     }
 };
 LOGIC(LuckyBag)

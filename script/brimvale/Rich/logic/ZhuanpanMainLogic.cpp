@@ -44,6 +44,9 @@ class WheelStandLogic : public WheelStandBase {
         on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });
     }
     void requestMsg() override { send(CG_OPEN_RICH_PANEL{game().game}); }
+    void destoryModule() override {
+        if (game().game == Game::GOLD_WHEEL) emit(g_signal_UPDATE_FREETIME, game().wheels[0].freeSpins());
+    }
 
     void updateView() override {
         const auto& wheels = game().wheels;
@@ -56,10 +59,12 @@ class WheelStandLogic : public WheelStandBase {
     void countDownUpdata(const GCRichBaseInfoMessage& info) {
         view->Text_9->setString(info.currentScore);
         view->Text_9_Copy->setString(info.rank ? std::to_string(info.rank) : l_lang->getText("AllianceRankLogic1"));
-        TimeUtil::tickView(view->Text_23, info.bonusTime, [this] {
+        const auto over = [this] {
             open(FG_End{game().game});
             close();
-        });
+        };
+        if (l_profile->fuguoqiangbing->isOver(game().game)) return over();
+        TimeUtil::tickView(view->Text_23, info.bonusTime, over);
     }
 
     // Spins. While one is played, no other can begin.
@@ -168,22 +173,23 @@ class PrizeWheelLogic : public PrizeWheelBase {
 
     // Prices. Free spins are used up first, also by ten at once.
 
-    int free() const { return l_profile->character->getDailyDataInfoByType(arg.wheel.freeCounter).curCount; }
     Items price(Spins spins) const {
         const bool isOne = spins == Spins::ONE;
-        if (isOne && free() > 0) return {};
+        const int free = arg.wheel.freeSpins();
+        if (isOne && free > 0) return {};
         const int bought = l_profile->character->getDailyDataInfoByType(arg.wheel.paidCounter).curCount;
         const int count = isOne ? 1 : 10;
         Items costs;
-        if (const int gold = Profile_Character::getBuyNextCountCost(arg.wheel.paidCounter, bought, count - std::max(free(), 0)))
+        if (const int gold = Profile_Character::getBuyNextCountCost(arg.wheel.paidCounter, bought, count - std::max(free, 0)))
             costs = Items::gold(gold);
         if (arg.wheel.coin) costs.push_back({.type = TagEnum::CURRENCY, .id = arg.wheel.coin, .count = count});
         return costs;
     }
     void refreshZhuanpanCostShow() {
-        const bool isFree = free() > 0;
+        const int free = arg.wheel.freeSpins();
+        const bool isFree = free > 0;
         view->Text_free->setVisible(isFree);
-        view->Text_free->setString(l_lang->getText("RecruitMainCell1wujiangLogic0", {free()}));
+        view->Text_free->setString(l_lang->getText("RecruitMainCell1wujiangLogic0", {free}));
         view->Price_one->setVisible(!isFree);
         view->Price_one->update({price(Spins::ONE)});
         view->Price_ten->update({price(Spins::TEN)});
@@ -191,7 +197,8 @@ class PrizeWheelLogic : public PrizeWheelBase {
 
     void buy(Spins spins) {
         const Items costs = price(spins);
-        if (arg.wheel.coin && !costs.empty() && !hasAll({costs.back()}))
+        const auto missing = std::ranges::find_if_not(costs, [](const Item& cost) { return hasAll({cost}); });
+        if (missing != costs.end() && missing->id == arg.wheel.coin)
             return arg.wheel.roulette == Profile_Zhuanpan::COLOUR_TOKEN ? alert("ZhuanpancolourLogic5") : alert("ZhuanpanAnjinLogic4");
         pay(costs, [held = ui::Weak<ui::Node>(view), spin = arg.spin, spins] {
             if (held) spin(spins);

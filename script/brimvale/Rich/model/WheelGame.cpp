@@ -7,6 +7,7 @@
 #include "brimvale/Rich/model/ZhuanpanLocalData.h"
 #include "profile/DailyCounter.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Character.h"
 
 using Wheels = Profile_Zhuanpan;
 using Game = kFuGuoQiangBingType;
@@ -35,6 +36,8 @@ const WheelGame& WheelGame::of(std::string_view screen) {
 }
 
 int64_t Wheel::pot() const { return l_profile->zhuanpan->getPool(roulette == Wheels::MAIN ? Wheels::MAIN : Wheels::MAIN_ELITE); }
+
+int Wheel::freeSpins() const { return l_profile->character->getDailyDataInfoByType(freeCounter).curCount; }
 
 static bool isPot(const BonusEntry& prize) { return prize.bonusType == TagEnum::SPECIAL_PRIZE; }
 static bool isGold(const BonusEntry& prize) { return prize.bonusType == TagEnum::CURRENCY && prize.bonusId == 1; }

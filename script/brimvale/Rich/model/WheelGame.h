@@ -19,6 +19,7 @@ struct Wheel {
     int prizeIn(int sector) const { return (roulette - 1) * sectors + sector + 1; }  // sectors count from 0
     static int sectorOf(int prize) { return (prize + sectors - 1) % sectors; }
     int64_t pot() const;
+    int freeSpins() const;
 
     // What spins have won that began when the pot held so much. The server decides where a wheel stops and pays, but often leaves it to
     // the client to find out how much of the pot that was.

@@ -43,6 +43,6 @@ int Profile_Bagua::getBaGuaShopBuyItemCount(int id) const {
 }
 
 bool Profile_Bagua::isShowWarn() {
-    return l_profile->fuguoqiangbing->isOpen(kFuGuoQiangBingType::CARD_FLIP) &&
+    return l_profile->fuguoqiangbing->isPlayed(kFuGuoQiangBingType::CARD_FLIP) &&
            l_profile->character->getDailyDataInfoByType(DailyCounter::RICH_CHOOSE_CARD_FREE_COUNT).curCount > 0;
 }

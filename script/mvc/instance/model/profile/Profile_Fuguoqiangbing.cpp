@@ -31,7 +31,7 @@ Profile_Fuguoqiangbing::Profile_Fuguoqiangbing() {
 }
 
 bool Profile_Fuguoqiangbing::isOpen() const {
-    return std::ranges::any_of(statuses, [](const auto& game) { return game.second == OPEN || game.second == OVER; });
+    return std::ranges::any_of(statuses, [this](const auto& game) { return isOpen(game.first); });
 }
 
 // Ranks

@@ -34,8 +34,10 @@ public:
 
     enum Status { CLOSED, OPEN, OVER };  // over: there are still rewards to take
     int getFGQBstatus(int game) const { return valueOf(statuses, game); }
-    bool isOpen(int game) const { return getFGQBstatus(game) == OPEN; }
-    bool isOpen() const;  // one of them is, or has rewards to give
+    bool isPlayed(int game) const { return getFGQBstatus(game) == OPEN; }
+    bool isOver(int game) const { return getFGQBstatus(game) == OVER; }
+    bool isOpen(int game) const { return isPlayed(game) || isOver(game); }
+    bool isOpen() const;  // one of them is
 
     // The ranking of a game. g_signal_OPEN_FUGUOQIANGB_RANK tells that the one asked for has come.
     static void openActionRank(int game = kFuGuoQiangBingType::DICE_BOARD) { send(CG_OPEN_RICH_RANK_PANEL{game}); }

@@ -52,9 +52,9 @@ bool Profile_Zhuanpan::isEliteRank(int rank) {
 bool Profile_Zhuanpan::isShowWarn() const {
     const auto& event = *l_profile->fuguoqiangbing;
     const auto isFree = [](int counter) { return l_profile->character->getDailyDataInfoByType(counter).curCount > 0; };
-    return (event.isOpen(kFuGuoQiangBingType::MAIN_WHEEL) &&
+    return (event.isPlayed(kFuGuoQiangBingType::MAIN_WHEEL) &&
             (isFree(DailyCounter::RICH_ROULETTE_NORMAL_FREE_COUNT) || isFree(DailyCounter::RICH_ROULETTE_ELITE_FREE_COUNT))) ||
-           (event.isOpen(kFuGuoQiangBingType::GOLD_WHEEL) && isFree(DailyCounter::RICH_ROULETTE_JSELITE_FREE_COUNT));
+           (event.isPlayed(kFuGuoQiangBingType::GOLD_WHEEL) && isFree(DailyCounter::RICH_ROULETTE_JSELITE_FREE_COUNT));
 }
 
 bool Profile_Zhuanpan::isRichOpen() { return l_profile->fuguoqiangbing->isOpen(); }

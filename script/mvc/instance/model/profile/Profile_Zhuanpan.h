@@ -11,6 +11,8 @@ struct ZhuanpanState {
     GCRichRouletteInfoMessage pool;
 };
 
+inline constexpr Signal<int> g_signal_UPDATE_FREETIME{"UPDATE_FREETIME"};  // the free spins of the gold wheel, whose screen closes
+
 // The prize wheels of the board event. Profile_Fuguoqiangbing has their ranks and tells whether they are open.
 class Profile_Zhuanpan : public Store<ZhuanpanState> {
 public:
