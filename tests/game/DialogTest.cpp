@@ -66,6 +66,7 @@ TEST_F(GameTest, IconsShowWhatAThingIsAndHowMany) {
         {{.type = TagEnum::HERO, .id = 61001}, "Bram Thorne", ""},
         {{.type = TagEnum::EXP, .rangeCount = "10~20"}, "Experience", "10~20"},
         {{.icon = 1001, .quality = 4}, "The Captain", ""},
+        {{.type = TagEnum::HOLY_ANIMAL, .id = 7}, "", ""},  // which nobody knows
         {{}, "", ""},
     };
     for (const auto& [item, name, count] : cases) {

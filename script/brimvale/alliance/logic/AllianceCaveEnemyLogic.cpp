@@ -16,7 +16,10 @@
 using Cave = Profile_AllianceCave;
 static constexpr const auto& monsters = allianceCave_GuildCaveNpcTemplateVO;
 
-static std::string pictureOf(int monster) { return formatText("image/animals/%d.png", {monsters.getModel(monster)}); }
+static std::string pictureOf(int monster) {
+    const double model = monsters.getModel(monster);
+    return model ? formatText("image/animals/%d.png", {model}) : "";
+}
 static std::string scoreOf(int monster) { return formatText("+%d", {monsters.getScore(monster)}); }
 static int attacksLeft() { return l_profile->character->getLMDKAttackTimes(); }
 

@@ -5,6 +5,7 @@
 #include "Holyanimals.tables.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
+#include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/hero/model/PetModel.h"
 #include "engine/platform/Log.h"
 #include "profile/Profile.h"
@@ -34,7 +35,7 @@ static CampUnit unitOf(const BeastInfo& beast) {
             .quality = beast.quality ? beast.quality : static_cast<int>(beasts.getQualityIndex(id)),
             .level = beast.soulForceLevel,
             .stars = beast.star,
-            .picture = formatText("image/animals/%s.png", {beasts.getModelId(id)}),
+            .picture = GlobalFunc::getItemInfo(TagEnum::HOLY_ANIMAL, id).icon,
             .icon = {.type = TagEnum::HOLY_ANIMAL, .id = id, .isshowdetail = false},
             .helps = Profile_AllianceCityExt::getNameByType(6, id)};
 }

@@ -74,6 +74,7 @@ ItemInfo getItemInfo(int type, int id) {
         }
         case TagEnum::HOLY_ANIMAL: {
             const auto& beasts = holyanimals_BeastTemplateVO;
+            if (!beasts.getModelId(id)) return {};
             const std::string picture = formatText("image/animals/%s.png", {beasts.getModelId(id)});
             return {beasts.getNameKey(id), picture, beasts.getDescKey(id), static_cast<int>(beasts.getQualityIndex(id))};
         }
