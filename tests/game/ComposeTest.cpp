@@ -1,4 +1,6 @@
+#include "BackpackUse.ui.h"
 #include "Backpackmain.ui.h"
+#include "BagSelectOnePopup.ui.h"
 #include "GameTest.h"
 #include "GlobalCount.ui.h"
 #include "GlobalHeCheng.ui.h"
@@ -8,6 +10,7 @@
 #include "Item.ui.h"
 #include "PracticeTest.h"
 #include "brimvale/homemain/model/LoadingView.h"
+#include "mvc/instance/command/Command.h"
 #include "network/hero.h"
 #include "network/item.h"
 #include "profile/Profile.h"
@@ -42,4 +45,36 @@ TEST_F(PracticeTest, FragmentsInTheBagBecomeHeroes) {
     tap(opened<Globalyesorno>()->Button_yes);  // connects again
     EXPECT_TRUE(comes([&] { return isInGame() && l_profile->hero->getCurHaveHeroCount(hero) == owned + 1; })) << practice.log();
     EXPECT_LT(fragments().count, before.count);
+}
+
+TEST_F(PracticeTest, ThingsAreUsedOutOfTheBag) {
+    enter();
+    auto* bag = GameTest::open(Backpackmain{});
+    const auto owned = [](int id) { return l_profile->bag->getItemCount(id); };
+    const auto tapThing = [&](int id) {
+        advance(1);
+        const auto things = l_profile->bag->getBagListByType(Profile_Bag::PRIM);
+        tap(cells<Item>(bag->ListView_1).at(std::ranges::find(things, id, &BagItem::templateId) - things.begin())->itemimg);
+    };
+
+    constexpr int box = 323, choice = 331, book = 234;
+    tapThing(box);
+    tap(opened<BackpackUse>()->Node_count->Button_add10);
+    tap(opened<BackpackUse>()->Button_yes);
+    EXPECT_TRUE(comes([&] { return owned(box) == 0 && !isOpen("BackpackUse") && isOpen("GlobalBonus"); })) << practice.log();
+    l_command->destoryModule("GlobalBonus");
+
+    const auto heroes = l_profile->hero->heroList.size();
+    tapThing(choice);
+    tap(opened<BagSelectOnePopup>()->Button_take);
+    EXPECT_TRUE(comes([&] { return owned(choice) == 0 && l_profile->hero->heroList.size() > heroes && isOpen("GlobalBonus"); }))
+        << practice.log();
+    l_command->destoryModule("GlobalBonus");
+
+    const auto books = owned(book);
+    tapThing(book);
+    tap(cells<Item>(opened<BackpackUse>()->Row_heroes).at(0)->itemimg);
+    tap(opened<BackpackUse>()->Button_yes);
+    EXPECT_TRUE(comes([&] { return owned(book) == books - 1; })) << practice.log();
+    EXPECT_TRUE(isOpen("BackpackUse")) << "there are more";
 }

@@ -1,4 +1,6 @@
+#include "BackpackUse.ui.h"
 #include "Backpackmain.ui.h"
+#include "BagSelectOnePopup.ui.h"
 #include "CounsellorListNone.ui.h"
 #include "GlobalHeCheng.ui.h"
 #include "GlobalTab.ui.h"
@@ -7,6 +9,7 @@
 #include "Item.ui.h"
 #include "base/TagEnum.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "network/item.h"
 #include "profile/Profile_Bag.h"
 
 class BackpackmainLogic : public BackpackmainBase {
@@ -15,7 +18,7 @@ class BackpackmainLogic : public BackpackmainBase {
     int tab = 1;
 
     void setView() override {
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] { showItems(); });
+        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE, GC_BAG_UPDATE_EXTRA}, [this] { showItems(); });
     }
     void updateView() override {
         view->Tabs->update({l_lang->getTexts("BackpackmainLogic", 1, std::size(bags)), [this](int chosen) { choose(chosen); }, tab});
@@ -33,13 +36,26 @@ class BackpackmainLogic : public BackpackmainBase {
     }
 
     static Item iconOf(const BagItem& item) {
-        const int64_t need =
-            item_ItemTemplateVO.getComposeTargetId(item.templateId) ? item_ItemTemplateVO.getComposeNeedCount(item.templateId) : 0;
-        if (!need) return {.type = TagEnum::ITEM, .id = item.templateId, .count = item.count};
-        return {
-            .type = TagEnum::ITEM, .id = item.templateId, .rangeCount = formatText("%d/%d", {item.count, need}), .callback = [item, need] {
-                putTogether(item, static_cast<double>(item.count) / need);
-            }};
+        const auto& table = item_ItemTemplateVO;
+        Item icon{.type = TagEnum::ITEM, .id = item.templateId, .count = item.count};
+        if (item.bagId == Profile_Bag::EQUIP || item.bagId == Profile_Bag::TREASURE) {  // each lies there on its own, and may grow
+            icon.count = 0;
+            if (item.enhanceLevel > 1) icon.tag = formatText("+%d", {item.enhanceLevel});
+        }
+        if (table.getCanUse(item.templateId)) icon.callback = [id = item.templateId] { use(id); };
+        const auto need = static_cast<int64_t>(table.getComposeTargetId(item.templateId) ? table.getComposeNeedCount(item.templateId) : 0);
+        if (!need) return icon;
+        icon.rangeCount = formatText("%d/%d", {item.count, need});
+        icon.callback = [item, need] { putTogether(item, static_cast<double>(item.count) / need); };
+        return icon;
+    }
+    static void use(int id) {
+        constexpr int holdsChoice = 21;
+        if (item_ItemTemplateVO.getUseEffectId(id) != holdsChoice) return open(BackpackUse{id});
+        open(BagSelectOnePopup{static_cast<int>(item_ItemTemplateVO.getUseEffectParam0(id)), [id](int choice) {
+                                   if (const auto* box = l_profile->bag->getItemById(id))
+                                       send(CG_USE_ITEM{box->bagId, box->index, 0, std::to_string(choice)});
+                               }});
     }
     static void putTogether(const BagItem& item, double most) {
         if (most < 1) return open(Globalsuoyin{item.templateId});

@@ -1,7 +1,10 @@
 #include "GlobalDetailBg.ui.h"
 #include "Item.ui.h"
+#include "base/TagEnum.h"
+#include "base/util/AttributeText.h"
 #include "brimvale/global/model/ItemInfo.h"
 #include "profile/ItemCount.h"
+#include "profile/Profile_Equip.h"
 
 class ItemPanelLogic : public ItemPanelBase {
     void updateView() override {
@@ -10,6 +13,9 @@ class ItemPanelLogic : public ItemPanelBase {
         view->Text_desc->setString(GlobalFunc::getItemInfo(arg.type, arg.templateId).desc);
         const int64_t count = ShopFunc::getItemCount(arg.templateId, arg.type);
         if (count > 0) view->Text_count->setString(l_lang->getText("ItemPanelLogic0", {count}));
+        const auto gives = arg.type == TagEnum::ITEM ? Profile_Equip::getEquipAttributesWithDis(arg.templateId) : Profile_Equip::Lines();
+        view->Text_gives->setVisible(!gives.empty());
+        view->Text_gives->setString(inWords(gives));
     }
 };
 LOGIC(ItemPanel)
