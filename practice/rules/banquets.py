@@ -4,7 +4,7 @@ import time
 
 from game import CURRENCY, GOLD, ITEM, Bonus, Part, Refusal, answer, tables
 from rules.guildbuildings import BANQUETS, row_of
-from rules.people import FIRST, NAMES, made_up, person
+from rules.people import FIRST, NAMES, person
 
 OWN, LENGTH = 1, 60        # number of the player's own table; seconds until a banquet ends
 SOON = 4                   # seconds until the next guest
@@ -28,16 +28,21 @@ class Banquet(Part):
 
 
 def be_invited(role, desk):
-    one = made_up(FIRST + desk)
+    one = person(role.world, FIRST + desk)
     role.tell("GC_ADD_BUILDING_INVITATION", deskId=desk, dinnerType=1, time=int(time.time()), inviterName=one["name"],
-              inviteGuildName="The Lantern Watch")
+              inviteGuildName=one["guildName"])
 
 
 def tell_table(role, table):
     role.tell("GC_BUILDING_DINNER_DETAIL_INFO", detailDinners={
         "deskId": table["desk"], "dinnerType": table["kind"], "guests": [person(role.world, one) for one in table["guests"]],
-        "guestPostion": (1 << len(table["guests"])) - 1, "open": table["open"], "addBonusPres": [5, 0, 0],
+        "guestPostion": (1 << len(table["guests"])) - 1, "open": table["open"], "addBonusPres": [more(table), 0, 0, 0],
         "leftTime": max(0, table["until"] - int(time.time())), "maxCount": table["seats"]})
+
+
+def more(table):
+    """Percent, for everybody there."""
+    return 5 * len(table["guests"])
 
 
 def seats(role):
@@ -60,7 +65,7 @@ def open_hall(role, ask):
 @answer("CG_BUILDING_DINNER_LISTS")
 def show_tables(role, ask):
     role.tell("GC_BUILDING_DINNER_LISTS", dinners=[
-        {"deskId": desk, "master": made_up(FIRST + desk), "serverId": 1, "dinnerType": 1 + desk % 2, "currCount": 1, "maxCount": 3}
+        {"deskId": desk, "master": person(role.world, FIRST + desk), "serverId": 1, "dinnerType": 1 + desk % 2, "currCount": 1, "maxCount": 3}
         for desk in TABLES])
 
 
@@ -106,12 +111,14 @@ def finish(role, until):
     table = role.banquet["table"]
     if not table or table["until"] != until:
         return
-    kind = table["kind"] + (GUEST if table["guests"][0] != role.id else 0)
+    isHost = table["guests"][0] == role.id
+    kind = table["kind"] + (0 if isHost else GUEST)
     fitting = [row for row in tables.AllianceCity_GuildCityCampDinnerTemplateVO.values() if row.dinnnerType == kind]
     row = random.choices(fitting, [one.shakeNum for one in fitting])[0]
     role.banquet.update(table={}, log=[(table["guests"][0], row.key), *role.banquet["log"][:19]])
     role.tell("GC_BUILDING_REMOVE_DINNER", deskId=table["desk"])
-    role.tell("GC_BUILDING_DINNER_BONUS", dinnerBonusType=kind, bonusAddPre=5 * len(table["guests"]), bonusInfos=row.bonuses("dinnerBonus"))
+    role.tell("GC_BUILDING_DINNER_BONUS", dinnerBonusType=1 if isHost else 2, bonusAddPre=more(table),
+              bonusInfos=row.bonuses("dinnerBonus"))
     role.add(row.bonuses("dinnerBonus"))
 
 

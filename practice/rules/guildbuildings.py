@@ -91,7 +91,7 @@ def own(role, building):
 
 @answer("CG_OPEN_BUILDING_PANEL")
 def open_building(role, ask):
-    role.tell("GC_UPDATE_CAMP_BUILDING_INFO", buildingInfo=describe(own(role, ask.id), ask.id))
+    tell_building(role, ask.id)
 
 
 @answer("CG_LEVEL_UP_BUILDING")
@@ -117,6 +117,11 @@ def collect(role, ask):
         raise Refusal("There is nothing yet.")
     now["emptied"][ask.id] = int(time.time())
     role.give([Bonus(CURRENCY, COINS, count) if ask.id == MINT else Bonus(WOOD if ask.id == WOODS else STONE, 1, count)])
+    role.after(HOUR, tell_building, ask.id)
+
+
+def tell_building(role, building):
+    role.tell("GC_UPDATE_CAMP_BUILDING_INFO", buildingInfo=describe(own(role, building), building))
 
 
 # Who stands there makes others strong

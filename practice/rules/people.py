@@ -16,12 +16,17 @@ NAMES = ("Maud Hollis", "Peregrine Vole", "Sister Anise", "Barnaby Quill", "Tams
          "Olwen Starling", "Percival Mudge", "Robin Saltash", "Sukey Trow")
 
 
+def guild_name(world, number):
+    return next((guild["name"] for guild in world.guilds.values() if number in guild["members"]), "")
+
+
 def person(world, number):
     """What everybody may know of a player; None: there is none."""
+    guild = {"guildName": guild_name(world, number)}
     if number in range(FIRST, FIRST + len(NAMES)):
-        return made_up(number)
+        return made_up(number) | guild
     role = world.load(number)
-    return role and {
+    return role and guild | {
         "charId": role.id, "name": role.name, "vipLevel": role.properties[VIP], "icon": role.about["hero"], "quality": 2,
         "level": role.properties[LEVEL], "firstAtk": power(role.heroes),
         "offlineTimestampSeconds": 0 if role.client else role.about["left"]}

@@ -6,16 +6,12 @@ The number is the one that the client asks for. Where two requests mean somethin
 from game import answer
 from rules.guilds import describe
 from rules.people import FIRST as FIRST_PERSON
-from rules.people import NAMES, person
+from rules.people import NAMES, guild_name, person
 
 values = {}  # of players, by the kind of ranking
 extras = {}  # by the same: what else is told of a player, extra(world, number)
 guild_values = {}  # of guilds, by their kinds of ranking: value(world, number)
 LISTED = 30
-
-
-def guild_name(world, number):
-    return next((guild["name"] for guild in world.guilds.values() if number in guild["members"]), "")
 
 
 def rank_players(world, kind=0):

@@ -25,7 +25,7 @@ def has_won(role):
 
 def describe(role):
     known = person(role.world, role.id)
-    del known["offlineTimestampSeconds"]
+    del known["offlineTimestampSeconds"], known["guildName"]
     return known | {"serverId": 1, "masterTempId": known["icon"], "scoreMatchWinCount": role.counters.get(CONTEST_WINS, 0),
                     "sorceMatchScore": role.properties.get(SCORE, 0), "country": role.properties.get(COUNTRY, 0)}
 

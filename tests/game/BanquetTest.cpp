@@ -7,6 +7,7 @@
 #include "GameTest.h"
 #include "Globalyesorno.ui.h"
 #include "Player.h"
+#include "Price.ui.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/instance/command/Command.h"
@@ -96,6 +97,20 @@ TEST_F(BanquetTest, AGuestChoosesATableAndASeat) {
     receive(GCBuildingDinnerBonusMessage{.dinnerBonusType = 2, .bonusInfos = {{2, 31, 5}}});
     press(opened<A_buildBanquetGet>()->btn_confirm);
     EXPECT_FALSE(isOpen("A_buildBanqueJoin"));
+}
+
+TEST_F(BanquetTest, WhoHasOnlyLookedAtATableCanGiveHisOwnBanquet) {
+    auto* screen = open(A_buildBanquet{});
+    l_profile->alliancecityext->setIsHouseMaster(false);
+    sitDown({host, 9}, 0b11);
+    l_command->destoryModule("A_buildBanqueJoin");
+    EXPECT_TRUE(screen->Node_setup->isVisible());
+    EXPECT_FALSE(screen->Node_table->node_player2->isVisible()) << "those guests are elsewhere";
+
+    receive(GCBuildingUpdateNumberDataMessage{.openedDinnerCount = 99});
+    EXPECT_FALSE(screen->Node_offer1->Text_free->isVisible() || screen->Node_offer2->Node_price->isVisible());
+    press(screen->Node_offer1->Button_invite);
+    EXPECT_EQ(floatingText(), "You have given enough banquets for today");
 }
 
 TEST_F(BanquetTest, InvitationsStayUntilTheServerTakesThemBack) {

@@ -11,10 +11,12 @@
 #include "TownStreet.ui.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
+#include "brimvale/friend/model/Ranked.h"
 #include "mvc/instance/command/Command.h"
 #include "network/campBuilding.h"
 #include "network/formation.h"
 #include "network/hero.h"
+#include "network/pet.h"
 #include "network/rankHall.h"
 #include "profile/Profile.h"
 #include "profile/Profile_AllianceCity.h"
@@ -23,7 +25,7 @@
 // The player's camp and its buildings.
 class CampScreensTest : public GameTest {
 protected:
-    enum { mainHall = 1, woodYard, stoneYard, heroes = 5, beasts, shop = 9 };
+    enum { mainHall = 1, woodYard, stoneYard, heroes = 5, beasts, advisors, shop = 9 };
 
     CampScreensTest() {
         setOpenFuncs({kGameFuncType::kGuild});
@@ -96,12 +98,28 @@ TEST_F(CampScreensTest, AHeroGetsAPlaceAndLeavesIt) {
     EXPECT_TRUE(isOpen("A_buildList")) << "another one can have the place";
 }
 
+TEST_F(CampScreensTest, WhoHasLeftTheTeamKeepsHisPlace) {
+    setOpenFuncs({kGameFuncType::kGuild, kGameFuncType::kBeast, kGameFuncType::kCamp});
+    setSwitches({kSysFuncTypeSwitch::ALLIANCE_CITY_EXT, kSysFuncTypeSwitch::HOLY_ANIMAL, kSysFuncTypeSwitch::PET_GOLD});
+    receive(GCPetListMessage{{{.petUUID = 7, .battleState = 3, .petTempID = 1}}});
+    const auto isThere = [&](const char* module, int building, int64_t who) {
+        auto* hall = dynamic_cast<A_buildGeneralControl*>(open(module));
+        receive(GCOpenBuildingPositionPanelMessage{building, {who, -1, 0, 0, 0}});
+        return cells<CampPlace>(hall).at(0)->Image_hero->isVisible() && !cells<CampPlace>(hall).at(1)->Image_hero->isVisible();
+    };
+    EXPECT_TRUE(isThere("A_buildanimals", beasts, 501));
+    EXPECT_TRUE(isThere("A_buildJunshi", advisors, 7));
+    receive(GCHeroListMessage{1, {{.heroUUID = 2, .heroTempID = 61001}}});
+    EXPECT_TRUE(isThere("A_buildGeneral", heroes, 2));
+}
+
 TEST_F(CampScreensTest, ThePlayerFindsHimselfAmongTheMostProsperous) {
     receive(GCCharacterDetailInfoMessage{.characterInfo = {.roleUUID = 77}});
     auto* best = open(A_buildRank{});
     EXPECT_TRUE(sent(CG_CROSS_GROUP_RANK_LIST{5}));
     receive(GCCrossGroupRankListMessage{5, {{.charId = 5, .rank = 1}, {.charId = 77, .rank = 2}}});
     EXPECT_EQ(best->Text_rank_num->getString(), "2");
+    EXPECT_TRUE(ranked(GeneralRankPlayerInfo{.charId = 77}, {}).isOwn);
     receive(GCCrossGroupRankListMessage{5, {{.charId = 5, .rank = 1}}});
     EXPECT_NE(best->Text_rank_num->getString(), "2");
     EXPECT_EQ(cells<RankRow>(best).size(), 1);

@@ -1,10 +1,16 @@
+#include "A_buildBanqueJoin.ui.h"
+#include "A_buildBanquet.ui.h"
+#include "A_buildBanquetGet.ui.h"
+#include "A_buildInfo.ui.h"
 #include "A_buildMainView.ui.h"
 #include "AllianceCampLvUp.ui.h"
 #include "AllianceCampMain.ui.h"
 #include "AllianceCampSkillMain.ui.h"
 #include "AllianceMeritMain.ui.h"
+#include "Globalyesorno.ui.h"
 #include "PracticeTest.h"
 #include "QuestRow.ui.h"
+#include "TownStreet.ui.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_Role.h"
@@ -63,4 +69,50 @@ TEST_F(PracticeTest, ACampGrowsAndStudies) {
     EXPECT_EQ(cells<AllianceMeritMainCell>(merit).size(), 3) << "nothing is missed any more";
     EXPECT_TRUE(comes([] { return l_profile->allianceCity->getGuildCampInfo().currMerit > 420 + 60 + 40; }));
     EXPECT_EQ(practice.log(), "");
+}
+
+TEST_F(PracticeTest, ABanquetIsPaidOnceAlsoWhenTheConnectionIsLost) {
+    enter();
+    const auto pause = [this] { comes([] { return false; }, 1); };
+    const auto comeBack = [&] {
+        ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
+        tap(opened<Globalyesorno>()->Button_yes);
+        ASSERT_TRUE(comes(isInGame)) << practice.log();
+        pause();
+    };
+    auto* map = GameTest::open(A_buildMainView{});
+    pause();
+    tap(map->Node_8->Btn_site);
+    pause();
+    auto* hall = opened<A_buildBanquet>();
+    ASSERT_TRUE(hall);
+    const int64_t gold = l_profile->role->getGold();
+    practice.obey("cut GC_BUILDING_DINNER_DETAIL_INFO");
+    tap(hall->Node_offer2->Button_invite);
+    pause();
+    tap(opened<Globalyesorno>()->Button_yes);
+    comeBack();
+    EXPECT_TRUE(comes([&] { return hall->Node_going->isVisible(); })) << "the guests are on their way";
+    EXPECT_EQ(l_profile->role->getGold(), gold - 100);
+
+    ASSERT_TRUE(comes([&] { return hall->Node_table->node_player2->Image_hero->isVisible(); })) << practice.log();
+    practice.obey("cut GC_BUILDING_DINNER_BONUS");
+    tap(hall->Button_start);
+    comeBack();
+    EXPECT_TRUE(comes([&] { return hall->Node_setup->isVisible(); })) << "it is over, and nobody has said so";
+
+    tap(hall->Button_yanhui);
+    ASSERT_TRUE(comes([] { return isOpen("A_buildInfo") && !cells<A_buildInfoCell>(opened<A_buildInfo>()).empty(); }));
+    pause();
+    tap(cells<A_buildInfoCell>(opened<A_buildInfo>()).at(0)->Button_go);
+    ASSERT_TRUE(comes([] { return isOpen("A_buildBanqueJoin"); }));
+    pause();
+    tap(opened<A_buildBanqueJoin>()->Button_start);
+    pause();
+    tap(opened<Globalyesorno>()->Button_yes);
+    ASSERT_TRUE(comes([] { return isOpen("A_buildBanquetGet"); })) << practice.log();
+    pause();
+    tap(opened<A_buildBanquetGet>()->btn_confirm);
+    EXPECT_TRUE(comes([] { return !isOpen("A_buildBanqueJoin"); }));
+    EXPECT_TRUE(hall->Node_setup->isVisible());
 }

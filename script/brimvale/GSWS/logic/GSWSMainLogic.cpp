@@ -52,7 +52,7 @@ class GSWSMainLogic : public GSWSMainBase {
         });
     }
 
-    const Member* own() const { return findBy(ladder.getGroupInfo(), &Member::charId, l_profile->role->getRoleCharacterId()); }
+    const Member* own() const { return findBy(ladder.getGroupInfo(), &Member::charId, l_profile->role->getRoleUUID()); }
     static int64_t iconOf(int dan) { return gsws_CountryUnparalleledDanTemplateVO.getDanIcon(dan); }
 
     void showOwn() {
@@ -110,7 +110,7 @@ class GSWSMainPlayerLogic : public GSWSMainPlayerBase {
                                       member.firstAtk, l_lang->getText("GSWSMainPlayerLogic1", {member.dayWins})});
     }
     void onPanel_HeroClick() override {
-        if (arg.member.charId != l_profile->role->getRoleCharacterId())
+        if (arg.member.charId != l_profile->role->getRoleUUID())
             send(CG_COUNTRY_UNPARALLELED_BATTLE{arg.index, arg.member.charId});
     }
 };

@@ -25,7 +25,7 @@ class GSWSUpgradeLogic : public GSWSUpgradeBase {
 
     void showSides() {
         const DanPromotion& before = ladder.getBeforeUpData();
-        const int64_t id = l_profile->role->getRoleCharacterId();
+        const int64_t id = l_profile->role->getRoleUUID();
         const std::string danRank = ASGFunc::getRankText(ladder.getOwnRank(Profile_GSWS::byDan));
         const auto* own = findBy(ladder.getGroupInfo(), &UnparalleledGroupMember::charId, id);
         view->Node_1->update({before.danIcon, before.groupRank, before.danRank, before.dayWins});

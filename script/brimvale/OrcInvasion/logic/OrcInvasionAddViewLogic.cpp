@@ -16,7 +16,7 @@ class OrcInvasionAddViewLogic : public OrcInvasionAddViewBase {
 
     void updateView() override {
         const auto& holders = l_profile->invasion->getInvasionData().positionMsgBean;
-        const int64_t role = l_profile->role->getRoleCharacterId();
+        const int64_t role = l_profile->role->getRoleUUID();
         const Holder* own = findBy(holders, &Holder::charId, role);
         const int64_t guild = own ? own->guildId : textToLong(l_profile->role->getGuildId()).value_or(0);
         const int server = own ? own->serverId : l_global->server.serverId;

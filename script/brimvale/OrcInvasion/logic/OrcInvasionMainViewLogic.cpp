@@ -36,7 +36,7 @@ class OrcInvasionMainViewLogic : public OrcInvasionMainViewBase {
             view->Node_hill[place]->setVisible(true);
             view->Node_hill[place]->update({place});
         }
-        const int64_t own = l_profile->role->getRoleCharacterId();
+        const int64_t own = l_profile->role->getRoleUUID();
         invasion.setRoleState(std::ranges::any_of(invasion.getInvasionData().positionMsgBean, [&](auto& holder) { return holder.charId == own; }));
         showTurn(invasion.getInvasionData().endLunCiTime / 1000);
     }

@@ -35,7 +35,7 @@ class OrcInvasionPlayerLogic : public OrcInvasionPlayerBase {
     // The server decides about those who are safe.
     bool canGoThere() {
         if (!invasion.getIsOpen()) return alert("CommonUtil53"), false;
-        if (holder() && holder()->charId == l_profile->role->getRoleCharacterId()) return false;
+        if (holder() && holder()->charId == l_profile->role->getRoleUUID()) return false;
         if (invasion.getRoleState()) return alert("OrcInvasionPlayerLogic0"), false;
         return true;
     }

@@ -14,7 +14,7 @@ class OrcInvasionRizhiLogic : public OrcInvasionRizhiBase {
             asynLoadListView(view->ListView, fights, [](auto& fight) { return create(OrcInvasionRizhicell{fight}); });
         });
     }
-    void requestMsg() override { send(CG_INVASION_BATTLE_LOG{l_profile->role->getRoleCharacterId()}); }
+    void requestMsg() override { send(CG_INVASION_BATTLE_LOG{l_profile->role->getRoleUUID()}); }
 };
 LOGIC(OrcInvasionRizhi)
 

@@ -9,7 +9,7 @@
 #include "profile/Profile_Role.h"
 
 class RiotingBattleSignLogic : public RiotingBattleSignBase {
-    static bool isOfficer() { return l_profile->alliance->getkPrivilegeByCharacterId(l_profile->role->getRoleCharacterId()).value_or(0) >= 1; }
+    static bool isOfficer() { return l_profile->alliance->getkPrivilegeByCharacterId(l_profile->role->getRoleUUID()).value_or(0) >= 1; }
     static const GCCrossBigRangeBattlePanelMessage& panel() { return l_profile->mixBattle->getPanelData(); }
 
     void setView() override {

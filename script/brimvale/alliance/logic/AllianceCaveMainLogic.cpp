@@ -120,7 +120,7 @@ class AllianceCaveMainLogic : public AllianceCaveMainBase {
         updateView();
     }
     void dataPerson(const std::vector<GeneralRankPlayerInfo>& players) {
-        if (const auto* own = findBy(players, &GeneralRankPlayerInfo::charId, l_profile->role->getRoleCharacterId())) perRank = own->rank;
+        if (const auto* own = findBy(players, &GeneralRankPlayerInfo::charId, l_profile->role->getRoleUUID())) perRank = own->rank;
         updateView();
     }
 

@@ -59,7 +59,7 @@ class AllianceCaveRankLogic : public AllianceCaveRankBase {
     }
 
     void handlePersonalRank(const std::vector<GeneralRankPlayerInfo>& players) {
-        findOwn(players, &GeneralRankPlayerInfo::charId, l_profile->role->getRoleCharacterId(), mySelfRankIndex);
+        findOwn(players, &GeneralRankPlayerInfo::charId, l_profile->role->getRoleUUID(), mySelfRankIndex);
         if (curSubPanel != personalRank) return;
         showTitle();
         asynLoadListView(view->ListView_1, players, [](auto& player, int index) {

@@ -13,7 +13,7 @@ class AllianceCaveScoreLogic : public AllianceCaveScoreBase {
         view->Text_fight->setString(0);
         view->Text_score->setString(0);
         for (const auto& member : scores.guildMembers) {
-            if (member.character.charId != l_profile->role->getRoleCharacterId()) continue;
+            if (member.character.charId != l_profile->role->getRoleUUID()) continue;
             view->Text_fight->setString(member.attackTimes);
             view->Text_score->setString(member.selfScore);
         }

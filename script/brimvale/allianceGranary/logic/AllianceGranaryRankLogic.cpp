@@ -35,7 +35,7 @@ class AllianceGranaryRankLogic : public AllianceGranaryRankBase {
         view->Text_arank->setString(ASGFunc::getRankText(own ? own->rank : 0));
     }
     void showPlayers(const std::vector<GeneralRankPlayerInfo>& players) {
-        showOwn(findBy(players, &GeneralRankPlayerInfo::charId, l_profile->role->getRoleCharacterId()));
+        showOwn(findBy(players, &GeneralRankPlayerInfo::charId, l_profile->role->getRoleUUID()));
         asynLoadListView(view->ListView_1, players, [page = page](auto& player) {
             const Items rewards = page == here ? Items(Profile_GuildGranary::getRankBonuse(player.rank)) : Items();
             return create(ranked(player, {{l_lang->getText("AllianceGranaryRankLogic4"), player.rankValue}}, rewards));

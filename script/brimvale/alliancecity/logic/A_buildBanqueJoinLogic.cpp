@@ -10,7 +10,7 @@ class A_buildBanqueJoinLogic : public A_buildBanqueJoinBase {
         on({g_signal_BuildingDinner_DetailInfo, g_signal_Update_Building_Value}, [this] { updateView(); });
     }
     void updateView() override {
-        view->Node_table->update();
+        view->Node_table->update({city().getMsgBuildingDinnerDetailInfo()});
         view->Title->setString(Banquets::nameOf(city().getMsgBuildingDinnerDetailInfo().dinnerType));
         view->Text_inviteNum->setString(std::max(0, Banquets::leftToJoin()));
         view->Text_seated->setVisible(city().getIsJoinDinner());

@@ -4,11 +4,11 @@
 
 class A_buildBanquetGetLogic : public A_buildBanquetGetBase {
     void updateView() override {
-        constexpr int feast = 1;
-        const bool isFeast = arg.bonus.dinnerBonusType == feast;
-        l_lang->setString(view->txt_desc, isFeast ? "A_buildBanquetGetLogic2" : "A_buildBanquetGetLogic3");
+        constexpr int asHost = 1;
+        const bool isHost = arg.bonus.dinnerBonusType == asHost;
+        l_lang->setString(view->txt_desc, isHost ? "A_buildBanquetGetLogic2" : "A_buildBanquetGetLogic3");
         view->Row_rewards->update({arg.bonus.bonusInfos});
-        view->txt_desc_Copy_0->setVisible(isFeast);
+        view->txt_desc_Copy_0->setVisible(isHost);
         view->txt_desc_Copy_0->setString(l_lang->getText("A_buildBanquetGetLogic4", {arg.bonus.bonusAddPre}));
     }
     void destoryModule() override { l_profile->alliancecityext->resetBuildingDinnerDetailInfo(); }

@@ -1,9 +1,9 @@
 #include "A_buildBanquet.ui.h"
-#include "AllianceCity.tables.h"
 #include "GlobalHelp.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Price.ui.h"
 #include "base/util/TimeUtil.h"
+#include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
 #include "brimvale/alliancecity/model/CampCosts.h"
 #include "brimvale/alliancecity/model/CampHouse.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
@@ -33,13 +33,15 @@ class A_buildBanquetLogic : public A_buildBanquetBase {
 
     void updateView() override {
         const bool isAtTable = city().getIsJoinDinner();
-        view->Node_table->update();
+        view->Node_table->update({isAtTable ? city().getMsgBuildingDinnerDetailInfo() : DinnerTable()});  // not that of others, at which he looked
         view->Node_setup->setVisible(!isAtTable);
         view->Node_going->setVisible(isAtTable);
         isAtTable ? showBanquet() : showOffers();
     }
     void showOffers() {
-        view->Text_lv->setString(city().getLevel(city().getNowOpenBuildingId()));
+        const int hall = city().getNowOpenBuildingId(), level = city().getLevel(hall);
+        view->Text_lv->setString(level);
+        view->Text_exp->setString(BuildingCityExtFunc::prosperityOf(hall, level));
         view->Text_inviteNum->setString(std::max(0, Banquets::leftToGive()));
         for (int kind = 1; kind <= view->Node_offer.size(); ++kind) view->Node_offer[kind - 1]->update({kind});
     }
@@ -71,11 +73,11 @@ LOGIC(A_buildBanquet)
 class BanquetOfferLogic : public BanquetOfferBase {
     void updateView() override {
         const Items cost = banquetCosts(arg.kind);
+        const bool isLeft = Banquets::leftToGive() > 0;  // else a tap tells that it isn't
         view->Text_kind->setString(Banquets::nameOf(arg.kind));
-        view->Text_free->setVisible(cost.empty());
-        view->Node_price->setVisible(!cost.empty());
+        view->Text_free->setVisible(isLeft && cost.empty());
+        view->Node_price->setVisible(isLeft && !cost.empty());
         view->Node_price->update({cost});
-        view->Button_invite->setEnabled(Banquets::leftToGive() > 0);
     }
     void onButton_inviteClick() override {
         city().setIsHouseMaster(true);
@@ -89,7 +91,7 @@ class BanquetTableLogic : public BanquetTableBase {
     static constexpr float places[] = {480, 316, 644, 152, 808};
 
     void updateView() override {
-        const DinnerTable table = city().getMsgBuildingDinnerDetailInfo();
+        const DinnerTable& table = arg.table;
         const bool isOver = table.guests.empty();
         for (int seat = 0; seat < view->node_player.size(); ++seat) {
             const int place = seat + 1;
@@ -120,6 +122,8 @@ class BanquetSeatLogic : public BanquetSeatBase {
         view->Text_name->setString(arg.guest.name);
         view->Text_name->setTextColor(kQualityFontColor3b(arg.guest.quality));
         view->Image_vip->setVisible(arg.guest.vipLevel > 0);
+        view->Text_viplv->setVisible(arg.guest.vipLevel > 0);
+        view->Text_viplv->setString(arg.guest.vipLevel);
     }
     void onButton_addClick() override {
         if (city().getIsHouseMaster()) return open("A_buildFriend");

@@ -32,7 +32,7 @@ class A_buildFriendCellLogic : public A_buildFriendCellBase {
         view->lay_icon->update(PlayerHead::of(person));
         view->txt_name->setString(person.name);
         view->txt_name->setTextColor(kQualityFontColor3b(person.quality));
-        view->txt_level->setString(l_lang->getText("ActGMMainCellLogic1", {person.level}));
+        view->txt_level->setString(l_lang->getText("FriendDetailViewLogic0", {person.level, GlobalFunc::getBigNumberDec(person.firstAtk)}));
         view->txt_league->setString(person.guildName.empty() ? l_lang->getText("CwarKingRankCellLogic1") : person.guildName);
         const auto guests = city().getMsgBuildingDinnerDetailInfo().guests;
         if (std::ranges::any_of(guests, [&](const auto& seat) { return seat.second.charId == person.charId; })) finish("A_buildFriendc1Logic0");

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "A_buildGeneral.ui.h"
 #include "AllianceCity.tables.h"
 #include "AttributeList.ui.h"
@@ -28,8 +26,7 @@ class A_buildGeneralLogic : public A_buildGeneralBase {
         const int level = city().getLevel(building());
         view->Title->setString(allianceCity_GuildCityCampBuildingTemplateVO.getNameKey(building()));
         view->Text_lv->setString(level);
-        view->Text_exp->setString(formatText("%s", {allianceCity_GuildCityCampBuildingInfoTemplateVO.getBoomNum(
-                                                       BuildingCityExtFunc::getRowDataById(building(), level))}));
+        view->Text_exp->setString(BuildingCityExtFunc::prosperityOf(building(), level));
         view->Node_own->update({city().getAttributeStr(false, false), {}});
         view->Node_all->update({city().getAttributeStr(true, false), {}});
         view->ListView_1->removeAllItems();
@@ -53,9 +50,8 @@ class CampPlaceLogic : public CampPlaceBase {
         const bool isOpen = arg.place <= city().getMaxPosiotnCountAndCurCount(building).now;
         const auto there = city().getMsgBuildingPositionPanel();
         const int64_t id = arg.place <= std::ssize(there) ? there[static_cast<size_t>(arg.place) - 1] : 0;
-        const auto units = campUnits(building);
-        const auto unit = std::ranges::find(units, id, &CampUnit::id);
-        const bool isTaken = isOpen && unit != units.end();
+        const auto unit = campUnit(building, id);
+        const bool isTaken = isOpen && unit;
         view->Image_place->setOpacity(isOpen ? 255 : 110);
         view->Image_lock->setVisible(!isOpen);
         view->Button_add->setVisible(isOpen && !isTaken);

@@ -31,6 +31,8 @@ class A_buildListCellLogic : public A_buildListCellBase {
         view->Text_lv->setString(l_lang->getText("ActGMMainCellLogic1", {unit.level}));
         view->Node_star->setVisible(unit.stars > 0);
         view->Node_star->update({static_cast<double>(unit.stars)});
+        view->Text_ts->setVisible(unit.blessing > 0);
+        view->Text_ts->setString(l_lang->getText("A_buildListCellLogic1", {unit.blessing}));
         view->Text_holder->setVisible(!unit.helps.empty());
         view->Text_holder->setString(l_lang->getText("A_buildListCellLogic0", {unit.helps}));
         view->Image_3->setVisible(place.has_value());

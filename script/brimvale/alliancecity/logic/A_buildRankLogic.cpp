@@ -15,13 +15,9 @@ class A_buildRankLogic : public A_buildRankBase {
 
     void updateView() override {
         const auto best = city().getProsperityRank();
-        const int64_t self = l_profile->role->getRoleUUID();
-        asynLoadListView(view->ListView_1, best, [self](auto& player) {
-            RankRow row = ranked(player, {{l_lang->getText("A_buildUpLogic13"), player.rankValue}});
-            row.isOwn = player.charId == self;
-            return create(row);
-        });
-        const auto own = std::ranges::find(best, self, &GeneralRankPlayerInfo::charId);
+        asynLoadListView(view->ListView_1, best,
+                         [](auto& player) { return create(ranked(player, {{l_lang->getText("A_buildUpLogic13"), player.rankValue}})); });
+        const auto own = std::ranges::find(best, l_profile->role->getRoleUUID(), &GeneralRankPlayerInfo::charId);
         view->Text_rank_num->setString(own == best.end() ? l_lang->getText("AllianceRankLogic1") : std::to_string(own->rank));
         view->Text_info_num->setString(city().getBuildNumberValue().prosperity);
     }

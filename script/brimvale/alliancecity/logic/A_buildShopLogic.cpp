@@ -1,5 +1,4 @@
 #include "A_buildShop.ui.h"
-#include "AllianceCity.tables.h"
 #include "Item.tables.h"
 #include "Item.ui.h"
 #include "Price.ui.h"
@@ -31,8 +30,7 @@ class A_buildShopLogic : public A_buildShopBase {
             view->Item[place]->update({place + 1});
         }
         view->level->setString(level);
-        const int64_t row = BuildingCityExtFunc::getRowDataById(building(), level);
-        view->fr->setString(formatText("%s", {allianceCity_GuildCityCampBuildingInfoTemplateVO.getBoomNum(row)}));
+        view->fr->setString(BuildingCityExtFunc::prosperityOf(building(), level));
         view->num->setString(l_profile->character->getBuildingShopFreeTime());
     }
 

@@ -15,11 +15,15 @@ int BuildingCityExtFunc::getMaxLevelByBuildingId(int buildingId) {
     return static_cast<int>(highest);
 }
 
+int BuildingCityExtFunc::prosperityOf(int buildingId, int level) {
+    return static_cast<int>(allianceCity_GuildCityCampBuildingInfoTemplateVO.getBoomNum(getRowDataById(buildingId, level)));
+}
+
 std::vector<AttributeLine> BuildingCityExtFunc::gainsOf(int buildingId, int level) {
     const auto& levels = allianceCity_GuildCityCampBuildingInfoTemplateVO;
     const int64_t row = getRowDataById(buildingId, level);
     const auto line = [](const char* name, double value) { return AttributeLine{.name = l_lang->getText(name), .value = value}; };
-    std::vector<AttributeLine> gains{line("A_buildUpLogic12", level), line("A_buildUpLogic13", levels.getBoomNum(row))};
+    std::vector<AttributeLine> gains{line("A_buildUpLogic12", level), line("A_buildUpLogic13", prosperityOf(buildingId, level))};
     const auto add = [&](const char* name, double value) { gains.push_back(line(name, value)); };
     enum { woodYard = 2, stoneYard, mint, heroStation, beastStation, advisorStation, banquetHall, shop };
     switch (buildingId) {

@@ -22,8 +22,9 @@ static CampUnit unitOf(const HeroRecord& hero) {
     CampUnit unit{.id = hero.heroUUID, .name = l_profile->hero->getHeroNameByUUID(hero.heroUUID), .quality = hero.quality};
     if (hero.giftLevel > 0 && !hero.leader) unit.name += formatText(" +%d", {hero.giftLevel});
     unit.level = hero.leader ? l_profile->role->getLevel() : l_profile->hero->getHeroLevelByUUID(hero.heroUUID);
-    unit.picture = bodyPicture(HeroQueries::getHeroBodyIdBuUUID(hero.heroUUID));
-    unit.icon = {.type = TagEnum::HERO, .id = hero.heroTempID, .isshowdetail = false, .quality = hero.quality};
+    const int looksLike = hero.leader ? Profile_Fashion::getFashionHeroId(hero.heroTempID) : hero.heroTempID;
+    unit.picture = bodyPicture(hero_HeroTemplateVO.getBodyId(looksLike));
+    unit.icon = {.type = TagEnum::HERO, .id = looksLike, .isshowdetail = false, .quality = hero.quality};
     return unit;
 }
 
@@ -52,13 +53,15 @@ static CampUnit unitOf(const PetView& advisor) {
             .quality = advisor.quality,
             .level = advisor.level,
             .stars = advisor.magic_compute_level,
+            .blessing = advisor.connect_god_level,
             .picture = bodyPicture(hero_HeroTemplateVO.getBodyId(advisor.heroId)),
             .icon = {.type = TagEnum::HERO, .id = advisor.heroId, .isshowdetail = false, .quality = advisor.quality},
             .helps = heroWithAdvisor(advisor.petUUID)};
 }
 
+enum { heroStation = 5, beastStation, advisorStation };
+
 std::vector<CampUnit> campUnits(int buildingId) {
-    enum { heroStation = 5, beastStation, advisorStation };
     std::vector<CampUnit> units;
     if (buildingId == heroStation)
         for (const auto& hero : HeroQueries::getAllSZHerosList()) units.push_back(unitOf(hero));
@@ -69,4 +72,19 @@ std::vector<CampUnit> campUnits(int buildingId) {
         for (const auto& advisor : PetModel::getOrderPetsList())
             if (constexpr int assists = 2; advisor.battleState == assists) units.push_back(unitOf(advisor));
     return units;
+}
+
+std::optional<CampUnit> campUnit(int buildingId, int64_t id) {
+    if (Profile_AllianceCityExt::isFree(id)) return std::nullopt;
+    if (buildingId == beastStation) {
+        const int beast = static_cast<int>(id);
+        const auto* owned = l_profile->holyanimal->getAnimalByTempId(beast);
+        return unitOf(owned ? *owned : BeastInfo{.beastTemplateId = beast});
+    }
+    if (buildingId == advisorStation) {
+        const auto advisor = PetModel::getPetByUUID(id);
+        return advisor ? std::optional(unitOf(*advisor)) : std::nullopt;
+    }
+    const auto* hero = l_profile->hero->getHeroDataByUUID(id);
+    return hero ? std::optional(unitOf(*hero)) : std::nullopt;
 }

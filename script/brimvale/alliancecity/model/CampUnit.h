@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -10,10 +11,11 @@
 struct CampUnit {
     int64_t id;
     std::string name;
-    int quality = 0, level = 0, stars = 0;
+    int quality = 0, level = 0, stars = 0, blessing = 0;
     std::string picture;  // all of him
     Item icon;
     std::string helps;  // the name of the hero; a hero himself helps nobody
 };
 
-std::vector<CampUnit> campUnits(int buildingId);  // who can stay there now
+std::vector<CampUnit> campUnits(int buildingId);                 // who can stay there now
+std::optional<CampUnit> campUnit(int buildingId, int64_t id);  // who stays there, also if he has left the team since

@@ -46,7 +46,7 @@ LOGIC(ArenaRank)
 class ArenaRankCell1Logic : public ArenaRankCell1Base {
     void updateView() override {
         const ArenaChallenger& entry = arg.entry;
-        GlobalFunc::markOwn(view->Image_1, entry.charId == l_profile->role->getRoleCharacterId());
+        GlobalFunc::markOwn(view->Image_1, entry.charId == l_profile->role->getRoleUUID());
         view->Node_paiming->update({entry.rank});
         view->Panel_1->update(PlayerHead::of(entry));
         view->Text_xm->setString(entry.name);

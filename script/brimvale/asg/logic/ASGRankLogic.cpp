@@ -42,7 +42,7 @@ LOGIC(ASGRank)
 class ASGRankCell1Logic : public ASGRankCell1Base {
     void updateView() override {
         const ContendRankPlayer& player = arg.player;
-        const bool isHeld = player.charId != 0, isOwn = player.charId == l_profile->role->getRoleCharacterId();
+        const bool isHeld = player.charId != 0, isOwn = player.charId == l_profile->role->getRoleUUID();
         view->Node_player->setVisible(isHeld);
         view->Node_worth->setVisible(isHeld);
         view->Text_nobody->setVisible(!isHeld);

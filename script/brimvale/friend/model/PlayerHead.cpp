@@ -8,7 +8,7 @@
 
 Item PlayerHead::of(const RoleBrief& player) {
     Item head{.isshowdetail = false, .icon = player.icon, .quality = player.quality};
-    if (player.charId && player.charId != l_profile->role->getRoleCharacterId())
+    if (player.charId && player.charId != l_profile->role->getRoleUUID())
         head.callback = [player] { l_command->createModule(FriendDetailView::module, FriendDetailView{player}); };
     return head;
 }

@@ -20,6 +20,6 @@ RankRow ranked(const Player& player, std::vector<RankValue> values, Items reward
     if constexpr (requires { player.serverId; }) row.serverId = player.serverId;
     row.values = std::move(values);
     row.rewards = std::move(rewards);
-    row.isOwn = player.charId == l_profile->role->getRoleCharacterId();
+    row.isOwn = player.charId == l_profile->role->getRoleUUID();
     return row;
 }

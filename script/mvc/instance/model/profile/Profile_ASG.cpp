@@ -52,7 +52,7 @@ Profile_ASG::Profile_ASG() {
     on(GC_CONTEND_ENTER_CHIMPIONSHIP_INFO, [this](auto& info) { hear(info); });
     on(GC_CONTEND_CHAMPIONSHIP_TOP_RANK_LIST, [this](auto& ranks) {
         championRankList = ranks.challengeList;
-        if (const auto* own = getChampionRankPlayer(l_profile->role->getRoleCharacterId())) newestRank = own->rank;
+        if (const auto* own = getChampionRankPlayer(l_profile->role->getRoleUUID())) newestRank = own->rank;
         emit(g_signal_championRankList);
     });
     on(GC_CONTEND_INTATION_LETTER, [this](auto& message) {

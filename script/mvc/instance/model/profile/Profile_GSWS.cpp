@@ -35,7 +35,7 @@ bool Profile_GSWS::getGswsActionOpen() const {
 
 int Profile_GSWS::getOwnRank(int rankType) const {
     const auto& ranking = rankType == byDan ? danRank : crossRank;
-    const auto own = std::ranges::find(ranking, l_profile->role->getRoleCharacterId(), &RankEntry::charId);
+    const auto own = std::ranges::find(ranking, l_profile->role->getRoleUUID(), &RankEntry::charId);
     return own == ranking.end() ? 0 : static_cast<int>(own - ranking.begin()) + 1;
 }
 
