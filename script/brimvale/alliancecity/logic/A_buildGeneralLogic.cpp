@@ -27,6 +27,7 @@ class A_buildGeneralLogic : public A_buildGeneralBase {
         view->Title->setString(allianceCity_GuildCityCampBuildingTemplateVO.getNameKey(building()));
         view->Text_lv->setString(level);
         view->Text_exp->setString(BuildingCityExtFunc::prosperityOf(building(), level));
+        view->Button_upgrade->setVisible(!BuildingCityExtFunc::isHighest(building(), level));
         view->Node_own->update({city().getAttributeStr(false, false), {}});
         view->Node_all->update({city().getAttributeStr(true, false), {}});
         view->ListView_1->removeAllItems();
@@ -79,7 +80,7 @@ LOGIC(CampPlace)
 class A_buildLookLogic : public A_buildLookBase {
     void updateView() override {
         const int building = city().getNowOpenBuildingId();
-        const bool isHighest = city().getLevel(building) >= BuildingCityExtFunc::getMaxLevelByBuildingId(building);
+        const bool isHighest = BuildingCityExtFunc::isHighest(building, city().getLevel(building));
         const auto next = [&](bool forAll) { return isHighest ? std::vector<AttributeLine>{} : city().getAttributeStr(forAll, true); };
         view->Node_own->update({city().getAttributeStr(false, false), next(false)});
         view->Node_all->update({city().getAttributeStr(true, false), next(true)});

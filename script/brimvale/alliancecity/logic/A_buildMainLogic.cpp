@@ -24,7 +24,7 @@ class A_buildMainLogic : public A_buildMainBase {
 
     void updateView() override {
         const int level = city().getLevel(building());
-        const bool isHighest = level >= BuildingCityExtFunc::getMaxLevelByBuildingId(building());
+        const bool isHighest = BuildingCityExtFunc::isHighest(building(), level);
         view->Title->setString(allianceCity_GuildCityCampBuildingTemplateVO.getNameKey(building()));
         view->Node_house->update(campHouse(building(), 1.7f));
         view->Node_gives->update({BuildingCityExtFunc::gainsOf(building(), level), {}});

@@ -31,6 +31,7 @@ class A_buildShopLogic : public A_buildShopBase {
         }
         view->level->setString(level);
         view->fr->setString(BuildingCityExtFunc::prosperityOf(building(), level));
+        view->Button_upgrade->setVisible(!BuildingCityExtFunc::isHighest(building(), level));
         view->num->setString(l_profile->character->getBuildingShopFreeTime());
     }
 

@@ -18,7 +18,7 @@ class A_buildUpLogic : public A_buildUpBase {
 
     void updateView() override {
         const int level = city().getLevel(building());
-        const bool isHighest = level >= BuildingCityExtFunc::getMaxLevelByBuildingId(building());
+        const bool isHighest = BuildingCityExtFunc::isHighest(building(), level);
         view->Title->setString(allianceCity_GuildCityCampBuildingTemplateVO.getNameKey(building()));
         view->Node_gains->update({BuildingCityExtFunc::gainsOf(building(), level),
                                   isHighest ? std::vector<AttributeLine>{} : BuildingCityExtFunc::gainsOf(building(), level + 1)});

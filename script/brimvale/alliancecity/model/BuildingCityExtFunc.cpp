@@ -15,6 +15,8 @@ int BuildingCityExtFunc::getMaxLevelByBuildingId(int buildingId) {
     return static_cast<int>(highest);
 }
 
+bool BuildingCityExtFunc::isHighest(int buildingId, int level) { return level >= getMaxLevelByBuildingId(buildingId); }
+
 int BuildingCityExtFunc::prosperityOf(int buildingId, int level) {
     return static_cast<int>(allianceCity_GuildCityCampBuildingInfoTemplateVO.getBoomNum(getRowDataById(buildingId, level)));
 }
