@@ -64,8 +64,10 @@ protected:
 };
 
 TEST_F(GuildWarScreensTest, ALeaderSignsTheGuildUpOnce) {
-    receive(GCGuildWarActStatusMessage{.actStatus = War::kApply});
+    const int inTwoDays = static_cast<int>(TimeUtil::getNowTimeStamp()) + 2 * 86400 + 60;
+    receive(GCGuildWarActStatusMessage{.actStatus = War::kApply, .nextStatusTime = inTwoDays});
     auto* sign = open(AllianceBattleSign{});
+    EXPECT_TRUE(sign->Text_time->getString().starts_with("2 d")) << sign->Text_time->getString();
     tap(sign->Button_sign);
     tap(opened<Globalyesorno>()->Button_yes);
     EXPECT_TRUE(sent(CG_GUILD_WAR_APPLY{}));
@@ -98,8 +100,10 @@ TEST_F(GuildWarScreensTest, EnemyCitiesLeadToTheirGates) {
 }
 
 TEST_F(GuildWarScreensTest, TheInnerGateOpensWhenAnotherIsBroken) {
+    receive(GCGuildWarActStatusMessage{.actStatus = War::kBattle, .round = 2});
     hearGuilds();
     auto* gates = open(AllianceBattleMain{weak});
+    EXPECT_EQ(gates->Text_TimeTitle->getString(), "Battle 2 ends in");
     const std::vector<WallAttackResult> damage{{own, 1000}, {strong, 500}, {own, 250}};
     std::vector<Gate> walls{{.id = 1, .defPoints = 10},
                             {.id = 2, .defPoints = 20},
@@ -189,6 +193,7 @@ TEST_F(GuildWarScreensTest, WhoBrokeAGateSharesWhatItEarns) {
          {.guildId = weak,
           .walls = {{.id = 1, .attackResults = {{own, 100}, {strong, 850}, {own, 51}}}, {.id = 2, .defTimes = 3, .defPoints = 1}}}}});
     EXPECT_EQ(look->Node_1->Node_gate1->Text_BarNum->getString(), "Broken: 31 guild experience");
+    EXPECT_EQ(look->Node_1->Node_gate1->Text_enemy->getString(), "") << "nobody guards it any more";
     EXPECT_EQ(look->Node_1->Node_gate2->Text_BarNum->getString(), "1/2000");
     EXPECT_FALSE(look->Node_2->isVisible()) << "there is no other";
     tap(cells<GlobalTab>(look).at(1)->Button_1);

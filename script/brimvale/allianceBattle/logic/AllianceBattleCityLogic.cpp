@@ -25,7 +25,7 @@ class AllianceBattleCityLogic : public AllianceBattleCityBase {
             ++place;
         }
         view->Text_TimeTitle->setString(l_lang->getText("AllianceBattleCityLogic0", {war.guildWarStatusInfo.round}));
-        TimeUtil::countdown(view->Text_time, war.guildWarStatusInfo.nextStatusTime, {}, TimeUtil::formatTimeInterval3);
+        TimeUtil::countdown(view->Text_time, war.guildWarStatusInfo.nextStatusTime);
     }
 };
 LOGIC(AllianceBattleCity)

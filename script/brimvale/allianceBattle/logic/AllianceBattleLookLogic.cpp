@@ -85,6 +85,7 @@ class AllianceBattleLookCell1InsideLogic : public AllianceBattleLookCell1InsideB
             gate.note = formatText("%d/%d", {wall.defPoints, full});
             gate.defence = GuildWar::getPercent(wall.defPoints, full);
         } else {
+            gate.guards.clear();
             gate.note = l_lang->getText("AllianceBattleLookCell1InsideLogic2", {getExp(wall, full)});
         }
         view->Node_gate[wall.id - 1]->update(gate);

@@ -16,21 +16,25 @@ class AllianceBattleMainLogic : public AllianceBattleMainBase {
     void setView() override {
         on({GC_VIEW_GUILD_WAR_DETAIL, GC_GUILD_WAR_GUILDS}, [this] { updateUI(); });
     }
+    void requestMsg() override {
+        if (arg.guildId) send(CG_VIEW_GUILD_WAR_DETAIL{arg.guildId});  // there when updateView() or a new connection asks
+    }
     void destoryModule() override { send(CG_GUILD_WAR_PANEL{}); }  // for the map beneath
 
     void updateView() override {
-        send(CG_VIEW_GUILD_WAR_DETAIL{arg.guildId});
+        requestMsg();
         updateUI();
-        TimeUtil::countdown(view->Text_time, war.guildWarStatusInfo.nextStatusTime, {}, TimeUtil::formatTimeInterval3);
+        TimeUtil::countdown(view->Text_time, war.guildWarStatusInfo.nextStatusTime);
         everySecond(view->Text_countHelp5, [this] {
             const auto left = war.guildWarStatusInfo.nextGainTime - TimeUtil::getNowTimeStamp();
-            view->Text_countHelp5->setString(TimeUtil::formatTimeInterval3(std::max<long long>(0, left)));
+            view->Text_countHelp5->setString(TimeUtil::formatTimeInterval4(std::max<long long>(0, left)));
         });
     }
     void updateUI() {
         const auto* guild = war.getGuildInfoById(arg.guildId);
         const int64_t full = GuildWar::getFullDefence(), left = guild ? guild->defPoints : 0;
         view->Title->setString(guild ? guild->guildName : "");
+        view->Text_TimeTitle->setString(l_lang->getText("AllianceBattleCityLogic0", {war.guildWarStatusInfo.round}));
         view->Text_defense->setString(formatText("%d/%d", {left, full}));
         view->LoadingBar_defense->setPercent(GuildWar::getPercent(left, full));
         view->Text_playerDayRecord_Copy->setString(formatText("%d%%", {std::lround(GuildWar::getPercent(getOwnDamage(), full))}));

@@ -29,7 +29,11 @@ class AllianceBattleSelectLogic : public AllianceBattleSelectBase {
     void updateView() override {
         std::vector<std::string> gates;
         for (int gate = War::kLeft; gate <= War::kInner; ++gate) gates.push_back(war.getGateInfoByType(gate).name);
-        view->Tabs->update({gates, [this](int gate) { showSubPanel(gate); }, arg.gateType});
+        const auto choose = [this](int gate) {
+            view->ListView_1->jumpToTop();
+            showSubPanel(gate);
+        };
+        view->Tabs->update({gates, choose, arg.gateType});
         showSubPanel(arg.gateType);
     }
     void destoryModule() override { war.defInfo = {}; }
@@ -86,6 +90,7 @@ class AllianceBattleSelectCellLogic : public AllianceBattleSelectCellBase {
     void updateView() override {
         view->Panel_head->update(PlayerHead::of(arg.member));
         view->txt_name->setString(arg.member.name);
+        view->txt_name->setTextColor(kQualityFontColor3b(arg.member.quality));
         view->txt_level->setString(arg.member.level);
         view->txt_force->setString(GlobalFunc::getBigNumberDec(arg.member.firstAtk));
         view->CheckBox_1->setSelected(contains(chosen().defIds, arg.member.charId));

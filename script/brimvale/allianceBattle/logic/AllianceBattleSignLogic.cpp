@@ -12,11 +12,14 @@ class AllianceBattleSignLogic : public AllianceBattleSignBase {
     Profile_AllianceBattle& war = *l_profile->allianceBattle;
 
     void setView() override {
-        on(GC_GUILD_WAR_ACT_STATUS, [this] { showState(); });
+        on(GC_GUILD_WAR_ACT_STATUS, [this] {
+            showState();
+            emit(g_signal_FuncWarnRefresh, kHomeFuncWarnType::kAlliance);
+        });
     }
     void updateView() override {
         view->Node_leader->update({l_profile->role->getIcon(), l_profile->alliance->getGuildInfo().name});
-        TimeUtil::countdown(view->Text_time, war.guildWarStatusInfo.nextStatusTime, {}, TimeUtil::formatTimeInterval3);
+        TimeUtil::countdown(view->Text_time, war.guildWarStatusInfo.nextStatusTime);
         showState();
     }
     void showState() {

@@ -12,8 +12,7 @@ class AllianceBattleViewLogic : public AllianceBattleViewBase {
     void requestMsg() override { send(CG_GUILD_WAR_ASSIGN_PANEL{}); }
     void updateView() override {
         updateGateInfo();
-        TimeUtil::countdown(view->Text_time, l_profile->allianceBattle->guildWarStatusInfo.nextStatusTime, {},
-                            TimeUtil::formatTimeInterval3);
+        TimeUtil::countdown(view->Text_time, l_profile->allianceBattle->guildWarStatusInfo.nextStatusTime);
     }
     void updateGateInfo() {
         int type = 0;
