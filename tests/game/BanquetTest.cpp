@@ -11,11 +11,13 @@
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/instance/command/Command.h"
+#include "network/battle.h"
 #include "network/campBuilding.h"
 #include "network/friend.h"
 #include "network/guild.h"
 #include "profile/Profile.h"
 #include "profile/Profile_AllianceCityExt.h"
+#include "profile/Profile_Battle.h"
 
 // Banquets, from the host's side and from that of a guest.
 class BanquetTest : public GameTest {
@@ -111,6 +113,20 @@ TEST_F(BanquetTest, WhoHasOnlyLookedAtATableCanGiveHisOwnBanquet) {
     EXPECT_FALSE(screen->Node_offer1->Text_free->isVisible() || screen->Node_offer2->Node_price->isVisible());
     press(screen->Node_offer1->Button_invite);
     EXPECT_EQ(floatingText(), "You have given enough banquets for today");
+}
+
+TEST_F(BanquetTest, ABanquetCanEndDuringAFight) {
+    l_profile->alliancecityext->setIsHouseMaster(false);
+    receive(GCBattleVsInfoMessage{});
+    sitDown({host, self}, 0b11);
+    receive(GCBuildingDinnerBonusMessage{.dinnerBonusType = 2, .bonusInfos = {{2, 31, 5}}});
+    advance(2);
+    EXPECT_FALSE(isOpen("A_buildBanqueJoin") || isOpen("A_buildBanquetGet")) << "the fight comes first";
+    l_profile->battle->destoryModule();
+    advance(1.1f);
+    ASSERT_TRUE(isOpen("A_buildBanquetGet"));
+    press(opened<A_buildBanquetGet>()->btn_confirm);
+    EXPECT_FALSE(l_profile->alliancecityext->getIsJoinDinner());
 }
 
 TEST_F(BanquetTest, InvitationsStayUntilTheServerTakesThemBack) {

@@ -78,6 +78,7 @@ std::optional<CampUnit> campUnit(int buildingId, int64_t id) {
     if (Profile_AllianceCityExt::isFree(id)) return std::nullopt;
     if (buildingId == beastStation) {
         const int beast = static_cast<int>(id);
+        if (holyanimals_BeastTemplateVO.getNameKey(beast).empty()) return std::nullopt;
         const auto* owned = l_profile->holyanimal->getAnimalByTempId(beast);
         return unitOf(owned ? *owned : BeastInfo{.beastTemplateId = beast});
     }

@@ -60,12 +60,13 @@ Banquets::Banquets() {
         tellInvitations();
     });
     on(GC_GUILD_MEMBER_PANEL, [] { emit(g_signal_open_friend_req_panel); });
-    on(GC_BUILDING_DINNER_BONUS, [](auto& bonus) { open(A_buildBanquetGet{bonus}); });
+    on(GC_BUILDING_DINNER_BONUS, [this](auto& bonus) { showBonus(bonus); });
 }
 
 void Banquets::clear() {
     Store::clear();
     waiting.stop();
+    fighting.stop();
 }
 
 void Banquets::refreshDots() {
@@ -74,6 +75,18 @@ void Banquets::refreshDots() {
 }
 
 // The table
+
+static bool isInFight() { return l_command->isOpen({"BattleView"}); }
+
+// The panel ends the banquet when it closes, so it must not go down with a fight.
+void Banquets::showBonus(const GCBuildingDinnerBonusMessage& bonus) {
+    if (!isInFight()) return open(A_buildBanquetGet{bonus});
+    fighting.every(1, [this, bonus] {
+        if (isInFight()) return;
+        open(A_buildBanquetGet{bonus});
+        fighting.stop();
+    });
+}
 
 std::vector<bool> Banquets::posInt32ToBufTable(int seats) {
     std::vector<bool> taken;
@@ -96,7 +109,7 @@ void Banquets::hear(const DinnerDetail& table) {
         waiting.stop();
         refreshDots();
     });
-    if (!isdinnerHouseMaster && !l_command->isOpen({"A_buildBanqueJoin"})) open("A_buildBanqueJoin");
+    if (!isdinnerHouseMaster && !isInFight() && !l_command->isOpen({"A_buildBanqueJoin"})) open("A_buildBanqueJoin");
     refreshDots();
     emit(g_signal_BuildingDinner_DetailInfo);
 }

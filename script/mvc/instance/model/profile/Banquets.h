@@ -94,7 +94,8 @@ protected:
 
 private:
     void hear(const DinnerDetail& table);
+    void showBonus(const GCBuildingDinnerBonusMessage& bonus);
     static void refreshDots();
 
-    ui::OwnedTimer waiting;
+    ui::OwnedTimer waiting, fighting;
 };
