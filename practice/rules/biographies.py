@@ -96,7 +96,7 @@ def fight(role, ask):
 def end(role, checkpoint, npc, won):
     own = role.biographies
     if own["run"]:
-        own["run"]["lost"] = not won
+        own["run"]["lost"] = not won and role.report is not None  # who left the fight was told of no defeat, and may try again
     if won and own["run"]:
         own["run"]["beaten"].append(npc)
         wins = len(own["run"]["beaten"])
@@ -127,8 +127,11 @@ def draw(role, ask):
 @answer("CG_SWEEP_AWAY_FB")
 def sweep(role, ask):
     own = role.biographies
-    if own["done"].get(ask.checkpointId, {"reductionDegree": 0})["reductionDegree"] < ALL or not own["tries"]:
+    done = own["done"].get(ask.checkpointId, {})
+    if not done.get("clearance") or done["maxDifficulty"] < own["difficulty"] or done["maxLevelId"] < own["bracket"]:
         raise Refusal("You have not finished this chapter.")
+    if not own["tries"]:
+        raise Refusal("That was all for today.")
     own["tries"] -= 1
     _, row = armies(role, ask.checkpointId)
     role.tell("GC_SWEEP_AWAY_FB", result=True)

@@ -159,7 +159,52 @@ TEST_F(BiographyTest, AHeadKeepsItsTextsUnderTheDot) {
     EXPECT_TRUE(heads[0]->Img_hero->Text_num->getParent());
 }
 
-struct BiographyWays : PracticeTest {};
+struct BiographyWays : PracticeTest {
+    void comeBack() {
+        ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
+        tap(opened<Globalyesorno>()->Button_yes);
+        ASSERT_TRUE(comes(isInGame)) << practice.log();
+        advance(0.5f);
+    }
+    void fight(Biography_PlayeMainControl* run) {
+        press(run->Node_players->Btn_fight);
+        ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
+    }
+};
+
+TEST_F(BiographyWays, WhatWasPaidForIsThereAfterALostConnection) {
+    enter();
+    auto* lives = GameTest::open(BiographyMain{});
+    press(lives->Button_19);
+    practice.obey("cut GC_FB_AVAILABLE_NUMBER_INFO");
+    press(opened<Globalbuycishu>()->Button_yes);
+    comeBack();
+    EXPECT_EQ(lives->Text_cost->getString(), "6");
+}
+
+TEST_F(BiographyWays, ARunEndsWithTheConnection) {
+    enter();
+    press(GameTest::open(BiographyMainbattle{})->Button_24);
+    auto* run = opened<Biography_PlayeMain>();
+    std::string seed;
+    on(GC_BATTLE_VS_INFO, [&](auto& info) { seed = info.randomSeed; });
+    fight(run);
+    send(CG_CLIENT_BATTLE_RESULT{1, 0, seed, 1, {}, {}, ""});
+    ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
+    advance(0.5f);
+    press(opened<BattleResult>()->Btn_ok);
+    ASSERT_TRUE(comes([] { return isOpen("BiographyRecovery"); })) << practice.log();
+    practice.obey("cut GC_RESURRECTION_NUM");
+    press(opened<BiographyRecovery>()->Button_yes);
+    comeBack();
+    ASSERT_TRUE(isOpen("BiographyRecovery"));
+    press(opened<BiographyRecovery>()->Button_yes);
+    advance(0.5f);
+    EXPECT_FALSE(isOpen("Biography_PlayeMain"));
+
+    press(opened<BiographyMainbattle>()->Button_24);
+    fight(opened<Biography_PlayeMain>());
+}
 
 TEST_F(BiographyWays, AChapterIsBegunAndChallengesAreBought) {
     enter();

@@ -25,7 +25,7 @@ class BiographyMainbattleLogic : public BiographyMainbattleBase {
     int current = 0;
 
     void setView() override {
-        on({g_signal_update_dov_bonus, GC_SET_DIFFICULTY_OR_LEVEL, GC_FB_CHECKPOINT_INFO}, [this] { initPanel(); });
+        on({g_signal_update_dov_bonus, g_signal_dovran_data_back, GC_SET_DIFFICULTY_OR_LEVEL, GC_FB_CHECKPOINT_INFO}, [this] { initPanel(); });
         on(g_signal_dovran_times_refresh, [this] { updateAtkTimes(); });
         on(g_signal_checkpoint_chosen, [this](int chosen) {
             current = chosen;
@@ -102,7 +102,7 @@ LOGIC(BiographyMainbattle)
 class Biography_checkpointLogic : public Biography_checkpointBase {
     void setView() override {
         on(g_signal_checkpoint_chosen, [this](int chosen) { GlobalFunc::markRow(view->Button_1, chosen == arg.checkpoint); });
-        on(GC_FB_CHECKPOINT_INFO, [this] { showState(); });
+        on({g_signal_dovran_data_back, GC_FB_CHECKPOINT_INFO}, [this] { showState(); });
         dot(view->Button_1, [this] {
             const BiographyProgress& progress = progressOf(arg.checkpoint);
             return progress.reductionDegree == all && !progress.isReceiveAward;

@@ -10,6 +10,7 @@
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "brimvale/global/model/Payment.h"
+#include "network/MessageService.h"
 #include "network/battle.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
@@ -17,6 +18,7 @@
 
 Profile_Dovran::Profile_Dovran() {
     lights(kHomeFuncWarnType::kDovran, [this] { return getDOvranFastBtnState(); });
+    on(g_signal_Socket_Connected, [this] { isKnown = false; });  // what was said last may have been lost on the way
     on(GC_DOVRANDEL_INFO, [this](auto& record) { setDovranData(record); });
     on(GC_FB_CHECKPOINT_INFO, [this](auto& change) { decodeJsonData(change.dovrandelInfoJson); });
     on(GC_FB_AVAILABLE_NUMBER_INFO, [this](auto& change) { setRefreshNums(change.availableNumber); });
