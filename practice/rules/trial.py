@@ -25,7 +25,8 @@ class Elements(Part):
     """The last checkpoint that was passed, whom the role has beaten at the next one, and what it has claimed."""
 
     def new(self, role):
-        return {"passed": OPEN_AT_FIRST, "at": 0, "beaten": [], "score": 0, "rewards": REWARDS, "tasks": [], "bought": {}, "guardians": [1]}
+        return {"passed": OPEN_AT_FIRST, "at": 0, "beaten": [], "wants": False, "score": 0, "rewards": REWARDS, "tasks": [], "bought": {},
+                "guardians": [1]}
 
     def begin_day(self, role, now):
         now["rewards"] = REWARDS
@@ -36,8 +37,9 @@ class Elements(Part):
                   remainderPurchaseTimes=5, taskAwardReceive=now["tasks"])
 
 
-for ranking in RANKINGS:
+for ranking in RANKINGS[:2]:
     values[ranking] = lambda role: role.elements["score"]
+values[RANKINGS[2]] = lambda role: role.elements["passed"]
 
 
 @answer("CG_WXBG_STATUS")
@@ -62,12 +64,16 @@ def fight(role, ask):
         army = battles.rival_army(role, row.npcId)
         return battles.start(role, battles.Kind.kBaguaZhen, army, lambda won: end_guardian(role, row.key, won))
     row = tables.Property_WxbgCheckpointTemplateVO.get(ask.reqHelpcheckPointId)
-    if own["at"] != ask.reqHelpcheckPointId:
-        own.update(at=ask.reqHelpcheckPointId, beaten=[])
-    if not row or row.key > own["passed"] + 1 or ask.npcIdIndex not in range(5) or ask.npcIdIndex in own["beaten"]:
+    if not row or row.key > own["passed"] + 1 or ask.npcIdIndex not in range(5):
         raise Refusal("You are not there yet.")
+    go_to(own, row.key)
     army = battles.rival_army(role, int(getattr(row, f"npcIds{ask.npcIdIndex}")))
     battles.start(role, battles.Kind.kBaguaZhen, army, lambda won: end(role, row, ask.npcIdIndex, won))
+
+
+def go_to(own, checkpoint):
+    if own["at"] != checkpoint:
+        own.update(at=checkpoint, beaten=[])
 
 
 def end_guardian(role, difficulty, won):
@@ -79,10 +85,10 @@ def end_guardian(role, difficulty, won):
 def end(role, row, place, won):
     own, rewards = role.elements, []
     if won and own["at"] == row.key:
-        own["beaten"].append(place)
+        own["beaten"] = sorted({*own["beaten"], place})  # after a new login the client doesn't know whom it has beaten
         if len(own["beaten"]) == 5:
             own.update(passed=max(own["passed"], row.key), at=0, beaten=[], score=own["score"] + int(row.addScore))
-            if own["rewards"]:
+            if own["wants"] and own["rewards"]:
                 own["rewards"] -= 1
                 rewards = [bonus._replace(bonusCount=int(bonus.bonusCount)) for bonus in row.bonuses("raiderBonus")]
                 role.add(rewards)
@@ -91,7 +97,11 @@ def end(role, row, place, won):
 
 @answer("CG_WXBG_WANT_RECEIVE_AWARD")
 def want_reward(role, ask):
-    role.tell("GC_WXBG_WANT_RECEIVE_AWARD", receiveAward=bool(ask.typeFlag and role.elements["rewards"]))
+    """Comes whenever the player enters a checkpoint, whether he wants it or not."""
+    own = role.elements
+    go_to(own, ask.checkPointId)
+    own["wants"] = bool(ask.typeFlag and own["rewards"])
+    role.tell("GC_WXBG_WANT_RECEIVE_AWARD", receiveAward=own["wants"])
 
 
 @answer("CG_WXBG_TASK_RECEIVE_AWARD")

@@ -12,6 +12,7 @@
 #include "GlobalCount.ui.h"
 #include "GlobalTab.ui.h"
 #include "Globalbuycishu.ui.h"
+#include "Globalyesorno.ui.h"
 #include "LineUp.ui.h"
 #include "MapPlace.ui.h"
 #include "Player.h"
@@ -23,6 +24,7 @@
 #include "mvc/instance/command/Command.h"
 #include "network/battle.h"
 #include "profile/Profile_BaguaZhen.h"
+#include "profile/Profile_Character.h"
 #include "profile/RoleProperty.h"
 
 namespace {
@@ -66,6 +68,24 @@ TEST_F(FivePropertiesTest, NobodyFightsOrBuysWhileTheTrialIsCounted) {
         EXPECT_EQ(floatingText(), l_lang->getText("HomeMainViewLogic0"));
     }
     EXPECT_FALSE(isOpen("FivePropertiesguanqia2") || isOpen("Globalbuycishu") || sent(CG_WXBG_START_BATTLE{-1, 2}));
+}
+
+TEST_F(FivePropertiesTest, WhoWantsMoreThanADaysRewardsIsToldUnlessHeKnows) {
+    tell(1, 5);
+    receive(GCDailyDataInfoMessage{{{DailyCounter::FIVE_BAGUAZHEN_BUY_TIMES, 3, 5}}});
+    auto* map = open(FivePropertiesMainView{});
+    press(map->Node_1->Button_16);
+    auto* count = opened<Globalbuycishu>()->Node_count;
+    const auto isTold = [this](ui::Button* step) {
+        advance(5);  // until the last message has floated by
+        press(step);
+        return floatingText() == l_lang->getText("GlobalbuycishuLogic0");
+    };
+    EXPECT_TRUE(isTold(count->Button_add10));
+    EXPECT_EQ(count->Text_num->getString(), "3");
+    EXPECT_FALSE(isTold(count->Button_add1)) << "four are more than are left, but not more than a day has";
+    setRole(RoleProperty::VIP_LEVEL, 12);
+    EXPECT_FALSE(isTold(count->Button_add10));
 }
 
 TEST_F(FivePropertiesTest, TheNextStageIsOpenAndThoseBehindItAreLocked) {
@@ -142,6 +162,8 @@ TEST_F(FivePropertiesTest, TheShopSellsNoMoreThanItsLimit) {
     receive(GCWxbgBuygoodOpenRespondMessage{.itemUseInfo = {{31, 10}, {301, 1}}});
     const auto goods = cells<FivePropertiesshopitem>(shop);
     EXPECT_FALSE(goods.at(0)->Button_select->isEnabled());
+    EXPECT_FALSE(goods.at(0)->Text_num2->isVisible()) << "it always cost that";
+    EXPECT_EQ(goods.at(1)->Text_num2->getString(), "Was 20");
     press(goods.at(3)->Button_select);
     press(opened<CShopBuyConfirmView>()->Node_count->Button_add10);
     press(opened<CShopBuyConfirmView>()->Button_yes);
@@ -155,8 +177,12 @@ TEST_F(FivePropertiesWays, AStageIsFoughtAndATaskIsRewarded) {
     auto* map = GameTest::open(FivePropertiesMainView{});
     ASSERT_TRUE(comes([&] { return map->Node_1->Text_28num->getString() != l_lang->getText("AllianceRankLogic1"); })) << practice.log();
     press(map->Node_1->Button_16);
+    practice.obey("cut GC_WXBG_PANEL_INFO");
     press(opened<Globalbuycishu>()->Button_yes);
+    ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
+    tap(opened<Globalyesorno>()->Button_yes);
     EXPECT_TRUE(comes([&] { return map->Node_1->Text_zongcishu->getString() == "11"; })) << practice.log();
+    ASSERT_TRUE(comes(isInGame));
 
     press(map->Node_ways->Button_15);
     press(cells<QuestRow>(opened<FivePropertiesjiangli>()).at(0)->Button_get);

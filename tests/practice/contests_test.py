@@ -142,10 +142,14 @@ class BiographyTest(ContestsTest):
         self.ask(self.anna, "CG_RECEIVE_AWARD", checkpointId=1101)
         self.assertRefused(self.anna, "CG_RECEIVE_AWARD", checkpointId=1101)
         self.assertTrue(self.told("CG_SWEEP_AWAY_FB", checkpointId=1101)["GC_SWEEP_AWAY_FB"].result)
+        self.ask(self.anna, "CG_SET_DIFFICULTY_OR_LEVEL", difficulty=2, levelTemplateId=1)
+        self.assertRefused(self.anna, "CG_SWEEP_AWAY_FB", checkpointId=1101)
 
     def test_who_has_lost_stands_up_before_he_fights_on(self):
         self.assertRefused(self.anna, "CG_ENTRY_FB", fbTemplateId=1102)
         self.ask(self.anna, "CG_ENTRY_FB", fbTemplateId=1101)
+        self.told("CG_FB_BATTLE", checkpointId=1101, npcId=101)
+        self.ask(self.anna, "CG_BATTLE_CANCEL")
         seed = self.told("CG_FB_BATTLE", checkpointId=1101, npcId=101)["GC_BATTLE_VS_INFO"].randomSeed
         self.told("CG_CLIENT_BATTLE_RESULT", randomSeed=seed, winSide=1)
         self.assertRefused(self.anna, "CG_FB_BATTLE", checkpointId=1101, npcId=101)
@@ -167,9 +171,13 @@ class RoadTest(ContestsTest):
 
     def test_five_opponents_make_a_checkpoint(self):
         self.assertRefused(self.anna, "CG_WXBG_START_BATTLE", npcIdIndex=0, reqHelpcheckPointId=14)
-        for place in range(5):
-            told = self.win("CG_WXBG_START_BATTLE", npcIdIndex=place, reqHelpcheckPointId=13)
-        self.assertEqual((told["GC_WXBG_PANEL_INFO"].maxCheckPointId, told["GC_WXBG_PANEL_INFO"].remainderReceiverAwardNum), (13, 9))
+        for checkpoint, wanted, rewards in ((13, 0, 10), (14, 1, 9)):
+            self.ask(self.anna, "CG_WXBG_WANT_RECEIVE_AWARD", checkPointId=checkpoint, typeFlag=wanted)
+            for place in (0, 0, 1, 2, 3, 4):
+                told = self.win("CG_WXBG_START_BATTLE", npcIdIndex=place, reqHelpcheckPointId=checkpoint)
+            panel = told["GC_WXBG_PANEL_INFO"]
+            self.assertEqual((panel.maxCheckPointId, panel.remainderReceiverAwardNum), (checkpoint, rewards))
+        self.assertEqual(self.told("CG_WXBG_RANK", rankType=3)["GC_WXBG_RANK"].ownRank.rankValue, 14)
 
     def test_key_and_gate_win_a_floor(self):
         self.assertRefused(self.anna, "CG_TOMB_RAIDER_ASSEMBLE_PLATFORM", id=1, storey=5)

@@ -6,6 +6,7 @@
 #include "brimvale/global/model/Payment.h"
 #include "profile/Profile_BaguaZhen.h"
 #include "profile/Profile_Character.h"
+#include "profile/Profile_Role.h"
 
 class FivePropertiesHeadLogic : public FivePropertiesHeadBase {
     void setView() override {
@@ -42,7 +43,11 @@ class FivePropertiesStateLogic : public FivePropertiesStateBase {
     void onButton_16Click() override {
         if (trial.getStatus().status == Profile_BaguaZhen::settlement) return alert("HomeMainViewLogic0");
         buyAttempts(l_profile->character->getBaGuaZhenBuyTimes(), Profile_BaguaZhen::getBaGuaZhenBuyCostByNum,
-                    [](int count) { send(CG_WXBG_BUY_RECEIVE_NUM{count}); });
+                    [](int count) { send(CG_WXBG_BUY_RECEIVE_NUM{count}); }, hintAtLimit);
+    }
+    static void hintAtLimit(int wanted) {
+        constexpr int knowing = 12;  // VIP level
+        if (wanted > l_profile->character->getBaGuaZhenMaxBuyTimes() && l_profile->role->getVip() < knowing) alert("GlobalbuycishuLogic0");
     }
 };
 LOGIC(FivePropertiesState)

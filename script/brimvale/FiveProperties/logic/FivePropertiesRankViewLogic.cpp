@@ -4,6 +4,7 @@
 #include "brimvale/FiveProperties/model/FivePropertiesFunc.h"
 #include "brimvale/friend/model/Ranked.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_BaguaZhen.h"
 
 // What the rank earns in the second ranking, and the title that it brings in the third.
@@ -27,8 +28,9 @@ class FivePropertiesRankViewLogic : public FivePropertiesRankViewBase {
         on(GC_WXBG_RANK, [this](auto& list) {
             if (list.rankType == ranking) dataBack(list);  // other screens ask for theirs
         });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });
     }
-    void requestMsg() override { send(CG_WXBG_RANK{server}); }
+    void requestMsg() override { send(CG_WXBG_RANK{static_cast<int8_t>(ranking)}); }
     void updateView() override {
         view->Tabs->update({{l_lang->getText("FivePropertiesRankViewLogic2"), l_lang->getText("FivePropertiesRankViewLogic3"),
                              l_lang->getText("FivePropertiesRankViewLogic4")},
@@ -38,7 +40,7 @@ class FivePropertiesRankViewLogic : public FivePropertiesRankViewBase {
     }
     void choose(int chosen) {
         ranking = chosen;
-        send(CG_WXBG_RANK{static_cast<int8_t>(ranking)});
+        requestMsg();
     }
 
     void dataBack(const GCWxbgRankMessage& list) {

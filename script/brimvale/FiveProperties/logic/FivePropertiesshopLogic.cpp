@@ -4,17 +4,20 @@
 #include "Price.ui.h"
 #include "Property.tables.h"
 #include "base/util/Records.h"
+#include "base/theme/Palette.h"
+#include "base/util/BigNumber.h"
 #include "brimvale/FiveProperties/model/FivePropertiesFunc.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/shop/model/ShopFunc.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_BaguaZhen.h"
 
 class FivePropertiesshopLogic : public FivePropertiesshopBase {
     void setView() override {
         on({g_signal_bagauzhen_shopdata_back, g_signal_five_properties_databack}, [this] { updateView(); });
-        on(GC_WXGB_BUYGOOD_RESPOND, [] { send(CG_WXBG_BUYGOOD_OPEN{}); });
+        on({GC_WXGB_BUYGOOD_RESPOND, g_signal_GC_LOGIN_NOTIC_FINISHED}, [this] { requestMsg(); });
     }
     void requestMsg() override { send(CG_WXBG_BUYGOOD_OPEN{}); }
 
@@ -47,9 +50,14 @@ class FivePropertiesshopitemLogic : public FivePropertiesshopitemBase {
         GlobalFunc::showName(view->Text_ItemName, goods().type, goods().id);
         view->Node_price->update({ShopFunc::priceOf(price())});
         view->Text_count->setString(l_lang->getText("CShopCellLogic0", {limit() - bought()}));
+        if (bought() >= limit()) view->Text_count->setTextColor(palette::red);
         view->Button_select->setEnabled(bought() < limit());
         constexpr int full = 10;  // tenths of the price
-        view->Text_14->setVisible(rows.getSale(arg.goods) != full);
+        const bool isReduced = rows.getSale(arg.goods) != full;
+        view->Text_num2->setVisible(isReduced);
+        view->Text_num2->setString(
+            l_lang->getText("FivePropertiesshopitemLogic0", {GlobalFunc::getBigNumberDec(rows.getNoSaleCount(arg.goods))}));
+        view->Text_14->setVisible(isReduced);
         view->Text_14->setString(ShopFunc::discountText(rows.getSale(arg.goods)));
     }
     void onButton_selectClick() override {

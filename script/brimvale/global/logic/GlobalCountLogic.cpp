@@ -21,7 +21,9 @@ class GlobalCountLogic : public GlobalCountBase {
         if (arg.changed) arg.changed(count);
     }
     void addTime(int step) {
-        count = std::max(1, std::min(count + step, arg.getMax()));
+        const int wanted = count + step, most = arg.getMax();
+        if (wanted > most && arg.exceeded) arg.exceeded(wanted);
+        count = std::max(1, std::min(wanted, most));
         updateView();
     }
     void onButton_sub10Click() override { addTime(-10); }

@@ -10,7 +10,8 @@ class GlobalbuycishuLogic : public GlobalbuycishuBase {
                                   [this](int chosen) {
                                       count = chosen;
                                       view->Text_cost->setString(arg.getConstNum ? arg.getConstNum(count) : 0);
-                                  }});
+                                  },
+                                  arg.exceeded});
     }
 
     void onButton_noClick() override { close(); }

@@ -44,10 +44,11 @@ void pay(const Items& costs, std::function<void()> buy) {
     gold > 0 ? showConstMoneyConfirmDialog(static_cast<int>(gold), std::move(buy)) : buy();
 }
 
-void buyAttempts(int left, std::function<int(int count)> price, std::function<void(int count)> buy) {
+void buyAttempts(int left, std::function<int(int count)> price, std::function<void(int count)> buy,
+                 std::function<void(int wanted)> exceeded) {
     if (left <= 0) return l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("GlobalbuycishuLogic0")});
     const auto payAndBuy = [price, buy = std::move(buy)](int count) {
         if (canPay(Items::gold(price(count)))) buy(count);
     };
-    l_command->createModule(Globalbuycishu::module, Globalbuycishu{left, payAndBuy, price});
+    l_command->createModule(Globalbuycishu::module, Globalbuycishu{left, payAndBuy, price, std::move(exceeded)});
 }

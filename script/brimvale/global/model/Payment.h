@@ -15,7 +15,8 @@ void pay(const Items& costs, std::function<void()> buy);
 bool canPay(const Items& costs);  // if not, the player is told what is missing and where to get it
 bool hasAll(const Items& costs);  // says nothing: for red dots and buttons
 
-// More attempts for today: the player chooses how many, up to what is left, and pays for them in gold.
-void buyAttempts(int left, std::function<int(int count)> price, std::function<void(int count)> buy);
+// More attempts for today: the player chooses how many, up to what is left, and pays for them in gold. exceeded() hears when he wants more.
+void buyAttempts(int left, std::function<int(int count)> price, std::function<void(int count)> buy,
+                 std::function<void(int wanted)> exceeded = {});
 
 void tellWhereToGet(const Item& thing);
