@@ -217,14 +217,29 @@ TEST_F(BiographyWays, AChapterIsBegunAndChallengesAreBought) {
     press(cells<Biography_HeroHead>(lives).at(1)->Img_hero->itemimg);
     press(opened<BiographyMainbattle>()->Button_24);
     auto* run = opened<Biography_PlayeMain>();
-    press(run->Node_players->Btn_fight);
-    ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
-    press(opened<BattleView>()->Btn_skip);
-    ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
-    advance(0.5f);
-    press(opened<BattleResult>()->Btn_ok);
-    EXPECT_TRUE(comes([&] { return run->Text_wins->getString() == "1 of 4"; })) << practice.log();
-    EXPECT_EQ(l_profile->dovran->getDecodeDataById(12).at(1201).reductionDegree, 25);
+    for (int wins = 1; wins <= 4; ++wins) {
+        fight(run);
+        press(opened<BattleView>()->Btn_skip);
+        ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
+        advance(0.5f);
+        press(opened<BattleResult>()->Btn_ok);
+        EXPECT_EQ(l_profile->dovran->getDecodeDataById(12).at(1201).reductionDegree, 25 * wins);
+        advance(0.5f);
+    }
+    EXPECT_FALSE(isOpen("Biography_PlayeMain"));
+
+    auto* chapter = opened<BiographyMainbattle>();
+    press(chapter->Image_209->Img_box);
+    press(opened<GL_StarBox>()->Button_take);
+    ASSERT_TRUE(comes([] { return isOpen("GlobalBonus"); })) << practice.log();
+    l_command->destoryModule("GlobalBonus");
+    press(chapter->Button_25);
+    ASSERT_TRUE(comes([] { return isOpen("GlobalBonus"); })) << practice.log();
+    l_command->destoryModule("GlobalBonus");
+    EXPECT_EQ(chapter->Text_imageopennum->getString(), "4");
+    press(cells<Biography_checkpoint>(chapter).at(1)->Button_1);
+    press(chapter->Button_24);
+    EXPECT_TRUE(isOpen("Biography_PlayeMain"));
 }
 
 }  // namespace

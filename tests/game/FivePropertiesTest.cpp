@@ -170,7 +170,18 @@ TEST_F(FivePropertiesTest, TheShopSellsNoMoreThanItsLimit) {
     EXPECT_TRUE(sent(CG_WXBG_BUYGOOD{104, 2}));
 }
 
-struct FivePropertiesWays : PracticeTest {};
+struct FivePropertiesWays : PracticeTest {
+    void win(ui::Button* fight) {
+        ASSERT_TRUE(comes([&] { return fight->isShown(); }));
+        press(fight);
+        ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
+        press(opened<BattleView>()->Btn_skip);
+        ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
+        advance(0.5f);
+        press(opened<BattleResult>()->Btn_ok);
+        advance(0.5f);
+    }
+};
 
 TEST_F(FivePropertiesWays, AStageIsFoughtAndATaskIsRewarded) {
     enter();
@@ -192,13 +203,18 @@ TEST_F(FivePropertiesWays, AStageIsFoughtAndATaskIsRewarded) {
     press(map->Place_[0]);
     press(cells<FivePropertiesguanqiacell>(opened<FivePropertiesguanqia2>()).at(12)->Panel_1);
     auto* stage = opened<FivePropertiesguanqia>();
-    press(stage->Node_players->Btn_fight);
-    ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
-    press(opened<BattleView>()->Btn_skip);
-    ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
-    advance(0.5f);
-    press(opened<BattleResult>()->Btn_ok);
-    EXPECT_TRUE(comes([&] { return stage->Node_players->Rival_[0]->Img_beaten->isVisible(); })) << practice.log();
+    win(stage->Node_players->Btn_fight);
+    EXPECT_TRUE(stage->Node_players->Rival_[0]->Img_beaten->isVisible()) << practice.log();
+    for (int i = 1; i < 5; ++i) win(stage->Node_players->Btn_fight);
+    EXPECT_FALSE(isOpen("FivePropertiesguanqia")) << "the stage is passed";
+    advance(1);
+    EXPECT_FALSE(cells<FivePropertiesguanqiacell>(opened<FivePropertiesguanqia2>()).at(13)->Image_suo->isVisible());
+
+    l_command->destoryModule(FivePropertiesguanqia2::module);
+    win(map->Button_boss);
+    EXPECT_TRUE(comes([] { return l_profile->baguazhen->getPanelInfo().difficulty == 2; })) << practice.log();
+    press(map->Place_[1]);
+    EXPECT_TRUE(isOpen("FivePropertiesguanqia2"));
 }
 
 }  // namespace

@@ -17,7 +17,6 @@ class FivePropertiesMainViewLogic : public FivePropertiesMainViewBase {
         on(g_signal_five_properties_databack, [this] { showPanel(); });
     }
     void updateView() override {
-        trial.setBattleEnd();
         send(CG_WXBG_OPEN{});
         send(CG_WXBG_RANK{2});
         showPanel();

@@ -12,6 +12,7 @@ class FivePropertiesguanqiaLogic : public FivePropertiesguanqiaBase {
     bool earns = false;
 
     void setView() override {
+        trial.setBattleEnd();  // the last fight was another one
         on(GC_WXBG_WANT_RECEIVE_AWARD, [this](auto& answer) {
             earns = earns || answer.receiveAward;
             showRivals();
