@@ -22,6 +22,25 @@ class CampTest(RulesTest):
         self.ask(self.anna, "CG_LEVEL_UP_BUILDING", id=QUARRY)
         self.assertRefused(self.anna, "CG_LEVEL_UP_BUILDING", id=QUARRY)
 
+    def test_yards_tell_when_something_lies_there_again(self):
+        self.ask(self.anna, "CG_ERCEIVE_BUILDING_PRODUCT", id=WOODS)
+        self.wait(61)
+        told = [event.buildingInfo for name, event in self.heard(self.anna) if name == "GC_UPDATE_CAMP_BUILDING_INFO"]
+        self.assertTrue(any(building.id == WOODS and building.produce for building in told))
+
+    def test_a_banquet_feeds_host_and_guests(self):
+        def bonus():
+            return next(event for name, event in self.heard(self.anna) if name == "GC_BUILDING_DINNER_BONUS")
+        self.ask(self.anna, "CG_BUILDING_OPEN_DINNER", dinnerType=2, count=2)
+        self.assertRefused(self.anna, "CG_BUILDING_OPEN_DINNER", dinnerType=1, count=2)
+        self.wait(5)
+        self.assertEqual(len(self.anna.banquet["table"]["guests"]), 2)
+        self.wait(60)
+        self.assertEqual(bonus().dinnerBonusType, 1, "a host's share")
+        self.ask(self.anna, "CG_BUILDING_JOIN_DINNER", deskId=3)
+        self.wait(60)
+        self.assertEqual(bonus().dinnerBonusType, 2)
+
     def test_the_shop_takes_the_coins_of_the_mint(self):
         coins = lambda: self.anna.properties[1312]
         before = coins()
