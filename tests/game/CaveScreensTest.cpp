@@ -4,6 +4,7 @@
 #include "AllianceCaveMain.ui.h"
 #include "AllianceCaveRank.ui.h"
 #include "AllianceCaveScore.ui.h"
+#include "BattleView.ui.h"
 #include "GL_StarBox.ui.h"
 #include "GlobalCount.ui.h"
 #include "GlobalTab.ui.h"
@@ -160,8 +161,10 @@ TEST_F(CaveScreensTest, DaysThatAreDoneLeadToTheirRewards) {
     EXPECT_FALSE(cave.isDayWarn(3) || cave.isDayWarn(4));
     receive(GCGuildCaveViewPrayMessage{3, 0, 0});
     EXPECT_TRUE(cave.isDayWarn(3)) << "the first prayer is free";
+    EXPECT_EQ(rewards->Panel_[2]->Text_state->getString(), l_lang->getText("BreachReadyLogic0"));
     receive(GCGuildCaveViewPrayMessage{3, 0, 1});
     EXPECT_FALSE(cave.isDayWarn(3));
+    EXPECT_EQ(rewards->Panel_[2]->Text_state->getString(), l_lang->getText("AllianceCaveBonusCell1Logic4"));
     receive(GCGuildRedPointInfoMessage{{11}});
     EXPECT_FALSE(cave.isDayWarn(3)) << "that is day 6";
     receive(GCGuildRedPointInfoMessage{{10}});
@@ -305,6 +308,33 @@ TEST_F(CavePracticeTest, WhatAnAnswerWasToTellIsAskedAgain) {
     tap(cave->Button_addCount);
     tapAndLose(opened<Globalbuycishu>()->Button_yes, "GC_DAILY_DATA_INFO");
     EXPECT_TRUE(comes([&] { return cave->Text_count->getString() == "11"; })) << practice.log();
+}
+
+TEST_F(CavePracticeTest, QuickAttacksAndQuestsSurviveALostConnection) {
+    enter();
+    auto* cave = open(AllianceCaveMain{2, 4});
+    ASSERT_TRUE(comes([&] { return state.getPanelInfo().size() == 4; }));
+    tap(cave->npc[0]->Image_row);
+    tap(opened<AllianceCaveEnemyInfo>()->Btn_start_Copy_Copy);
+    ASSERT_TRUE(comes([] { return isOpen("BattleView"); }));
+    practice.obey("cut GC_BATTLE_RESULT");
+    tap(opened<BattleView>()->Btn_skip);
+    ASSERT_TRUE(comes([] { return !isInGame() && isOpen("Globalyesorno"); })) << practice.log();
+    tap(opened<Globalyesorno>()->Button_yes);
+    ASSERT_TRUE(comes([&] { return isInGame() && !isOpen("BattleView") && state.canQuickAttack(401); })) << practice.log();
+    advance(1);
+
+    open(AllianceCaveEnemyInfo{401});
+    tap(opened<AllianceCaveEnemyInfo>()->Btn_start_Copy);
+    tapAndLose(opened<AllianceCaveff>()->Button_yes, "GC_GUILD_CAVE_QUICK_ATTACK_RESULT");
+    EXPECT_EQ(opened<AllianceCaveff>()->Text_LevelNum->getString(), "0");
+    l_command->destoryModule("AllianceCaveff");
+    l_command->destoryModule("AllianceCaveEnemyInfo");
+
+    auto* quests = open(AllianceCaveDaily{});
+    ASSERT_TRUE(comes([&] { return quests->Button_2->isEnabled(); }));
+    tapAndLose(quests->Button_2, "GC_GUILD_CAVE_QUEST");
+    EXPECT_TRUE(comes([&] { return !quests->Button_2->isEnabled(); })) << practice.log();
 }
 
 }  // namespace

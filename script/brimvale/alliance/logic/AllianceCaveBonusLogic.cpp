@@ -8,7 +8,7 @@ class AllianceCaveBonusLogic : public AllianceCaveBonusBase {
             requestMsg();
             updateView();
         });
-        on(GC_GUILD_CAVE_PANEL, [this] { updateView(); });
+        on({GC_GUILD_CAVE_PANEL, GC_GUILD_CAVE_VIEW_PRAY}, [this] { updateView(); });
     }
     void requestMsg() override {
         for (const int day : {3, 6})
@@ -32,9 +32,12 @@ class AllianceCaveBonusCell1Logic : public AllianceCaveBonusCell1Base {
         view->Text_name->setString(l_lang->getText(isPrayer ? "AllianceCaveBonusCell1Logic0" : "AllianceCaveBonusCell1Logic3"));
         view->Image_bonus->loadTexture(isPrayer ? "image/ui/icon/candle.png" : "image/ui/icon/gift.png");
         view->Image_bonus->setOpacity(cave.isReached(arg.day) ? 255 : 90);
-        view->Text_state->setString(l_lang->getText(!cave.isReached(arg.day) ? "GL_StarBoxLogic0"
-                                                    : isTaken()              ? "ChkinHaohuaLogic0"
-                                                                             : "BreachReadyLogic0"));
+        view->Text_state->setString(l_lang->getText(state()));
+    }
+    const char* state() const {
+        if (!cave.isReached(arg.day)) return "GL_StarBoxLogic0";
+        if (isTaken()) return "ChkinHaohuaLogic0";
+        return cave.isDayWarn(arg.day) ? "BreachReadyLogic0" : "AllianceCaveBonusCell1Logic4";
     }
     bool isTaken() const {
         const auto& taken = cave.getAllianceCaveBonusMask();

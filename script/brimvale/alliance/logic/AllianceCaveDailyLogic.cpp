@@ -6,7 +6,6 @@
 #include "base/util/Records.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/guildCave.h"
-#include "profile/EndOfLogin.h"
 
 class AllianceCaveDailyLogic : public AllianceCaveDailyBase {
     static constexpr const auto& table = allianceCave_GuildCaveQuestTemplateVO;
@@ -17,7 +16,6 @@ class AllianceCaveDailyLogic : public AllianceCaveDailyBase {
             state = news;
             updateView();
         });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });  // what the lost connection was to bring
     }
     void requestMsg() override { send(CG_GUILD_CAVE_QUEST{}); }
 

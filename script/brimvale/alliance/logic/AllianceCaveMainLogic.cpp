@@ -10,7 +10,6 @@
 #include "base/util/TimeUtil.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "network/rankHall.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceCave.h"
 #include "profile/Profile_Character.h"
@@ -24,7 +23,6 @@ class AllianceCaveMainLogic : public AllianceCaveMainBase {
     int AllianceRank = 0, perRank = 0;  // among all servers; 0: none
 
     void setView() override {
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });  // what the lost connection was to bring
         on({GC_GUILD_CAVE_PANEL, GC_GUILD_CAVE_SELF_INFO, g_signal_Daily_Data_Info}, [this] { updateView(); });
         on(GC_GUILD_CAVE_STATUS, [this] {
             askRanks();
