@@ -17,6 +17,7 @@
 #include "MapPlace.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
+#include "Property.tables.h"
 #include "QuestRow.ui.h"
 #include "RankRow.ui.h"
 #include "Rewards.ui.h"
@@ -168,6 +169,15 @@ TEST_F(FivePropertiesTest, TheShopSellsNoMoreThanItsLimit) {
     press(opened<CShopBuyConfirmView>()->Node_count->Button_add10);
     press(opened<CShopBuyConfirmView>()->Button_yes);
     EXPECT_TRUE(sent(CG_WXBG_BUYGOOD{104, 2}));
+}
+
+TEST_F(FivePropertiesTest, TasksAreThoseOfTheTable) {
+    tell(1, 10);
+    auto* tasks = open(FivePropertiesjiangli{});
+    const size_t all = property_WxbgTaskTemplateVO.getKeyList().size();
+    EXPECT_EQ(cells<QuestRow>(tasks).size(), all);
+    receive(GCWxbgPanelInfoMessage{.difficulty = 1, .maxCheckPointId = 10, .taskAwardReceive = {1, 999999}});
+    EXPECT_EQ(cells<QuestRow>(tasks).size(), all);
 }
 
 struct FivePropertiesWays : PracticeTest {

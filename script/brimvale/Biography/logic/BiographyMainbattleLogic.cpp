@@ -25,7 +25,8 @@ class BiographyMainbattleLogic : public BiographyMainbattleBase {
     int current = 0;
 
     void setView() override {
-        on({g_signal_update_dov_bonus, g_signal_dovran_data_back, GC_SET_DIFFICULTY_OR_LEVEL, GC_FB_CHECKPOINT_INFO}, [this] { initPanel(); });
+        on({g_signal_update_dov_bonus, g_signal_dovran_data_back, GC_SET_DIFFICULTY_OR_LEVEL, GC_FB_CHECKPOINT_INFO},
+           [this] { initPanel(); });
         on(g_signal_dovran_times_refresh, [this] { updateAtkTimes(); });
         on(g_signal_checkpoint_chosen, [this](int chosen) {
             current = chosen;

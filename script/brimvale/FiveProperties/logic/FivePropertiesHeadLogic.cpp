@@ -42,8 +42,9 @@ class FivePropertiesStateLogic : public FivePropertiesStateBase {
     }
     void onButton_16Click() override {
         if (trial.getStatus().status == Profile_BaguaZhen::settlement) return alert("HomeMainViewLogic0");
-        buyAttempts(l_profile->character->getBaGuaZhenBuyTimes(), Profile_BaguaZhen::getBaGuaZhenBuyCostByNum,
-                    [](int count) { send(CG_WXBG_BUY_RECEIVE_NUM{count}); }, hintAtLimit);
+        buyAttempts(
+            l_profile->character->getBaGuaZhenBuyTimes(), Profile_BaguaZhen::getBaGuaZhenBuyCostByNum,
+            [](int count) { send(CG_WXBG_BUY_RECEIVE_NUM{count}); }, hintAtLimit);
     }
     static void hintAtLimit(int wanted) {
         constexpr int knowing = 12;  // VIP level

@@ -14,7 +14,8 @@ inline std::vector<int> inOrder(const GameTable& rewards, const std::vector<int>
     std::vector<int> list;
     for (const auto reward : rewards.getKeyList())
         if (!contains(received, reward)) list.push_back(static_cast<int>(reward));
-    list.insert(list.end(), received.begin(), received.end());
+    for (const int reward : received)
+        if (contains(rewards.getKeyList(), reward)) list.push_back(reward);
     return list;
 }
 
