@@ -86,6 +86,13 @@ TEST_F(CardFlipTest, AGameInPlayGoesOnWhereItWas) {
     EXPECT_FALSE(isOpen("GlobalBonus") || isOpen("ZP_10Bonus")) << "these were won before";
 }
 
+TEST_F(CardFlipTest, MoreThanEightCardsFindNoPlace) {
+    show(CardTable::SHUFFLED, {});
+    receive(GCRichChooseCardInfoMessage{.status = CardTable::SHUFFLED, .bonus = std::vector(12, stone)});
+    advance(2);
+    EXPECT_EQ(faces(), "xxxxxxxx");
+}
+
 TEST_F(CardFlipTest, NewCardsAreNoPrizes) {
     show(CardTable::SHUFFLED, {2, 3});
     advance(1);

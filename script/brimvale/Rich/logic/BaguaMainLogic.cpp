@@ -31,6 +31,7 @@ class BaguaMainLogic : public BaguaMainBase {
     void setView() override {
         on(GC_RICH_CHOOSE_CARD_INFO, [this](auto& cards) {
             waiting.push_back({cards});
+            if (cards.bonus.size() > CardTable::size) waiting.back().bonus.resize(CardTable::size);
             if (!isMoving) nextStep();
         });
         on(GC_RICH_BASE_INFO, [this](auto& info) {
@@ -110,7 +111,7 @@ class BaguaMainLogic : public BaguaMainBase {
     // Turns over those cards that lie otherwise, all at the same time.
     void allTurnFront(bool isWon, std::function<void()> then) {
         bool turns = false;
-        for (size_t card = 0; card < table.bonus.size() && card < CardTable::size; ++card) {
+        for (size_t card = 0; card < table.bonus.size(); ++card) {
             auto& cell = *view->Card_[card]->logic;
             if (!table.bonus[card].bonusId || !cell.isCardBack()) continue;
             cell.revertToFront(table.bonus[card], isWon);

@@ -17,7 +17,7 @@ struct Wheel {
 
     static constexpr int sectors = 8;
     int prizeIn(int sector) const { return (roulette - 1) * sectors + sector + 1; }  // sectors count from 0
-    static int sectorOf(int prize) { return (prize + sectors - 1) % sectors; }
+    static int sectorOf(int prize) { return static_cast<int>((static_cast<unsigned>(prize) - 1) % sectors); }
     int64_t pot() const;
     int freeSpins() const;
 
