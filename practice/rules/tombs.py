@@ -159,14 +159,15 @@ def begin(role, ask):
 
 
 def start(role, is_single):
-    count(role, TRIES)
     tomb, floor = role.tombs["at"]
+    if role.tombs["run"].get("at") != [tomb, floor]:  # else the connection was lost on it, and it is paid
+        count(role, TRIES)
     row = tables.Tomb_TombRaiderMapTemplateVO[tomb * 1000 + floor]
     npcs = [int(npc) for place in range(7) if (npc := getattr(row, f"npcs{place}"))][:3]
     beneath = ["K", "M", f"I|{WHISTLE}", f"I|{BANDAGES}", "J", "J", *(f"N|{npc}|{npc_health(role, place)}" for place, npc in enumerate(npcs))]
     beneath += ["-"] * (SIDE * SIDE - 1 - len(beneath))
     random.shuffle(beneath)
-    role.tombs["run"] = {"health": power(role.heroes), "weapons": 1, "cells": ["-", *beneath], "open": [0], "rewards": 0}
+    role.tombs["run"] = {"at": [tomb, floor], "health": power(role.heroes), "weapons": 1, "rewards": 0, "cells": ["-", *beneath], "open": [0]}
     begin_turn(role)
     role.tell("GC_TOMB_RAIDER_BEGIN", single=is_single, gatePoint={"x": 0, "y": 0}, **board(role))
 
@@ -222,7 +223,9 @@ def beside(place):
 @answer("CG_TOMB_RAIDER_OPERATOR")
 def act(role, ask):
     run, place = role.tombs["run"], ask.x * SIDE + ask.y
-    if not run or ask.x not in range(SIDE) or ask.y not in range(SIDE) or shown(run, place) == "*":
+    if not run:
+        return role.tell("GC_TOMB_RAIDER_ESCAPE")  # it is over, but the player hasn't heard of it
+    if ask.x not in range(SIDE) or ask.y not in range(SIDE) or shown(run, place) == "*":
         raise Refusal("You cannot get there.")
     if shown(run, place)[0] == "X":
         raise Refusal("It is guarded.")

@@ -1,5 +1,6 @@
 #include "BattleResult.ui.h"
 #include "GameTest.h"
+#include "Globalyesorno.ui.h"
 #include "Mat_LVMain.ui.h"
 #include "Mat_main.ui.h"
 #include "PracticeTest.h"
@@ -138,8 +139,12 @@ TEST_F(PracticeTest, WhoBeatsAGuardianCanStandOnItsPlatform) {
     ASSERT_TRUE(comes([] { return isOpen("Mat_LVMain"); }));
     auto* owner = opened<Mat_LVMain>();
     ASSERT_TRUE(comes([&] { return owner->Button_match->isVisible(); }));
+    practice.obey("cut GC_GET_STAGE_OWNER");
     press(owner->Button_match);
+    ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); }));
+    tap(opened<Globalyesorno>()->Button_yes);
     EXPECT_TRUE(comes([] { return l_profile->Match->getLeiTaiId() == first; }));
+    EXPECT_FALSE(owner->Button_match->isVisible()) << "he stands there";
     EXPECT_TRUE(platform->Image_39->isVisible());
 }
 

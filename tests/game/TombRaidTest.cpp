@@ -15,6 +15,7 @@
 #include "engine/scene/Director.h"
 #include "profile/DailyCounter.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Character.h"
 #include "profile/Profile_Tomb.h"
 
 namespace {
@@ -109,6 +110,15 @@ TEST_F(TombLobbyTest, APartnerHasToBeReadyAndGoesOneFloorFurtherThanHeHasBeen) {
     EXPECT_TRUE(isOpen("MausoleumMain") && lobby->Image_733->isVisible());
 }
 
+TEST_F(TombRaidTest, APartnerWhoIsFurtherOnStartsWithTheHostOnHisFirstFloor) {
+    setProgress(1, floors);
+    auto* lobby = open(MausoleumMain{true, 2});
+    gather({{.raiderId = own}, {.raiderId = other, .maxTombId = 2, .maxStorey = 3}});
+    receive(GCTombRaiderGuestReadyMessage{true});
+    press(lobby->Image_956);
+    EXPECT_TRUE(sent(CG_TOMB_RAIDER_BEGIN{false}));
+}
+
 TEST_F(TombLobbyTest, APartnerOfTheServersIsAlwaysReady) {
     gather({{.raiderId = own}, {.npc = true, .raiderId = other, .maxTombId = 1}});
     press(lobby->Image_956);
@@ -200,8 +210,13 @@ TEST_F(TombFloorTest, TheGateNeedsItsKey) {
 }
 
 TEST_F(TombFloorTest, ThingsAreTakenUnlessTheyAreGuarded) {
-    tapField(10);
-    EXPECT_EQ(floatingText(), l_lang->getText("MausoleumlLevelLogic0"));
+    map[11] = "X|I";
+    update();
+    for (const int place : {10, 11}) {
+        tapField(place);
+        EXPECT_EQ(floatingText(), l_lang->getText("MausoleumlLevelLogic0"));
+        EXPECT_FALSE(sent(CG_TOMB_RAIDER_OPERATOR{1, static_cast<int8_t>(place - 6), 0}));
+    }
     tapField(9);
     advance(0.55f);
     press(board->Field_[0]->Panel_tap);
@@ -257,6 +272,7 @@ TEST_F(TombFloorTest, WhatThePartnerDoesAloneIsShownMoveByMove) {
     EXPECT_FALSE(isOpen("MausoleumlLevel"));
     auto* result = opened<BS_tomb_MianView>();
     ASSERT_TRUE(result);
+    EXPECT_EQ(result->Text_floor->getString(), l_lang->getText("MausoleumMainViewcellLogic0", {3})) << "where the partner is";
     press(result->Btn_ok);
     board = opened<MausoleumlLevel>();
     ASSERT_TRUE(board) << "there is more to see";
@@ -272,12 +288,38 @@ int nextField(const std::vector<std::string>& map) {
     return 0;
 }
 
-TEST_F(PracticeTest, AFloorIsPlayedToItsEnd) {
-    enter();
-    auto* tombs = GameTest::open(MausoleumMainView{});
-    ASSERT_TRUE(comes([&] { return !cells<MausoleumMainViewcell>(tombs).empty(); }));
-    press(cells<MausoleumMainViewcell>(tombs)[0]->Image_FrameBg);
-    auto* lobby = opened<MausoleumMain>();
+struct TombWays : PracticeTest {
+    MausoleumMainControl* lobby = nullptr;
+
+    void SetUp() override {
+        enter();
+        auto* tombs = GameTest::open(MausoleumMainView{});
+        ASSERT_TRUE(comes([&] { return !cells<MausoleumMainViewcell>(tombs).empty(); }));
+        press(cells<MausoleumMainViewcell>(tombs)[0]->Image_FrameBg);
+        lobby = opened<MausoleumMain>();
+    }
+    void comeBack() {
+        ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
+        tap(opened<Globalyesorno>()->Button_yes);
+        ASSERT_TRUE(comes(isInGame)) << practice.log();
+        advance(0.5f);
+    }
+    static int left() { return l_profile->character->getGumuChallengeTimes(); }
+};
+
+TEST_F(TombWays, AFloorWhoseBeginningWasLostIsPaidOnce) {
+    const int before = left();
+    press(lobby->CheckBox_11);
+    practice.obey("cut GC_TOMB_RAIDER_BEGIN");
+    press(lobby->Image_956);
+    comeBack();
+    ASSERT_TRUE(comes([&] { return left() == before - 1; }));
+    press(lobby->Image_956);
+    ASSERT_TRUE(comes([] { return isOpen("MausoleumlLevel"); })) << practice.log();
+    EXPECT_EQ(left(), before - 1);
+}
+
+TEST_F(TombWays, AFloorIsPlayedToItsEnd) {
     press(lobby->Image_733);
     ASSERT_TRUE(comes([&] { return lobby->Button_21->isVisible(); }));
     press(lobby->Image_956);

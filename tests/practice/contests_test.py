@@ -195,6 +195,7 @@ class RoadTest(ContestsTest):
             cells = told["GC_TOMB_RAIDER_UPDATE_MAP"].mapClientInfo
         self.assertTrue(told["GC_TOMB_RAIDER_SUCCESS_PANEL"].win)
         self.assertEqual(told["GC_TOMB_RAIDER_INFOS"].tombInfos[0].storey, 4)
+        self.assertIn("GC_TOMB_RAIDER_ESCAPE", self.told("CG_TOMB_RAIDER_OPERATOR", x=0, y=0, itemTempId=0), "who hasn't heard of the end gets out")
 
     def test_a_partner_plays_on_when_the_host_is_down(self):
         self.ask(self.anna, "CG_TOMB_RAIDER_ASSEMBLE_PLATFORM", id=1, storey=4)

@@ -4,6 +4,7 @@
 #include "base/util/TimeUtil.h"
 #include "brimvale/Match/model/StageState.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Match.h"
 #include "profile/Profile_Role.h"
@@ -18,6 +19,7 @@ class Mat_LVMainLogic : public Mat_LVMainBase {
     void setView() override {
         on(g_signal_leitai_data_back, [this](auto& record) { dataBack(record); });
         on(g_signal_panel_data_back, [this] { updateCdTime(); });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { updateView(); });
     }
     void updateView() override {
         view->Title->setString(match_StageInfoTemplateVO.getStageName(arg.id));
@@ -36,7 +38,7 @@ class Mat_LVMainLogic : public Mat_LVMainBase {
         const bool isFree = record.stageInfo.ownerId == 0, isOwn = holder.roleUUID == l_profile->role->getRoleUUID();
         const bool isRivals = !isFree && !isOwn && holder.roleUUID;
         view->Button_match->setVisible(isFree);
-        view->Text_free->setVisible(isFree);
+        view->Image_free->setVisible(isFree);
         view->Button_fight->setVisible(isRivals);
         view->Foot->setVisible(isFree || isRivals);
         view->ProjectNode_8->setVisible(holder.roleUUID != 0);

@@ -8,6 +8,7 @@
 #include "brimvale/global/model/ServerLabel.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Fashion.h"
 #include "profile/Profile_Friend.h"
@@ -30,6 +31,9 @@ class MausoleumMainLogic : public MausoleumMainBase {
         on(GC_TOMB_RAIDER_BACKSPACE, [this] { close(); });
         on(g_signal_update_MausoLevel_MainView, [this](auto& result) { initLeftList(result.win ? 0 : result.storey); });
         on(g_signal_Daily_Data_Info, [this] { initAttackTimes(); });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] {
+            if (!l_command->isOpen({"MausoleumlLevel"})) updateView();  // the floor begins anew, and who is there is told again
+        });
     }
 
     void updateView() override {
@@ -42,15 +46,17 @@ class MausoleumMainLogic : public MausoleumMainBase {
         initLeftList();
         if (arg.leader) tomb.setTombState(false);  // until the server tells of somebody
         showTeam();
+        assemble();
+    }
+    void assemble() {
         if (arg.leader) send(CG_TOMB_RAIDER_ASSEMBLE_PLATFORM{arg.id, static_cast<int16_t>(TombFloors::next(arg.id))});
     }
     void initAttackTimes() { view->Text_resttime_number->setString(l_profile->character->getGumuChallengeTimes()); }
 
     // The next floor is marked, or the one that was just lost.
     void initLeftList(int lost = 0) {
-        const auto* progress = tomb.getTombInfoById();
-        ceng = progress ? progress->storey : 0;
-        const int won = lost ? lost - 1 : TombFloors::cleared(arg.id);
+        ceng = TombFloors::cleared(arg.id);
+        const int won = lost ? lost - 1 : ceng;
         const auto build = [this, won](int floor) {
             return create(MausoleumMainlistcell{floor, won, arg.id, [this](int chosen) { choose(chosen); }});
         };
@@ -69,7 +75,7 @@ class MausoleumMainLogic : public MausoleumMainBase {
         showTeam();
     }
     void showTeam() {
-        const bool hasPartner = tomb.getTombState(), isWaiting = arg.leader && !hasPartner && !tomb.getTombPattern();
+        const bool hasPartner = tomb.getTombState(), canInvite = arg.leader && !tomb.getTombPattern();
         const TombRaiderEntry& other = tomb.getTeamerData();
         if (arg.leader) {
             view->Place_host->update({self()});
@@ -79,8 +85,8 @@ class MausoleumMainLogic : public MausoleumMainBase {
             view->Place_partner->update({tomb.getSelfData(), ready});
         }
         view->Place_partner->setVisible(!arg.leader || !tomb.getTombPattern());
-        view->Image_733->setVisible(isWaiting);
-        view->Image_842->setVisible(isWaiting);
+        view->Image_733->setVisible(canInvite);
+        view->Image_842->setVisible(canInvite && !hasPartner);
         view->Button_21->setVisible(arg.leader && hasPartner);
     }
     TombRaiderEntry self() const {
@@ -111,7 +117,7 @@ class MausoleumMainLogic : public MausoleumMainBase {
         l_profile->friend_->requestFriendList([] { open(MausoleumFriend{l_profile->friend_->getFriendList()}); });
     }
     void onImage_733Click() override {
-        if (tomb.getOwnerData().size() >= 2) return alert("MausoleumMainLogic1");
+        if (tomb.getTombState()) return alert("MausoleumMainLogic1");
         send(CG_TOMB_RAIDER_INVENT_QUICK{});
     }
     void onCheckBox_11Click() override {

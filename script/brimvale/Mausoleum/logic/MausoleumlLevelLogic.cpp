@@ -12,6 +12,7 @@
 class MausoleumlLevelLogic : public MausoleumlLevelBase {
     static constexpr int noWeapon = 0;
     Profile_Tomb& tomb = *l_profile->tomb;
+    int storey = tomb.getTombData().storey;  // the floor on show: in a replay, the partner may be further on
     std::vector<TombCell> cells;
     bool isResting = false;
     ui::Weak<ui::Node> dragged;
@@ -33,6 +34,7 @@ class MausoleumlLevelLogic : public MausoleumlLevelBase {
         countDown(tomb.getTombData());
     }
     void show(const TombMap& map) {
+        storey = map.storey;
         initMaps(map);
         initIcon(map);
     }
@@ -63,8 +65,10 @@ class MausoleumlLevelLogic : public MausoleumlLevelBase {
 
     void initIcon(const TombMap& map) {
         const bool ownerSteps = TombRaider::countsSteps(map.owner), guestSteps = TombRaider::countsSteps(map.guest);
+        const int steps = ownerSteps ? map.owner.remainStep : guestSteps ? map.guest.remainStep : 0;
         view->Text_Title->setString(l_lang->getText("MausoleumMainViewcellLogic0", {map.storey}));
-        view->Text_time_Copy->setString(ownerSteps ? map.owner.remainStep : guestSteps ? map.guest.remainStep : 0);
+        view->Text_time_Copy->setString(steps);
+        view->Row_turn->setVisible(steps || !TombRaider::isOnTurn(map.owner));  // who is alone has no turns
         view->Raider_owner->update({map.owner});
         view->Raider_guest->update({map.guest});
         view->Raider_guest->setVisible(!tomb.getTombPattern());
@@ -88,12 +92,12 @@ class MausoleumlLevelLogic : public MausoleumlLevelBase {
     }
 
     void resultOver() {
-        open(BS_tomb_MianView{tomb.getResultData(), tomb.getTombData().storey});
+        open(BS_tomb_MianView{tomb.getResultData(), storey});
         close();
     }
     void resultOver(const GCTombRaiderSuccessPanelMessage& result, bool isOver) {
         tomb.setBoolState(true);
-        open(BS_tomb_MianView{result, tomb.getTombData().storey, true, isOver});
+        open(BS_tomb_MianView{result, storey, true, isOver});
         close();
     }
     static void exitTomb() {
@@ -130,7 +134,7 @@ class MausoleumlLevelLogic : public MausoleumlLevelBase {
     void itemClick(const TombCell& cell) {
         constexpr int weapon = 102;
         if (!isStepOver() || tomb.getScreenLock()) return;
-        if (tomb.getItemSuoState() && tomb.getItemsTag() == cell.tag) return alert("MausoleumlLevelLogic0");
+        if (cell.key == "X") return alert("MausoleumlLevelLogic0");  // there may be several
         if (!cdTime()) return;
         const bool isWeapon = cell.key == "I" && tomb_TombRaiderMapItemTemplateVO.getIcon(std::atoi(cell.value.c_str())) == weapon;
         isWeapon ? fly(cell, ownWeapon()) : move(cell);
