@@ -1,6 +1,7 @@
 """The guild's raid: chapters of four stages, whose enemies keep their wounds. All members fight through them together."""
 import random
 import time
+from types import SimpleNamespace
 
 from game import Bonus, Part, Refusal, Shared, answer, every, tables, today
 from rules import battles, counters
@@ -32,7 +33,8 @@ def raid_of(role):
     guild_of(role)
     raid = role.world.raids.setdefault(number_of(role), Raids().new(role.world)[next(iter(role.world.guilds))])
     if raid["day"] != today():
-        raid.update(day=today(), chapter=raid["next"], lost={}, boxes={})
+        kept = {stage: opened for stage, opened in raid["boxes"].items() if tables.Guildraid_GuildRaidSessionTemplateVO[stage].chapter < raid["next"]}
+        raid.update(day=today(), chapter=raid["next"], lost={}, boxes=kept)
     return raid
 
 
@@ -40,8 +42,17 @@ def stages(chapter):
     return [row for row in tables.Guildraid_GuildRaidSessionTemplateVO.values() if row.chapter == chapter]
 
 
+def lost(raid, stage):
+    """What its enemy has lost. Those of earlier chapters are beaten."""
+    return stage.totalHp if stage.chapter < raid["chapter"] else raid["lost"].get(stage.key, 0)
+
+
 def is_won(raid, stage):
-    return raid["lost"].get(stage.key, 0) >= stage.totalHp
+    return lost(raid, stage) >= stage.totalHp
+
+
+def has_opened(role, raid, stage):
+    return role.name in [name for _, name in raid["boxes"].get(stage.key, {}).values()]
 
 
 @every(10)
@@ -55,12 +66,13 @@ def recover(role):
 def open_map(role, ask):
     raid, chapters = raid_of(role), tables.Guildraid_GuildRaidChapterTemplateVO
     current = stages(raid["chapter"])
-    done = sum(min(1, raid["lost"].get(stage.key, 0) / stage.totalHp) for stage in current)
+    done = sum(min(1, lost(raid, stage) / stage.totalHp) for stage in current)
     passed = range(1, raid["chapter"])
     role.tell("GC_OPEN_GUILD_RAID_PANEL", chapterIds=[raid["chapter"] - 1 or 1, raid["chapter"]], nextRecoverCountTime=role.raid["next"],
               nextChapterId=raid["next"], currBattleChapter={"id": raid["chapter"], "rateOfProgress": int(100 * done / len(current))},
               receiveChapterBonus=any(chapter not in role.raid["rewarded"] for chapter in passed),
-              receiveChapterTeamBonusId=[chapter for chapter in chapters if all(is_won(raid, stage) for stage in stages(chapter))])
+              receiveChapterTeamBonusId=[chapter for chapter in chapters if all(is_won(raid, stage) for stage in stages(chapter))
+                                         and not all(has_opened(role, raid, stage) for stage in stages(chapter))])
 
 
 @answer("CG_OPEN_CHAPTER_PANEL")
@@ -68,10 +80,8 @@ def open_chapter(role, ask):
     raid = raid_of(role)
 
     def box(stage):
-        names = [name for _, name in raid["boxes"].get(stage.key, {}).values()]
-        return EMPTY_BOX if role.name in names else OPEN_BOX if is_won(raid, stage) else 0
-    role.raid["looks"] = ask.id
-    role.tell("GC_OPEN_CHAPTER_PANEL", leftHps=[raid["lost"].get(stage.key, 0) for stage in stages(ask.id)],
+        return EMPTY_BOX if has_opened(role, raid, stage) else OPEN_BOX if is_won(raid, stage) else 0
+    role.tell("GC_OPEN_CHAPTER_PANEL", leftHps=[lost(raid, stage) for stage in stages(ask.id)],
               receiveState=[box(stage) for stage in stages(ask.id)])
 
 
@@ -97,10 +107,11 @@ def end(role, stage, won):
     rewards = [Bonus(1, CONTRIBUTION, int(stage.challengeContribute + stage.killContribute * is_won(raid, stage)))]
     role.add(rewards)
     battles.tell_result(role, battles.Kind.kGuildRaid, won, rewards)
-    role.tell("GC_START_CHALLENGE", costHp=min(hurt, (1 << 31) - 1), leftHp=stage.totalHp - raid["lost"][stage.key])
+    role.tell("GC_START_CHALLENGE", costHp=min(hurt, (1 << 31) - 1), leftHp=stage.totalHp - lost(raid, stage))
     if all(is_won(raid, other) for other in stages(stage.chapter)) and stages(stage.chapter + 1):
         raid["chapter"] += 1
-    open_chapter(role, type("", (), {"id": stage.chapter}))
+        open_map(role, None)
+    open_chapter(role, SimpleNamespace(id=stage.chapter))
 
 
 @answer("CG_BUY_CHALLENGE_COUNT")
@@ -157,8 +168,11 @@ def boxes_of(stage):
 
 @answer("CG_OPEN_TEAM_BOX_PANEL")
 def show_boxes(role, ask):
-    opened = raid_of(role)["boxes"].get(ask.missionId, {})
-    role.tell("GC_OPEN_TEAM_BOX_PANEL", selfReceive=role.name in [name for _, name in opened.values()],
+    raid, stage = raid_of(role), tables.Guildraid_GuildRaidSessionTemplateVO.get(ask.missionId)
+    if not stage:
+        raise Refusal("There is no such stage.")
+    opened = raid["boxes"].get(stage.key, {})
+    role.tell("GC_OPEN_TEAM_BOX_PANEL", selfReceive=has_opened(role, raid, stage),
               boxs=[{"index": place, "boxId": kind, "playerName": name} for place, (kind, name) in opened.items()])
 
 
@@ -171,15 +185,17 @@ def preview_boxes(role, ask):
 @answer("CG_RECEIVE_TEAM_BOX_BONUS")
 def open_box(role, ask):
     raid, stage = raid_of(role), tables.Guildraid_GuildRaidSessionTemplateVO.get(ask.missionId)
-    opened = raid["boxes"].setdefault(ask.missionId, {})
     kinds = boxes_of(stage) if stage else []
-    if not stage or not is_won(raid, stage) or ask.index in opened or role.name in [name for _, name in opened.values()] or not (
-            0 <= ask.index < sum(count for count, _ in kinds)):
+    if not stage or not is_won(raid, stage) or has_opened(role, raid, stage) or not 0 <= ask.index < sum(count for count, _ in kinds):
         raise Refusal("You cannot open this box.")
+    opened = raid["boxes"].setdefault(stage.key, {})
+    if ask.index in opened:
+        raise Refusal("Somebody else has opened this box.")
     taken = [kind for kind, _ in opened.values()]
     kind = random.choice([kind for kind, (count, _) in enumerate(kinds, 1) for _ in range(count - taken.count(kind))])
     opened[ask.index] = [kind, role.name]
     show_boxes(role, ask)
+    open_chapter(role, SimpleNamespace(id=stage.chapter))
     row = tables.Guildraid_GuildRaidBoxTemplateVO[stage.teamBoxId]
     role.give([Bonus(int(row.bonusType), int(row.bonusId), kinds[kind - 1][1])])
 

@@ -1,6 +1,9 @@
+#include <algorithm>
+
 #include "AllianceLiveMainView.ui.h"
 #include "AllianceLivechoujiang.ui.h"
 #include "AllianceLivelianmeng.ui.h"
+#include "CShopMainView.ui.h"
 #include "GL_StarBox.ui.h"
 #include "GlobalTab.ui.h"
 #include "Item.ui.h"
@@ -11,10 +14,13 @@
 #include "Rewards.ui.h"
 #include "brimvale/enum/kActGainStateType.h"
 #include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kShopType.h"
 #include "mvc/instance/command/Command.h"
 #include "network/guild.h"
 #include "network/guildActivity.h"
 #include "network/quest.h"
+#include "network/shop.h"
+#include "profile/Profile_CommonShop.h"
 #include "profile/Profile_Role.h"
 
 namespace {
@@ -72,6 +78,42 @@ TEST_F(GuildLifeTest, MembersAreSortedAsChosen) {
     press(opened<AllianceLivepailietype>()->Button_2);
     EXPECT_EQ(best(), "Hob");
     EXPECT_FALSE(isOpen("AllianceLivepailietype"));
+}
+
+TEST_F(GuildLifeTest, QuestsSayWhatTheServerSaysOfThem) {
+    auto* own = page<AllianceLivegeren>(open(AllianceLiveMainView{}));
+    receive(GCRefreDailyBaseQuestListMessage{{{5001, 2, 0}}});
+    auto* button = cells<QuestRow>(own).at(0)->Button_get;
+    EXPECT_FALSE(button->isEnabled());
+    EXPECT_EQ(button->getString(), l_lang->getText("CwarQuestCellLogic0"));
+    setRole(Profile_Role::LEVEL, 100);
+    setOpenFuncs({kGameFuncType::kGuild});
+    receive(GCRefreDailyBaseQuestListMessage{{{5001, 2, 0}, {5101, 2, 0}}});
+    press(cells<QuestRow>(own).at(0)->Button_get);
+    EXPECT_TRUE(sent(CG_GET_QUEST_BONUS{5001})) << "it is done, whatever the count";
+    press(cells<RewardBox>(own->Bar_boxes).at(0)->Img_box);
+    press(opened<GL_StarBox>()->Button_take);
+    EXPECT_TRUE(sent(CG_GET_QUEST_BONUS{5101})) << "the points may come later";
+}
+
+TEST_F(GuildLifeTest, WhatCanBeBoughtStandsFirst) {
+    constexpr int shop = kShopType::kGuildActShop;
+    setRole(Profile_Role::LEVEL, 100);
+    setRole(Profile_Role::GUILD_MEDAL, 1000);
+    auto* hub = open(AllianceLiveMainView{});
+    press(cells<GlobalTab>(hub).at(3)->Button_1);
+    EXPECT_TRUE(sent(CG_BATTLE_SHOP_INFO{shop}));
+    const auto place = [&](int goodsId) {
+        const auto goods = cells<CShopCell>(hub);
+        const auto name = Profile_CommonShop::getItemNameByshopItemId(shop, goodsId);
+        return std::ranges::find_if(goods, [&](auto* cell) { return cell->Text_name->getString() == name; }) - goods.begin();
+    };
+    const auto areInOrder = [&](std::vector<int> ids) { return std::ranges::is_sorted(ids, {}, place); };
+    receive(GCBattleShopInfoMessage{shop, {{90104, 2, 1}, {90103, 0, 1}, {90102, 0, 0}, {90101, 0, 1}}});
+    EXPECT_TRUE(areInOrder({90101, 90103, 90102, 90104}));
+    EXPECT_FALSE(cells<CShopCell>(hub).at(2)->Btn_buy->isEnabled()) << "the server doesn't sell it";
+    receive(GCBattleShopUpdateMessage{shop, {90101, 10, 1}});
+    EXPECT_TRUE(areInOrder({90103, 90102, 90101, 90104}));
 }
 
 TEST_F(GuildLifeTest, TheLatestDrawsAreReadInTurn) {

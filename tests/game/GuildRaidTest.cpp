@@ -29,15 +29,30 @@ struct GuildRaidTest : GameTest {
 TEST_F(GuildRaidTest, OnlyOpenChaptersAreEnteredAndOnlyByDay) {
     auto* map = open(AR_Main{});
     tellMap(3, {3, 2});
-    press(map->Node_city[0]->Img_City);
-    press(map->Node_city[3]->Img_City);
+    press(cells<AR_LevelCity>(map).at(0)->Img_City);
+    press(cells<AR_LevelCity>(map).at(3)->Img_City);
     EXPECT_FALSE(isOpen("AR_LevelMain")) << "one is behind the guild, one before it";
     setHours("0,0");
-    press(map->Node_city[1]->Img_City);
+    press(cells<AR_LevelCity>(map).at(1)->Img_City);
     EXPECT_FALSE(isOpen("AR_LevelMain")) << "it is night";
     setHours("0,24");
-    press(map->Node_city[1]->Img_City);
+    press(cells<AR_LevelCity>(map).at(1)->Img_City);
     EXPECT_TRUE(sent(CG_OPEN_CHAPTER_PANEL{2}));
+}
+
+TEST_F(GuildRaidTest, TheMapTurnsToTheChapterUnderWay) {
+    const int chapters = static_cast<int>(guildraid_GuildRaidChapterTemplateVO.getKeyList().size());
+    auto* map = open(AR_Main{});
+    advance(1);
+    ASSERT_EQ(map->PageView_1->getPageCount(), (chapters + 5) / 6);
+    tellMap(chapters);
+    advance(1);
+    EXPECT_EQ(map->PageView_1->getCurPageIndex(), (chapters - 1) / 6);
+    EXPECT_FALSE(map->Btn_GoRight->isVisible());
+    EXPECT_EQ(map->Btn_GoLeft->isVisible(), chapters > 6);
+    setHours("0,0");
+    advance(1);
+    EXPECT_FALSE(map->Node_foot->Node_challenges->Button_buycishu->isVisible()) << "nothing is sold at night";
 }
 
 TEST_F(GuildRaidTest, AWonStageIsLeftAlone) {
@@ -74,11 +89,13 @@ TEST_F(GuildRaidTest, EachMemberOpensOneBox) {
 
 TEST_F(GuildRaidTest, FirstVictoriesThatWaitStandFirst) {
     auto* rewards = open(AR_LevelReward{});
-    receive(GCOpenFinishChapterPanelMessage{{3, 1, 2, 1}});
+    receive(GCOpenFinishChapterPanelMessage{{3, 1, 2, 1, 4}});
     const auto rows = cells<QuestRow>(rewards);
+    ASSERT_EQ(rows.size(), 5u);
+    EXPECT_FALSE(rows[3]->Button_get->isVisible()) << "nobody knows this state";
     press(rows.at(0)->Button_get);
     EXPECT_TRUE(sent(CG_RECEIVE_FIRST_PASS_CHAPTER{2}));
-    EXPECT_TRUE(rows.at(3)->Img_taken->isVisible());
+    EXPECT_TRUE(rows.at(4)->Img_taken->isVisible());
 }
 
 TEST_F(GuildRaidTest, OfficersChooseTomorrowsStart) {
@@ -92,6 +109,10 @@ TEST_F(GuildRaidTest, OfficersChooseTomorrowsStart) {
     tellMap(81);
     press(start->Image_3);
     EXPECT_TRUE(sent(CG_RESET_CHAPTER{79}));
+    press(start->Image_2);
+    EXPECT_TRUE(sent(CG_RESET_CHAPTER{80}));
+    receive(GCOpenGuildRaidPanelMessage{.nextChapterId = 80, .currBattleChapter = {81, 0}});
+    EXPECT_TRUE(start->Image_xuanzhong1->isVisible()) << "it is still what was chosen";
 }
 
 struct GuildRaidWays : PracticeTest {};
@@ -100,7 +121,7 @@ TEST_F(GuildRaidWays, AnEnemyKeepsHisWounds) {
     enter();
     auto* map = GameTest::open(AR_Main{});
     ASSERT_TRUE(comes([] { return l_profile->guildRaid->getCurChapter().id == 2; })) << practice.log();
-    press(map->Node_city[1]->Img_City);
+    press(cells<AR_LevelCity>(map).at(1)->Img_City);
     auto* chapter = opened<AR_LevelMain>();
     ASSERT_TRUE(chapter);
     ASSERT_TRUE(comes([&] { return chapter->ProjectNode_guanqia[2]->isVisible(); })) << practice.log();

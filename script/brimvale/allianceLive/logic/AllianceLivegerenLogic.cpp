@@ -39,7 +39,9 @@ class AllianceLivegerenLogic : public AllianceLivegerenBase {
         for (const int64_t id : quests.keysWith("type", Tasks::alliacne_bonus)) {
             const auto* box = findBy(tasks.getQuestByType(Tasks::alliacne_bonus), &QuestState::questID, static_cast<int>(id));
             if (!box || level < quests.getMinLevel(id) || level > quests.getMaxLevel(id)) continue;
-            bar.boxes.push_back({static_cast<int64_t>(quests.getTargetParams(id)), box->status == Tasks::rewarded, [id = box->questID](BoxState state) {
+            const auto need = static_cast<int64_t>(quests.getTargetParams(id));
+            if (box->status != Tasks::underWay) bar.have = std::max(bar.have, need);  // the points may come later than the quest
+            bar.boxes.push_back({need, box->status == Tasks::rewarded, [id = box->questID](BoxState state) {
                                      open(GL_StarBox{quest_QuestTemplateVO.getBonuses(id), state, [id] { Tasks::sendQuestGetMessage(id); }});
                                  }});
         }
@@ -49,12 +51,13 @@ class AllianceLivegerenLogic : public AllianceLivegerenBase {
     static QuestRow row(const QuestState& quest) {
         const auto& quests = quest_QuestTemplateVO;
         const int id = quest.questID;
+        const auto need = static_cast<int64_t>(quests.getTargetParams(id));
         QuestRow row{.text = l_lang->getText("AllianceLivegerenCellLogic0", {quests.getTitle(id), quests.getScore(id)}),
-                     .have = quest.currentCount,
-                     .need = static_cast<int64_t>(quests.getTargetParams(id)),
+                     .have = quest.status == Tasks::underWay ? std::min<int64_t>(quest.currentCount, need - 1) : need,
+                     .need = need,
                      .rewards = quests.getBonuses(id),
-                     .isTaken = quest.status == Tasks::rewarded};
-        if (!Tasks::isQuestOpen(id)) return row;
+                     .isTaken = quest.status == Tasks::rewarded,
+                     .isOpen = Tasks::isQuestOpen(id)};
         row.take = [id] { Tasks::sendQuestGetMessage(id); };
         row.go = [way = quest_QuestJumpTemplateVO.getJumpId(quests.getTargetType(id))] { goTo(way); };
         return row;

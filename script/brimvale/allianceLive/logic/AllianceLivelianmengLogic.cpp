@@ -55,10 +55,10 @@ LOGIC(AllianceLivelianmeng)
 
 class AllianceLivepailietypeLogic : public AllianceLivepailietypeBase {
     void updateView() override {
-        view->Button_1->setString(nameOf(dailyLive));
-        view->Button_2->setString(nameOf(weeklyLive));
-        view->Button_1->setEnabled(chosenSort() != dailyLive);
-        view->Button_2->setEnabled(chosenSort() != weeklyLive);
+        for (const int type : {dailyLive, weeklyLive}) {
+            view->Button_[type - 1]->setString(nameOf(type));
+            view->Image_chosen[type - 1]->setVisible(type == chosenSort());
+        }
     }
     void choose(int type) {
         settings().setInteger(sortKey, type);
@@ -80,6 +80,8 @@ class AllianceLiveGeneralLogic : public AllianceLiveGeneralBase {
         view->Text_2_now_Copy->setString(arg.member.weeklyAct);
         view->Text_2_now_Copy_0->setString(arg.member.todayContribute);
         view->Text_2_now_Copy_Copy->setString(arg.member.totalContribute);
+        view->Btn_detail->setVisible(bool(PlayerHead::of(player).callback));
     }
+    void onBtn_detailClick() override { PlayerHead::of(arg.member.characters.front()).callback(); }
 };
 LOGIC(AllianceLiveGeneral)

@@ -17,7 +17,6 @@ class AR_LevelInfoLogic : public AR_LevelInfoBase {
 
     void setView() override {
         on({GC_START_CHALLENGE, GC_OPEN_CHAPTER_PANEL, GC_DAILY_DATA_INFO}, [this] { updateView(); });
-        on({GC_START_CHALLENGE, GC_FAILED_MSG}, [this] { view->Btn_start->setEnabled(true); });
     }
     void updateView() override {
         const auto& stages = guildraid_GuildRaidSessionTemplateVO;
@@ -31,7 +30,8 @@ class AR_LevelInfoLogic : public AR_LevelInfoBase {
         view->Row_fight->update({Items(TagEnum::CURRENCY, contribution, stages.getChallengeContribute(arg.lv))});
         view->Row_kill->update({Items(TagEnum::CURRENCY, contribution, stages.getKillContribute(arg.lv))});
         view->Txt_exp->setString(l_lang->getText("AR_LevelInfoLogic2", {stages.getKillGuildExp(arg.lv)}));
-        if (all > 0 && left == 0) after(1 / 30.f, [this] { close(); });  // somebody has won it
+        view->Txt_RewardDesc_Copy->setVisible(isEndless);
+        if (all > 0 && lost >= all) after(1 / 30.f, [this] { close(); });  // somebody has won it
     }
 
     void onBtn_startClick() override {
@@ -39,8 +39,11 @@ class AR_LevelInfoLogic : public AR_LevelInfoBase {
         if (!RaidHours::requireOpen()) return;
         view->Btn_start->setEnabled(false);
         const ui::Size size = view->Img_InnerBg->getContentSize();
-        ARModel::playShamFighting(view->Img_InnerBg, {size.width / 2 + 10, size.height / 2 - 20},
-                                  [stage = arg.lv] { send(CG_START_CHALLENGE{stage}); });
+        ARModel::playShamFighting(view->Img_InnerBg, {size.width / 2 + 10, size.height / 2 - 20}, [this] {
+            view->Btn_start->setEnabled(true);
+            send(CG_START_CHALLENGE{arg.lv});
+            rest(view->Btn_start, GC_START_CHALLENGE);
+        });
     }
     void onBtn_restartClick() override { open(FormationMain{}); }
 };

@@ -4,9 +4,11 @@
 #include "AR_LevelMain.ui.h"
 #include "AR_LevelReward.ui.h"
 #include "AR_Main.ui.h"
+#include "GlobalHelp.ui.h"
 #include "GlobalTalk.ui.h"
 #include "Guildraid.tables.h"
 #include "brimvale/Peerless/model/PeerlessBgView.h"
+#include "brimvale/allianceRaid/model/RaidHelp.h"
 #include "brimvale/allianceRaid/model/RaidStage.h"
 #include "brimvale/global/model/HeroView.h"
 #include "engine/platform/Log.h"
@@ -24,9 +26,13 @@ class AR_LevelMainLogic : public AR_LevelMainBase {
         on(GC_OPEN_CHAPTER_PANEL, [this](auto& chapter) { refreshView(chapter); });
     }
 
+    void requestMsg() override {
+        if (!raid.getCurChapter().id) raid.doOpenGuidRaid();
+    }
     void updateView() override {
         view->Title->setString(l_lang->getText("AllianceRankCellLogic1", {arg.chapter}) + " " +
                                guildraid_GuildRaidChapterTemplateVO.getNameKey(arg.chapter));
+        view->Node_foot->update({arg.chapter});
         send(CG_OPEN_CHAPTER_PANEL{arg.chapter});
     }
 
@@ -37,10 +43,6 @@ class AR_LevelMainLogic : public AR_LevelMainBase {
             view->ProjectNode_guanqia[place]->setVisible(isThere);
             if (isThere) view->ProjectNode_guanqia[place]->update({stages[place], place + 1, at(chapter.leftHps, place), at(chapter.receiveState, place)});
         }
-        const auto& current = raid.getCurChapter();
-        const int progress = arg.chapter < current.id ? 100 : current.rateOfProgress;
-        view->Txt_Bar->setString(formatText("%d%%", {progress}));
-        view->Bar_Level->setPercent(static_cast<float>(progress));
         speaker = 0;
         speak();
     }
@@ -63,10 +65,7 @@ class AR_LevelMainLogic : public AR_LevelMainBase {
 
     void destoryModule() override { raid.doOpenGuidRaid(); }  // the map beneath is drawn again
     void onButton_PrankClick() override { open(AR_PlayerRank{}); }
-    void onBtn_HelpClick() override {
-        help({"AR_LevelMainLogic4", "AR_LevelMainLogic5", "AR_LevelMainLogic6", "AR_LevelMainLogic8", "AR_LevelMainLogic9",
-              "AR_LevelMainLogic10", "AR_LevelMainLogic11", "AR_LevelMainLogic12"});
-    }
+    void onBtn_HelpClick() override { open(GlobalHelp{raidHelp()}); }
 };
 LOGIC(AR_LevelMain)
 

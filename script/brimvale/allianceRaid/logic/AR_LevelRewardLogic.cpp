@@ -39,7 +39,7 @@ class AR_LevelRewardLogic : public AR_LevelRewardBase {
         const int chapter = reward.chapter;
         return {.text = l_lang->getText("AR_LevelRewardLogic0",
                                         {l_lang->getText("AllianceRankCellLogic1", {chapter}), chapters.getNameKey(chapter)}),
-                .have = reward.state == notPassed ? 0 : 1,
+                .have = reward.state == ready || reward.state == taken,
                 .need = 1,
                 .rewards = contentOfBox(chapters.getFirstPassDropBoxId(chapter), shown),
                 .isTaken = reward.state == taken,
@@ -60,13 +60,24 @@ class AR_RestartLogic : public AR_RestartBase {
     void setView() override {
         on(GC_OPEN_GUILD_RAID_PANEL, [this] { updateView(); });
     }
-    void updateView() override { show(raid.getNextResetChapter() == raid.getCurChapter().id ? 0 : 1); }
-    void show(int back) {
+    bool isKnown() const { return raid.getCurChapter().id != 0; }
+    void requestMsg() override {
+        if (!isKnown()) raid.doOpenGuidRaid();
+    }
+    void updateView() override {
         const auto& chapters = guildraid_GuildRaidChapterTemplateVO;
+        const bool canGoBack = chapterOf(1) > 0;
+        view->Image_2->setVisible(isKnown());
+        view->Image_3->setVisible(isKnown());
+        view->Image_3->setOpacity(canGoBack ? 255 : 130);
         view->Image_2->setString(l_lang->getText("AR_RestartLogic2", {chapters.getNameKey(chapterOf(0))}));
-        view->Image_3->setString(l_lang->getText("AR_RestartLogic3", {chapters.getNameKey(chapterOf(1))}));
-        view->Image_2->setEnabled(back != 0);
-        view->Image_3->setEnabled(back != 1);
+        view->Image_3->setString(canGoBack ? l_lang->getText("AR_RestartLogic3", {chapters.getNameKey(chapterOf(1))})
+                                           : l_lang->getText("AR_RestartLogic4"));
+        show(raid.getNextResetChapter() >= chapterOf(0) ? 0 : 1);
+    }
+    void show(int back) {
+        view->Image_xuanzhong1->setVisible(back == 0);
+        view->Image_xuanzhong2->setVisible(back == 1);
     }
     void choose(int back) {
         if (l_profile->alliance->getkPrivilege() < kGuildPrivilege::kViceChairman) return alert("AR_RestartLogic0");

@@ -1,7 +1,6 @@
 #include "brimvale/allianceRaid/model/RaidHours.h"
 
-#include <cstdio>
-#include <utility>
+#include <cstdlib>
 
 #include "AlertTxt.ui.h"
 #include "base/Services.h"
@@ -14,21 +13,22 @@
 #include "profile/Profile_Role.h"
 
 // The server tells the hours, as in "10,22". Until then they are the usual ones.
-static std::pair<int, int> hours() {
-    int first = 10, last = 22;
-    std::sscanf(l_profile->common->strConstantValue(kConstantsStringType::GUILD_RAID_OPEN_TIME).c_str(), "%d,%d", &first, &last);
-    return {first, last};
+RaidHours::Hours RaidHours::get() {
+    const std::string told = l_profile->common->strConstantValue(kConstantsStringType::GUILD_RAID_OPEN_TIME);
+    const size_t comma = told.find(',');
+    if (comma == std::string::npos) return {10, 22};
+    return {std::atoi(told.c_str()), std::atoi(told.c_str() + comma + 1)};
 }
 
 bool RaidHours::isOpen() {
-    const auto [first, last] = hours();
+    const auto [first, last] = get();
     const int hour = CommonUtil::getServerHour(Profile_Role::getClientTimeStamp());
     return first <= hour && hour < last;
 }
 
 bool RaidHours::requireOpen() {
     if (isOpen()) return true;
-    const auto [first, last] = hours();
+    const auto [first, last] = get();
     l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("AR_LevelCityLogic2", {first, last})});
     return false;
 }

@@ -3,6 +3,10 @@
 // The guild raid is closed at night, by the clock of the server's country.
 namespace RaidHours {
 
+struct Hours {
+    int first, last;
+};
+Hours get();
 bool isOpen();
 bool requireOpen();  // tells the player if it isn't
 

@@ -21,8 +21,9 @@ class QuestRowLogic : public QuestRowBase {
             "QuestRowLogic0", {GlobalFunc::getBigNumberDec(std::min(arg.have, arg.need)), GlobalFunc::getBigNumberDec(arg.need)}));
         view->Row_rewards->update({arg.rewards});
         view->Img_taken->setVisible(arg.isTaken);
-        view->Button_get->setVisible(!arg.isTaken && (isReady() || arg.go));
-        view->Button_get->setString(l_lang->getText(isReady() ? "ActGMMainCellLogic8" : "ActGMMainCellLogic9"));
+        view->Button_get->setVisible(!arg.isTaken && (isReady() || arg.go || !arg.isOpen));
+        view->Button_get->setEnabled(arg.isOpen);
+        view->Button_get->setString(l_lang->getText(!arg.isOpen ? "CwarQuestCellLogic0" : isReady() ? "ActGMMainCellLogic8" : "ActGMMainCellLogic9"));
     }
 
     void onButton_getClick() override {

@@ -31,7 +31,7 @@ class CShopCellLogic : public CShopCellBase {
         const int left = limit - (bought ? bought->curCount : 0);
         const std::string rest = limit < Profile_CommonShop::unlimited ? l_lang->getText("CShopCellLogic0", {left}) : "";
         view->Text_limit->setString(condition.passes ? rest : condition.message);
-        view->Btn_buy->setEnabled(condition.passes && left > 0);
+        view->Btn_buy->setEnabled(condition.passes && left > 0 && (!bought || bought->canBuy));
     }
 
     void onBtn_buyClick() override { ShopFunc::askHowMany(arg.shopType, arg.goodsId); }
