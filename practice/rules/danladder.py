@@ -1,4 +1,4 @@
-"""The dan ladder: rooms of ten, whose best rise to the next dan when the room closes, some minutes later."""
+"""The dan ladder: rooms of ten, whose best rise to the next dan when the room closes, some minutes later, and whose last fall."""
 from game import Part, Refusal, Shared, answer, tables
 from rules import battles, people
 from rules.people import person
@@ -6,10 +6,11 @@ from rules.phases import Phases
 from rules.rankings import rank_players
 
 OPEN, CLOSED = 1, 255
+BY_DAN = 0
 LOWEST = 9
 ROOM, OPPONENTS = 10, 9
 OUTSIDE = 1 << 40  # added to the numbers of those who stand between two dans
-RISES, STAYS = 1, 0
+RISES, STAYS, FALLS = 1, 0, 255
 
 
 class DanLadder(Phases, Shared):
@@ -31,25 +32,31 @@ class Dan(Part):
         return {"dan": LOWEST, "best": LOWEST, "place": 8, "wins": 0, "beaten": []}
 
 
-def rising(dan):
-    return tables.Gsws_CountryUnparalleledDanTemplateVO[dan].upNum
+def outlook(dan, place):
+    row = tables.Gsws_CountryUnparalleledDanTemplateVO[dan]
+    if place <= 3 and row.upNum:
+        return RISES
+    return FALLS if place > 7 and row.downNum else STAYS
 
 
 def rise(role):
     own = role.dan
-    before, own["dan"] = own["dan"], max(1, own["dan"] - 1)
-    own.update(place=ROOM, beaten=[])
+    own.update(dan=own["dan"] - 1, place=ROOM, beaten=[])
     if own["dan"] < own["best"]:
         own["best"] = own["dan"]
         role.give(tables.Gsws_CountryUnparalleledDanTemplateVO[own["dan"]].bonuses("breakBonuses"))
-    if own["dan"] < before:
-        role.tell("GC_COUNTRY_UNPARALLELED_EVERYDAY_DAN_CHANGE", oldDan=before, currentDan=own["dan"])
 
 
 def close_room(role):
-    if role.dan["place"] <= 3:
+    own = role.dan
+    before, result = own["dan"], outlook(own["dan"], own["place"])
+    if result == RISES:
         rise(role)
-    role.dan["wins"] = 0
+    if result == FALLS:
+        own.update(dan=before + 1, place=1, beaten=[])
+    own["wins"] = 0
+    role.tell("GC_COUNTRY_UNPARALLELED_EVERYDAY_DAN_CHANGE", oldDan=before, currentDan=own["dan"])
+    open_panel(role, None)
 
 
 def room(role):
@@ -62,7 +69,7 @@ def room(role):
 def describe(role, one, place):
     fields = {field: one[field] for field in ("charId", "name", "firstAtk", "level", "icon", "vipLevel", "quality")}
     return fields | {"groupRank": place, "dayWins": role.dan["wins"] if one["charId"] == role.id else ROOM - place,
-                     "promoteStatus": RISES if place <= 3 and rising(role.dan["dan"]) else STAYS, "masterTempId": one["icon"],
+                     "promoteStatus": outlook(role.dan["dan"], place), "masterTempId": one["icon"],
                      "defeat": one["charId"] in role.dan["beaten"]}
 
 
@@ -116,6 +123,9 @@ def pass_by(role, enemy):
 
 @answer("CG_COUNTRY_UNPARALLELED_RANK")
 def show_ranks(role, ask):
-    role.tell("GC_COUNTRY_UNPARALLELED_RANK", rankType=ask.rankType, rankInfos=[
-        {field: one[field] for field in ("charId", "name", "firstAtk", "level", "icon", "quality", "guildName", "serverId")} | {
-            "dan": 1 + one["rank"] // 10, "groupId": 1, "groupRank": one["rank"]} for one in rank_players(role.world)[:30]])
+    dans = {other.id: other.dan["dan"] for other in role.world.all()}
+    players = [{field: one[field] for field in ("charId", "name", "firstAtk", "level", "icon", "quality", "guildName", "serverId")} | {
+        "dan": dans.get(one["charId"], 1 + one["rank"] // 10), "groupId": 1, "groupRank": one["rank"]} for one in rank_players(role.world)]
+    if ask.rankType == BY_DAN:
+        players.sort(key=lambda one: one["dan"])
+    role.tell("GC_COUNTRY_UNPARALLELED_RANK", rankType=ask.rankType, rankInfos=players)

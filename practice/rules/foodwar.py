@@ -16,7 +16,7 @@ ATTACKS, REVENGES, HELPS = 5, 2, 2              # that a day begins with
 MORE = 120                                      # seconds until there is one more attack
 SHOWN, LOOT = 6, 40
 WORDS = 10                                      # gold for a battle cry
-LOCAL_RANKING = 3
+RANKINGS = ("CG_LOCAL_GENERAL_RANK_LIST", 3), ("CG_CROSS_GROUP_RANK_LIST", 1)
 ALL_QUESTS = -1
 
 
@@ -38,14 +38,14 @@ class Granary(Part):
         now |= {"left": {ATTACK: ATTACKS, REVENGE: REVENGES, HELP: HELPS}, "drawn": []}
 
     def tell(self, role, now):
-        ranks, guilds = rank_players(role.world, LOCAL_RANKING), rank_guilds(role.world)
+        ranks, guilds = rank_players(role.world, RANKINGS[0]), rank_guilds(role.world)
         own = next((one["rank"] for one in guilds if one["guildId"] == number_of(role)), 0)
         role.tell("GC_FOOD_WAR_SELF_INFO", selfFood=now["food"], selfRank=own_rank(role, ranks)["rank"], guildFood=guild_food(role),
                   guildRank=own, attackTimes=now["left"][ATTACK], revengeCount=now["left"][REVENGE], helpCount=now["left"][HELP],
                   nextGainAttackTime=now["next"])
 
 
-values["CG_LOCAL_GENERAL_RANK_LIST", LOCAL_RANKING] = lambda role: role.granary["food"]
+values.update(dict.fromkeys(RANKINGS, lambda role: role.granary["food"]))
 
 
 def guild_food(role):
@@ -78,7 +78,7 @@ def of_other_guilds(role):
 
 def describe_guild(world, number):
     guild = describe(world, number)
-    return {"guildId": number, "guildName": guild["name"], "totalFood": 900 * guild["level"] + 37 * guild["memberCount"],
+    return {"guildId": number, "guildName": guild["name"], "totalFood": 900 * guild["level"] + 370 * (number % 7),
             "guildLevel": guild["level"], "serverId": 1}
 
 

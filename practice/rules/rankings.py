@@ -2,7 +2,8 @@
 
     rankings.values[7] = lambda role: role.tower["floor"]
 
-The number is the one that the client asks for. Where two requests mean something else by it, the key is (request, number)."""
+Those who are made up have about as much then. The number is the one that the client asks for. Where two requests mean something else
+by it, the key is (request, number)."""
 from game import answer
 from rules.guilds import describe
 from rules.people import FIRST as FIRST_PERSON
@@ -12,14 +13,20 @@ values = {}  # of players, by the kind of ranking
 extras = {}  # by the same: what else is told of a player, extra(world, number)
 guild_values = {}  # of guilds, by their kinds of ranking: value(world, number)
 LISTED = 30
+LEVELS = "CG_PLAYER_RANK", 1
 
 
-def rank_players(world, kind=0):
-    """The best first, as the client's record GeneralRankPlayerInfo has them. Those who are made up have what players might have."""
-    value = values.get(kind)
-    players = {role.id: value(role) if value else person(world, role.id)["firstAtk"] for role in world.all()}
-    best = max(players.values(), default=0) * 1.5 + 100
-    made = {FIRST_PERSON + place: int(best * 0.93 ** place) for place in range(len(NAMES))}
+def rank_players(world, kind=None):
+    """The best first, as the client's record GeneralRankPlayerInfo has them."""
+    numbers = [FIRST_PERSON + place for place in range(len(NAMES))]
+    if value := values.get(kind):
+        players = {role.id: value(role) for role in world.all()}
+        best = max(players.values(), default=0) * 1.5 + 100
+        made = {number: int(best * 0.93 ** place) for place, number in enumerate(numbers)}
+    else:
+        field = "level" if kind == LEVELS else "firstAtk"
+        players = {role.id: person(world, role.id)[field] for role in world.all()}
+        made = {number: person(world, number)[field] for number in numbers}
     order = sorted((players | made).items(), key=lambda one: -one[1])
     extra = extras.get(kind, lambda world, number: {})
     return [describe_player(world, number, rank, worth) | {"extraInfo": extra(world, number)} for rank, (number, worth) in enumerate(order, 1)]
@@ -64,7 +71,7 @@ list_players("CG_CROSS_GROUP_RANK_LIST", "GC_CROSS_GROUP_RANK_LIST", "rankType")
 
 @answer("CG_PLAYER_RANK")
 def show_players(role, ask):
-    ranks = rank_players(role.world, ask.rankType)
+    ranks = rank_players(role.world, ("CG_PLAYER_RANK", ask.rankType))
     rows = {one["charId"]: {"rank": one["rank"], "value": one["rankValue"], "character": person(role.world, one["charId"]) | {
         "guildName": one["guildName"]}} for one in [*ranks[:LISTED], own_rank(role, ranks)]}
     role.tell("GC_PLAYER_RANK", rankType=ask.rankType, ownRank=rows[role.id], ranks=[rows[one["charId"]] for one in ranks[:LISTED]])
@@ -72,7 +79,8 @@ def show_players(role, ask):
 
 @answer("CG_REQUEST_GUESS_STAR_RANK")
 def show_stars(role, ask):
-    ranks = rank_players(role.world, ask.rankType)
+    ranks = rank_players(role.world, ("CG_REQUEST_GUESS_STAR_RANK", ask.rankType))
+    ranks = [one | {"rankValue": one["rankValue"] // 1000} for one in ranks]
     role.tell("GC_GUESS_STAR_RANK", rankType=ask.rankType, ownRank=own_rank(role, ranks), ranks=ranks[:LISTED])
 
 

@@ -1,13 +1,17 @@
+#include <algorithm>
+
 #include "GSWSLevel.ui.h"
 #include "GSWSMain.ui.h"
 #include "GSWSRank.ui.h"
 #include "GSWSStraight.ui.h"
 #include "GSWSUpEnd.ui.h"
+#include "Globalyesorno.ui.h"
 #include "Person.ui.h"
 #include "PracticeTest.h"
 #include "RankRow.ui.h"
 #include "Rewards.ui.h"
 #include "brimvale/GSWS/model/DanOutlook.h"
+#include "mvc/instance/command/Command.h"
 #include "profile/Profile_GSWS.h"
 #include "profile/Profile_Role.h"
 
@@ -72,6 +76,31 @@ TEST_F(DanLadderTest, NineAreFoughtOneAfterTheOther) {
     EXPECT_TRUE(isOpen("GSWSUpgrade"));
 }
 
+TEST_F(DanLadderTest, WhoLeavesTheNineFightsBeginsThemAnew) {
+    receive(GCCountryUnparalleledUpNowMessage{nine(0)});
+    advance(2);
+    EXPECT_TRUE(l_profile->gsws->getIsPlay());
+    l_command->destoryModule("GSWSStraight");
+    advance(3);
+    EXPECT_FALSE(sent(CG_COUNTRY_UNPARALLELED_BATTLE{1, 1}));
+    receive(GCCountryUnparalleledUpNowMessage{nine(0)});
+    advance(3);
+    EXPECT_TRUE(sent(CG_COUNTRY_UNPARALLELED_BATTLE{1, 1}));
+}
+
+TEST_F(DanLadderTest, TheDayEndsWithAnotherDanOrTheSame) {
+    const auto verdict = [&](int before, int now) {
+        receive(GCCountryUnparalleledEverydayDanChangeMessage{before, now});
+        auto* notice = opened<GSWSLvChange>();
+        const std::string text = notice->Text_Title_Copy->getString();
+        press(notice->Button_6);
+        return text;
+    };
+    EXPECT_EQ(verdict(3, 2), l_lang->getText("GSWSLvChangeLogic1")) << "the smaller, the higher";
+    EXPECT_EQ(verdict(2, 3), l_lang->getText("GSWSLvChangeLogic2"));
+    EXPECT_EQ(verdict(3, 3), l_lang->getText("GSWSLvChangeLogic0"));
+}
+
 TEST_F(DanLadderTest, TheRankingShowsRewardsOnlyByDan) {
     auto* ranks = open(GSWSRank{});
     receive(GCCountryUnparalleledRankMessage{Profile_GSWS::byDan, {{.charId = 7, .name = "Nell", .icon = 61001, .dan = 1}, {.charId = own(), .name = "Ann", .icon = 61001, .dan = 2}}});
@@ -90,6 +119,18 @@ TEST_F(DanLadderWays, WhoBeatsNineRisesAtOnce) {
     auto* ladder = GameTest::open(GSWSMain{});
     ASSERT_TRUE(comes([] { return !l_profile->gsws->getGroupInfo().empty(); })) << practice.log();
     press(ladder->Button_go);
+    const auto hasBeaten = [](int count) {
+        return [count] { return std::ranges::count(l_profile->gsws->getZhiShengData(), 1, &UnparalleledGroupMember::defeat) == count; };
+    };
+    ASSERT_TRUE(comes(hasBeaten(2), 90)) << practice.log();
+    practice.obey("cut GC_COUNTRY_UNPARALLELED_UP_NOW");
+    ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
+    tap(opened<Globalyesorno>()->Button_yes);
+    ASSERT_TRUE(comes([] { return isInGame() && !isOpen("GSWSStraight"); })) << practice.log();
+    advance(0.5f);
+
+    press(ladder->Button_go);
+    ASSERT_TRUE(comes(hasBeaten(4), 90)) << "those who were beaten before still are " << practice.log();
     ASSERT_TRUE(comes([] { return isOpen("GSWSUpEnd"); }, 90)) << practice.log();
     EXPECT_TRUE(comes([] { return l_profile->gsws->getPanelData().dan == 8; }));
 }

@@ -2,7 +2,7 @@ import json
 
 from practising import RulesTest
 from game import CURRENCY, ITEM
-from rules import countryquests, countrywar, guildwar, melee, teams
+from rules import countryquests, countrywar, danladder, guildwar, melee, teams
 from rules.guilds import number_of
 
 
@@ -39,6 +39,18 @@ class MeleeTest(ContestsTest):
         self.assertEqual(self.anna.stars["taken"], {})
 
 
+class FoodWarTest(ContestsTest):
+    def test_who_wins_takes_food(self):
+        guild = self.told("CG_FOOD_WAR_GUILDS")["GC_FOOD_WAR_GUILDS"].guilds[0].guildId
+        member = self.told("CG_FOOD_WAR_GUILD_DETAIL", guildId=guild)["GC_FOOD_WAR_GUILD_DETAIL"].guild.guildMembers[0].character.charId
+        before = self.anna.granary["food"]
+        told = self.win("CG_FOOD_WAR_ATTACK", guildId=guild, memberId=member, attackType=0, helpId=0)
+        self.assertGreater(told["GC_MY_FOOD_WAR"].selfFood, before)
+        ranks = self.told("CG_LOCAL_GENERAL_RANK_LIST", rankOfFunctionType=3)["GC_LOCAL_GENERAL_RANK_LIST"].generalRankPlayerInfo
+        own = next(one.rank for one in ranks if one.charId == self.anna.id)
+        self.assertEqual(self.told("CG_OPEN_FOOD_WAR_PANEL")["GC_FOOD_WAR_SELF_INFO"].selfRank, own)
+
+
 class LadderTest(ContestsTest):
     def test_score_opens_boxes(self):
         place = self.told("CG_LUANSHI_OPEN_PANEL")["GC_LUANSHI_PANEL"].selfMap[4]
@@ -55,9 +67,12 @@ class LadderTest(ContestsTest):
             place, enemy = next((place, one) for place, one in enumerate(people, 1) if not one.defeat)
             told = self.told("CG_COUNTRY_UNPARALLELED_BATTLE", enemyRank=place, enemyCharId=enemy.charId)
         self.assertEqual(sum(one.defeat for one in told["GC_COUNTRY_UNPARALLELED_UP_NOW"].enemyInfos), 9)
-        self.assertEqual(told["GC_COUNTRY_UNPARALLELED_EVERYDAY_DAN_CHANGE"].currentDan, 8)
+        self.assertEqual(told["GC_COUNTRY_UNPARALLELED_PANEL"].dan, 8)
         room = self.told("CG_COUNTRY_UNPARALLELED_OPEN_PANEL")["GC_COUNTRY_UNPARALLELED_PANEL"].groupInfos
         self.assertEqual(([one.groupRank for one in room], room[9].name), ([*range(1, 11)], "Anna"))
+        self.assertEqual(room[9].promoteStatus, danladder.FALLS)
+        change = self.until("GC_COUNTRY_UNPARALLELED_EVERYDAY_DAN_CHANGE")
+        self.assertEqual((change.oldDan, change.currentDan), (8, 9), "who is the last when the day ends")
 
 
 class GuessTest(ContestsTest):

@@ -7,6 +7,7 @@
 #include "Person.ui.h"
 #include "Rewards.ui.h"
 #include "base/effect/EffectManager.h"
+#include "base/theme/Palette.h"
 #include "base/util/Records.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/GSWS/model/DanOutlook.h"
@@ -38,7 +39,10 @@ class GSWSMainLogic : public GSWSMainBase {
     }
 
     void updateView() override {
-        TimeUtil::countdown(view->Text_time, ladder.getGswsEndTime() / 1000);
+        const int64_t end = ladder.getGswsEndTime() / 1000;
+        view->Text_endtime->setVisible(end > TimeUtil::getNowTimeStamp());
+        view->Text_time->setVisible(end > TimeUtil::getNowTimeStamp());
+        TimeUtil::countdown(view->Text_time, end);
         if (ladder.getGroupInfo().empty()) return;
         showRoom();
         showOwn();
@@ -86,8 +90,8 @@ class GSWSMainLogic : public GSWSMainBase {
     void onButton_goClick() override {
         const auto& panel = ladder.getPanelData();
         if (panel.groupInfos.empty()) return;
-        if (panel.dan == 1) return alert("GSWSMainLogic9");
         ladder.setBeforeUpData({panel.selfGroupRank, danRank(), own() ? own()->dayWins : 0, static_cast<int>(iconOf(panel.dan))});
+        if (panel.dan == 1) return alert("GSWSMainLogic9");
         send(CG_COUNTRY_UNPARALLELED_UP_NOW{});
     }
     void onImage_levelClick() override { open(GSWSLevel{}); }
@@ -100,18 +104,20 @@ class GSWSMainLogic : public GSWSMainBase {
 LOGIC(GSWSMain)
 
 class GSWSMainPlayerLogic : public GSWSMainPlayerBase {
+    bool isOwn() const { return arg.member.charId == l_profile->role->getRoleUUID(); }
+
     void updateView() override {
         const UnparalleledGroupMember& member = arg.member;
         view->Panel_Hero->setVisible(member.charId);
-        view->Image_flag->setVisible(arg.outlook != DanOutlook::stays);
+        view->Panel_Hero->Text_name->setTextColor(isOwn() ? palette::gold : palette::white);
+        view->Image_flag->setVisible(arg.outlook == DanOutlook::rises || arg.outlook == DanOutlook::falls);
         view->Image_flag->loadTexture(arg.outlook == DanOutlook::falls ? "image/ui/icon/down.png" : "image/ui/icon/up.png");
         if (member.charId)
             view->Panel_Hero->update({member.masterTempId, l_lang->getText("GSWSMainPlayerLogic0", {member.groupRank, member.name}),
                                       member.firstAtk, l_lang->getText("GSWSMainPlayerLogic1", {member.dayWins})});
     }
     void onPanel_HeroClick() override {
-        if (arg.member.charId != l_profile->role->getRoleUUID())
-            send(CG_COUNTRY_UNPARALLELED_BATTLE{arg.index, arg.member.charId});
+        if (!isOwn()) send(CG_COUNTRY_UNPARALLELED_BATTLE{arg.index, arg.member.charId});
     }
 };
 LOGIC(GSWSMainPlayer)

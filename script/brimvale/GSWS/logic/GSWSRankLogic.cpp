@@ -22,6 +22,7 @@ class GSWSRankLogic : public GSWSRankBase {
         view->Button_rank1->setEnabled(!isByDan);
         view->Button_rank2->setEnabled(isByDan);
         view->Text_help1->setVisible(isByDan);
+        view->Text_help2->setVisible(!isByDan);
         view->Text_info_num->setString(gsws_CountryUnparalleledDanTemplateVO.getDanName(ladder.getPanelData().dan));
 
         const auto& players = isByDan ? ladder.getDanRankData() : ladder.getKuaRankData();

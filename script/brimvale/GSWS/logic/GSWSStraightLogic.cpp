@@ -5,6 +5,7 @@
 #include "brimvale/battle/model/ARModel.h"
 #include "brimvale/friend/model/PlayerHead.h"
 #include "brimvale/global/model/GlobalFunc.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_GSWS.h"
 
 class GSWSStraightLogic : public GSWSStraightBase {
@@ -13,6 +14,7 @@ class GSWSStraightLogic : public GSWSStraightBase {
     void setView() override {
         for (auto* cell : view->Node_enemy) cell->setVisible(false);
         on(g_signal_updata_straight_data, [this] { updateView(); });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { close(); });  // how the last fight ended is lost; asking again might begin a new rise
     }
 
     // Also after each fight, which brings the list anew.
@@ -21,7 +23,7 @@ class GSWSStraightLogic : public GSWSStraightBase {
         if (enemies.empty()) return;
         if (!ladder.getIsPlay()) Profile_GSWS::addBattleStart(view);
         ladder.setIsPlay(false);
-        if (std::ranges::all_of(enemies, [](auto& enemy) { return enemy.defeat == 1; }))
+        if (std::ranges::count(enemies, 1, &UnparalleledGroupMember::defeat) == view->Node_enemy.size())
             return after(1 / 30.f, [] { open(GSWSUpEnd{}); });
         const int count = static_cast<int>(enemies.size());
         for (int place = 0; place < view->Node_enemy.size(); ++place) {
@@ -29,7 +31,7 @@ class GSWSStraightLogic : public GSWSStraightBase {
             if (place < count) view->Node_enemy[place]->update({enemies[place], place + 1});
         }
     }
-    void onButton_okClick() override { close(); }
+    void destoryModule() override { ladder.setIsPlay(false); }  // whoever leaves begins anew the next time
 };
 LOGIC(GSWSStraight)
 
