@@ -2,11 +2,13 @@
 import time
 
 from game import Part, Refusal, Shared, answer, tables
+from rules import counters
 from rules.phases import Phases
 from rules.rankings import rank_players
 from rules.role import LEVEL
 
 OPEN, DECIDED = 1, 2
+COUNTER = 91
 KINDS = 8  # of rankings, from 1
 BEST = 3
 
@@ -62,6 +64,7 @@ def open_panel(role, ask):
 def make_guess(role, ask):
     if role.world.guesses["phase"] != OPEN or role.guess["rank"] or not 1 <= ask.guessRank <= BEST:
         raise Refusal("You cannot guess now.")
+    counters.count(role, COUNTER)
     role.guess["rank"] = ask.guessRank
 
 

@@ -12,15 +12,21 @@
 class Kh_mainCell1Logic : public Kh_mainCell1Base {
     Profile_KingHall& hall = *l_profile->kinghall;
 
+    bool hasAsked = false;  // for the reward
+
     void setView() override {
         on(g_signal_Daily_Data_Info, [this] { showCount(); });
+        on(g_signal_GET_GUESS_BONUS, [this] { hasAsked = true; });
         on(g_signal_GET_TOP_PLAYER, [this] { showPlayers(); });
-        dot(view->Button_guess, [this] { return hall.getKingPanelInfo().guessSuccess && !hall.getKingPanelInfo().receiveWinGuessBonus; });
+        dot(view->Button_guess, [this] { return !hasAsked && hall.hasReward(); });
     }
     void updateView() override {
         view->Text_rankname->setString(hall.getActivityName());
         view->Text_timeval->setString(Profile_KingHall::getShowDay());
-        TimeUtil::countdown(view->Text_10s, TimeUtil::getNowTimeStamp() + hall.getKingPanelInfo().leftTime, [this] { hall.askOpenPanel(); });
+        const int left = hall.getKingPanelInfo().leftTime;
+        view->Text_left->setVisible(left > 0);
+        view->Text_10s->setVisible(left > 0);
+        TimeUtil::countdown(view->Text_10s, TimeUtil::getNowTimeStamp() + left, [this] { hall.askOpenPanel(); });
         showCount();
         showPlayers();
     }

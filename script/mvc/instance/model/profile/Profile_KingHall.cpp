@@ -142,7 +142,7 @@ int Profile_KingHall::judgeShowPanel() {
 }
 
 bool Profile_KingHall::setHomeWarn() const {
-    return guess && (guess->guessRank == 0 || (guess->guessSuccess && !guess->receiveWinGuessBonus));
+    return hasReward() || (guess && guess->guessRank == 0);
 }
 
 // What can be guessed, by the server's numbers

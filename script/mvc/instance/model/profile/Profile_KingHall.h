@@ -62,6 +62,7 @@ public:
     const std::vector<GeneralRankPlayerInfo>& getTopPlayer() const { return topPlayers; }
     void askGuess(int place);
     void receiveReward();
+    bool hasReward() const { return guess && guess->guessSuccess && !guess->receiveWinGuessBonus; }
     enum Tab { guessing = 1, ranks };
     static int judgeShowPanel();          // the tab to begin with
     std::string getActivityName() const;  // whose ranking is guessed
