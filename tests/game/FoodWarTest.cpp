@@ -5,7 +5,9 @@
 #include "BattleResult.ui.h"
 #include "BattleView.ui.h"
 #include "Globalbuycishu.ui.h"
+#include "Globalyesorno.ui.h"
 #include "MapPlace.ui.h"
+#include "Player.h"
 #include "PracticeTest.h"
 #include "QuestRow.ui.h"
 #include "base/util/TimeUtil.h"
@@ -53,6 +55,14 @@ TEST_F(FoodWarTest, TheEndReplacesTheWarAndEndsItself) {
     EXPECT_FALSE(isOpen("AllianceGranaryEnd"));
 }
 
+TEST_F(FoodWarTest, TheWarThatEndedDuringAFightIsLeft) {
+    turnTo(2);
+    open(AllianceGranaryMain{});
+    advance(0.5f);
+    EXPECT_FALSE(isOpen("AllianceGranaryMain"));
+    EXPECT_TRUE(isOpen("AllianceGranaryEnd"));
+}
+
 TEST_F(FoodWarTest, NobodyAttacksWithoutAttacksLeft) {
     auto* granaries = open(AllianceGranaryPersonal{5});
     tell(100, 0);
@@ -79,6 +89,12 @@ TEST_F(FoodWarTest, RobbersAndFriendsTakeTurns) {
     EXPECT_FALSE(isOpen("AllianceCaveRevenge")) << "no revenge is left";
 
     tell(100);
+    setRole(Profile_Role::GOLDOFGIFT, 100);
+    press(rows[1]->Button_help);
+    EXPECT_FALSE(sent(CG_FOOD_WAR_REQUEST_HELP{3})) << "only who knows the price";
+    press(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(sent(CG_FOOD_WAR_REQUEST_HELP{3}));
+
     receive(GCFoodWarSelfInfoMessage{.helpCount = 1});
     press(rows[0]->Button_attack);
     press(opened<AllianceCaveRevenge>()->Button_yes);
@@ -97,19 +113,32 @@ TEST_F(FoodWarTest, FoodEarnsRewardsOnce) {
 
 struct FoodWarWays : PracticeTest {};
 
-TEST_F(FoodWarWays, AGranaryIsRobbed) {
+TEST_F(FoodWarWays, AnAttackIsPaidOnceAndUsed) {
     enter();
     auto* war = GameTest::open(AllianceGranaryMain{});
     ASSERT_TRUE(comes([&] { return war->Node_guild[0]->isVisible(); })) << practice.log();
     press(war->Node_guild[0]->Panel_btn);
     auto* granaries = opened<AllianceGranaryPersonal>();
     ASSERT_TRUE(comes([&] { return !cells<AllianceGranaryPersonalCell>(granaries).empty(); })) << practice.log();
-    const int food = l_profile->guildGranary->getSelfFood();
+
+    const auto& granary = *l_profile->guildGranary;
+    const int attacks = granary.getAttackTimes();
+    const int64_t gold = l_profile->role->getGold();
+    press(granaries->Node_8->Button_add);
+    practice.obey("cut GC_FOOD_WAR_SELF_INFO");
+    tap(opened<Globalbuycishu>()->Button_yes);
+    ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
+    tap(opened<Globalyesorno>()->Button_yes);
+    ASSERT_TRUE(comes([&] { return isInGame() && granary.getAttackTimes() == attacks + 1; })) << "it is paid, and is there " << practice.log();
+    EXPECT_EQ(l_profile->role->getGold(), gold - 20);
+    advance(0.5f);
+    ASSERT_TRUE(comes([&] { return !cells<AllianceGranaryPersonalCell>(granaries).empty(); }));
+
     press(cells<AllianceGranaryPersonalCell>(granaries).back()->Panel_btn);
     ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
     press(opened<BattleView>()->Btn_skip);
     ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
-    EXPECT_TRUE(comes([&] { return l_profile->guildGranary->getSelfFood() > food; })) << practice.log();
+    EXPECT_EQ(granary.getAttackTimes(), attacks);
 }
 
 }  // namespace

@@ -9,7 +9,6 @@
 #include "MapPlace.ui.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/allianceGranary/model/GranaryPurchase.h"
-#include "brimvale/global/model/ServerLabel.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile_GuildGranary.h"
 
@@ -30,6 +29,11 @@ class AllianceGranaryMainLogic : public AllianceGranaryMainBase {
     void requestMsg() override {
         granary.openFoodWarPanel();
         granary.askGuildList();
+    }
+    void updateView() override {  // it may have ended while the player fought
+        const int next = granary.getNextStatusTime();
+        const bool isRunning = granary.getFoodWarStatus() == Profile_GuildGranary::running && next > TimeUtil::getNowTimeStamp();
+        if (next && !isRunning) after(0, [this] { end(); });
     }
     void end() {
         l_command->destoryModule(AllianceGranaryDaily::module);
@@ -63,7 +67,10 @@ LOGIC(AllianceGranaryMain)
 class AllianceGranaryMainCellLogic : public AllianceGranaryMainCellBase {
     void updateView() override {
         const auto& guild = arg.guild;
-        view->Panel_btn->update({guild.guildName, "village", l_lang->getText("AllianceGranaryMainCellLogic0", {guild.guildLevel, guild.totalFood})});
+        view->Panel_btn->update({.name = guild.guildName,
+                                 .sign = "village",
+                                 .note = l_lang->getText("AllianceGranaryMainCellLogic0", {guild.guildLevel, guild.totalFood}),
+                                 .serverId = guild.serverId});
     }
     void onPanel_btnClick() override { open(AllianceGranaryPersonal{arg.guild.guildId}); }
 };

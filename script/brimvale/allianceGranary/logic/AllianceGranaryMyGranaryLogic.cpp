@@ -3,6 +3,7 @@
 #include "AllianceGranaryMyGranary.ui.h"
 #include "CounsellorListNone.ui.h"
 #include "FormationMain.ui.h"
+#include "Globalyesorno.ui.h"
 #include "Item.ui.h"
 #include "Person.ui.h"
 #include "Price.ui.h"
@@ -88,9 +89,11 @@ class AllianceGranaryMyGranaryCellLogic : public AllianceGranaryMyGranaryCellBas
         open(AllianceCaveRevenge{arg.robbery});
     }
     void onButton_helpClick() override {
+        const int price = Profile_GuildGranary::getBuyNumValue(Profile_GuildGranary::callForHelp, 1);
+        if (!canPay(Items::gold(price))) return;
         if (granary.getRevengeCount() < 1) return alert("AllianceGranaryMyGranaryCellLogic5");
-        pay(Items::gold(Profile_GuildGranary::getBuyNumValue(Profile_GuildGranary::callForHelp, 1)),
-            [robber = arg.robbery.robber.charId] { l_profile->guildGranary->askFoodWarHelp(robber); });
+        open(Globalyesorno{.dis = l_lang->getText("AllianceCavehelpLogic0", {price}),
+                           .callback = [robber = arg.robbery.robber.charId] { l_profile->guildGranary->askFoodWarHelp(robber); }});
     }
 };
 LOGIC(AllianceGranaryMyGranaryCell)

@@ -58,7 +58,7 @@ class AllianceGranaryPersonalCellLogic : public AllianceGranaryPersonalCellBase 
     void speak(const std::string& words, float pause) {
         after(pause, [this, words, pause] {
             const ui::Weak<ui::Node> bubble(view->addChild(create(GlobalTalk{words}), 100));
-            bubble->setPosition(80, 84);
+            bubble->setPosition(92, 96);
             after(pause, [this, words, pause, bubble] {
                 if (bubble) bubble->removeFromParent();
                 after(pause, [this, words, pause] { speak(words, pause); });

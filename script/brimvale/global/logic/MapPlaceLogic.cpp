@@ -1,5 +1,6 @@
 #include "MapPlace.ui.h"
 #include "base/theme/Palette.h"
+#include "brimvale/global/model/ServerLabel.h"
 #include "engine/platform/Log.h"
 
 class MapPlaceLogic : public MapPlaceBase {
@@ -14,6 +15,7 @@ class MapPlaceLogic : public MapPlaceBase {
         view->Text_name->setString(arg.name);
         view->Text_name->setTextColor(arg.isLit ? palette::white : palette::grey);
         view->Text_note->setString(arg.note);
+        if (arg.serverId) showServerName(view->Text_server, arg.serverId);
     }
 };
 LOGIC(MapPlace)
