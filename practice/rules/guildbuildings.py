@@ -4,6 +4,7 @@ import time
 from game import CURRENCY, Bonus, Goods, Part, Refusal, answer, tables
 from rules.guildcamps import level_of
 from rules.heroes import gain, gain_all
+from rules.quests import GUILD_CITY, advance
 from rules.rankings import values
 
 HALL, WOODS, QUARRY, MINT, GENERALS, BEASTS, ADVISORS, BANQUETS = range(1, 9)
@@ -12,6 +13,7 @@ COINS = 36            # currency
 HOUR = 60             # seconds of the game's hour: one can see yards at work
 LAST = 10
 FREE = 0
+WORK = 5               # on the guild's city, as its quests count it: each time a building is raised or emptied
 
 
 class GuildBuildings(Part):
@@ -106,6 +108,7 @@ def raise_building(role, ask):
         raise Refusal("Your camp is too small for that.")
     role.pay([Bonus(STONE, 1, int(row.needStoneNum)), Bonus(WOOD, 1, int(row.needWoodNum))])
     now["levels"][ask.id] = level + 1
+    advance(role, GUILD_CITY, WORK)
     strengthen(role, ask.id)
 
 
@@ -117,6 +120,7 @@ def collect(role, ask):
         raise Refusal("There is nothing yet.")
     now["emptied"][ask.id] = int(time.time())
     role.give([Bonus(CURRENCY, COINS, count) if ask.id == MINT else Bonus(WOOD if ask.id == WOODS else STONE, 1, count)])
+    advance(role, GUILD_CITY, WORK)
     role.after(HOUR, tell_building, ask.id)
 
 

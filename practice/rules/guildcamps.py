@@ -148,10 +148,10 @@ def spent(role, tree):
 
 @answer("CG_OPEN_SKILL_TREE_PANEL")
 def show_skills(role, ask):
-    role.tell("GC_OPENED_SKILL_TREE", skillTrees=[
-        {"treeTemplateId": tree, "skills": [{"skillTemplateId": skill, "currLevel": level}
-                                            for skill, level in role.guildcamps["studied"].items() if skill // 100 == tree]}
-        for tree in tables.AllianceCity_GuildCityTreeTemplateVO])
+    trees = {1: []}  # a later one is open when it is told, or when enough is spent on the one before, which the client knows
+    for skill, level in role.guildcamps["studied"].items():
+        trees.setdefault(skill // 100, []).append({"skillTemplateId": skill, "currLevel": level})
+    role.tell("GC_OPENED_SKILL_TREE", skillTrees=[{"treeTemplateId": tree, "skills": skills} for tree, skills in trees.items()])
 
 
 @answer("CG_LEVEL_UP_SKILL")

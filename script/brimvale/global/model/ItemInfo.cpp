@@ -49,7 +49,7 @@ static ItemInfo describeKind(int type) {
         {TagEnum::CHAR_CHOOSE, "ItemInfo2", "image/reward/readybox4.png"},
         {TagEnum::COIN_LEVEL, "ItemInfo3", "image/costitem/capital_3.png"},
         {TagEnum::SPECIAL_PRIZE, "ItemInfo4", "image/reward/star.png"},
-        {TagEnum::GUILD_MERIT, "ItemInfo5", "image/reward/guild.png"},
+        {TagEnum::GUILD_MERIT, "ItemInfo5", "image/reward/guild.png", "ItemInfo10"},
         {TagEnum::WOOD, "ItemInfo6", "image/reward/wood.png", "ItemInfo8"},
         {TagEnum::STONE, "ItemInfo7", "image/reward/stone.png", "ItemInfo9"},
     };
