@@ -74,12 +74,9 @@ TEST_F(GuildCampScreensTest, ATapOnACampTellsWhoseItIs) {
     setPlace(7);
     auto* map = openMap();
     EXPECT_EQ(map->PageView_1->getCurPageIndex(), 1) << "it begins with the player's own camp";
-    tellCamps({{.position = 7, .charId = self, .campTemplateId = 21}, {.position = 8, .charId = neighbour, .words = "Hello!"}});
-    advance(11);
-    auto talking = cells<GlobalTalk>(map);
-    ASSERT_EQ(talking.size(), 1);
-    EXPECT_EQ(talking[0]->Txt_talk->getString(), "Hello!");
-
+    press(map->Button_rank);
+    EXPECT_FALSE(isOpen("AllianceCampRank")) << "the camps aren't known yet";
+    tellCamps({{.position = 7, .charId = self, .campTemplateId = 21}, {.position = 8, .charId = neighbour}});
     auto places = cells<AllianceCampMainPageCell>(map);
     const GCOpenGuildCampPanelMessage neighbours{.position = 8, .owner = {.charId = neighbour}};
     receive(neighbours);
@@ -93,6 +90,35 @@ TEST_F(GuildCampScreensTest, ATapOnACampTellsWhoseItIs) {
     press(places[7]->Panel_button);
     tellOwnCamp(300, 21, 1);
     EXPECT_TRUE(isOpen("AllianceCampLvUp"));
+
+    ASSERT_EQ(l_profile->allianceCity->getNodeGuildCamp().size(), places.size());
+    EXPECT_EQ(l_profile->allianceCity->getNodeGuildCamp()[7], places[7]);
+    l_command->destoryModule("AllianceCampMain");
+    EXPECT_TRUE(l_profile->allianceCity->getNodeGuildCamp().empty());
+}
+
+// He waits between 5 and 10 seconds, speaks for as long, and is silent for twice as long.
+TEST_F(GuildCampScreensTest, CampsSayTheirWordsFromTimeToTime) {
+    auto* map = openMap();
+    const auto isHeard = [&] { return !cells<GlobalTalk>(map).empty(); };
+    const auto secondsWhile = [&](bool heard) {
+        int seconds = 0;
+        for (; isHeard() == heard && seconds < 25; ++seconds) advance(1);
+        return seconds;
+    };
+    for (const char* words : {"Hello!", "Good night!"}) {
+        tellCamps({{.position = 8, .charId = neighbour, .words = words}});
+        EXPECT_FALSE(isHeard()) << "what he said before is no longer true";
+        const int pause = secondsWhile(false);
+        EXPECT_GE(pause, 5);
+        EXPECT_LE(pause, 11);
+        ASSERT_EQ(cells<GlobalTalk>(map).size(), 1);
+        EXPECT_EQ(cells<GlobalTalk>(map)[0]->Txt_talk->getString(), words);
+        EXPECT_NEAR(secondsWhile(true), pause, 1);
+        EXPECT_NEAR(secondsWhile(false), 2 * pause, 1);
+    }
+    tellCamps({{.position = 8, .charId = neighbour}});
+    EXPECT_EQ(secondsWhile(false), 25) << "he has nothing to say any more";
 }
 
 TEST_F(GuildCampScreensTest, MeritRaisesTheCampAndBringsPoints) {
@@ -113,6 +139,8 @@ TEST_F(GuildCampScreensTest, MeritRaisesTheCampAndBringsPoints) {
     EXPECT_FALSE(camp->Button_Get->isVisible());
     tellOwnCamp(150, 10, 0);
     EXPECT_FALSE(camp->Node_bonus->isVisible()) << "there is none before the first";
+    receive(GCOpenGuildCampPanelMessage{.position = 7, .self = true});
+    EXPECT_EQ(camp->TextField_1->getString(), "") << "who wants to say nothing says nothing";
 
     setRole(RoleProperty::GOLDOFGIFT, 19);
     auto* talk = open(AllianceCampSetTalk{});
@@ -185,7 +213,7 @@ TEST_F(GuildCampScreensTest, QuestsOfMeritComeOneAfterTheOther) {
     const auto quests = [&] { return cells<AllianceMeritMainCell>(screen); };
     ASSERT_EQ(quests().size(), 4);
     EXPECT_EQ(quests()[0]->Text_quest1_lv->getString(), "Not hard");
-    EXPECT_EQ(quests()[2]->Text_quest1_lv->getString(), "3 of 6");
+    EXPECT_EQ(quests()[2]->Text_quest1_lv->getString(), "Tiger pass, 3 of 6");
     EXPECT_FALSE(l_profile->allianceCity->getIsShowBack()) << "the player has seen it";
 
     press(quests()[1]->Node_quest->Button_get);

@@ -152,6 +152,7 @@ TEST_F(GuildCampTest, PointsSpentOnOneTreeOpenTheNext) {
     EXPECT_EQ(camps.getSkillTreePoint(1), 20);
     EXPECT_TRUE(camps.getSkillTree().contains(2)) << "20 are enough";
     EXPECT_EQ(camps.getSkillTreeInfo(111), 5);
+    EXPECT_TRUE(camps.getSkillTreeInfo().contains(400)) << "roots count also when they aren't learned";
     EXPECT_EQ(camps.getAllUpDate().at(0).valuestr(), "+" + std::to_string(20 * 20));
 
     receive(GCLevelUpSkillMessage{111});

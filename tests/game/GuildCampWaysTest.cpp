@@ -71,6 +71,27 @@ TEST_F(PracticeTest, ACampGrowsAndStudies) {
     EXPECT_EQ(practice.log(), "");
 }
 
+TEST_F(PracticeTest, ACampForgetsItsSkillsOnceAlsoWhenTheConnectionIsLost) {
+    enter();
+    const auto pause = [this] { comes([] { return false; }, 1); };
+    l_profile->allianceCity->openSkillTree();
+    auto* skills = GameTest::open(AllianceCampSkillMain{});
+    const auto first = [&] { return cells<AllianceCampSkillIcon>(skills).at(0)->Text_point->getString(); };
+    ASSERT_TRUE(comes([&] { return first() == "2/5"; }));
+    pause();
+    const int64_t gold = l_profile->role->getGold();
+    practice.obey("cut GC_OPENED_SKILL_TREE");
+    tap(skills->Button_reset);
+    pause();
+    tap(opened<AllianceCampReset>()->Button_yes);
+    ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
+    tap(opened<Globalyesorno>()->Button_yes);
+    ASSERT_TRUE(comes(isInGame)) << practice.log();
+    EXPECT_TRUE(comes([&] { return first() == "0/5"; })) << "it shows what has become of them";
+    EXPECT_EQ(l_profile->role->getGold(), gold - 20);
+    EXPECT_EQ(skills->Text_spn->getString(), std::to_string(l_profile->role->getGuileSkillPoint()));
+}
+
 TEST_F(PracticeTest, ABanquetIsPaidOnceAlsoWhenTheConnectionIsLost) {
     enter();
     const auto pause = [this] { comes([] { return false; }, 1); };

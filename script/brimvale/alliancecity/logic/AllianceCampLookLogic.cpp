@@ -19,8 +19,8 @@ class AllianceCampLookLogic : public AllianceCampLookBase {
             view->Text_camprewardNum[stars]->setString(l_lang->getText("AllianceCampLookLogic0", {points}));
         }
         std::string rights;
-        const auto all = Profile_AllianceCity::getCityInfo();
-        for (const std::string& right : all.at(level - 1)) rights += right + "\n";
+        if (const auto all = Profile_AllianceCity::getCityInfo(); level <= std::ssize(all))
+            for (const std::string& right : all[level - 1]) rights += right + "\n";
         view->Text_rights->setString(rights);
     }
     void turn(int step) {

@@ -4,6 +4,7 @@
 #include "engine/scene/Director.h"
 #include "mvc/instance/command/Command.h"
 #include "network/guild.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_AllianceCityExt.h"
@@ -20,9 +21,11 @@ class AllianceCampMainLogic : public AllianceCampMainBase {
             if (!hasCamp()) leave();
         });
         on(g_signal_guildDetailInfo, [this] { updateView(); });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });  // what the lost connection was to bring
         showWhile(view->Button_MyCamp, hasCamp);
         view->PageView_1->onTurned([this] { showPageNumber(); });
     }
+    void destoryModule() override { camps().clearNodeGuildCamp(); }
     void requestMsg() override {
         if (!l_profile->alliance->getGuildInfo().id) send(CG_GUILD_DETAIL_PANEL{});  // how many members it may have
         camps().askGuildCampList();
@@ -71,7 +74,9 @@ class AllianceCampMainLogic : public AllianceCampMainBase {
     void onButton_LeftClick() override { turn(-1); }
     void onButton_RightClick() override { turn(1); }
     void onButton_MyCampClick() override { showOwnPage(); }
-    void onButton_rankClick() override { open("AllianceCampRank"); }
+    void onButton_rankClick() override {
+        if (camps().isListKnown()) open("AllianceCampRank");
+    }
     void onButton_helpClick() override { open(GlobalHelp{Profile_AllianceCity::getHelpText()}); }
 };
 LOGIC(AllianceCampMain)

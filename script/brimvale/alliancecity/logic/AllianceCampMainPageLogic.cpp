@@ -11,6 +11,9 @@
 #include "profile/Profile_Role.h"
 
 class AllianceCampMainPageLogic : public AllianceCampMainPageBase {
+    void setView() override {
+        for (auto* place : view->Node_) l_profile->allianceCity->addNodeGuildCamp(place);
+    }
     void updateView() override {
         for (int slot = 0; slot < view->Node_.size(); ++slot) view->Node_[slot]->update({arg.page * view->Node_.size() + slot});
     }
@@ -23,7 +26,7 @@ class AllianceCampMainPageCellLogic : public AllianceCampMainPageCellBase {
     ui::Weak<ui::Node> bubble;
 
     void setView() override {
-        on(g_signal_FRESH_GUILD_CAMP, [this] { updateView(); });
+        on({g_signal_FRESH_GUILD_CAMP, g_signal_GUILD_CITY_CAMP_POSITION_UPDATEYDSY}, [this] { updateView(); });
         on(g_signal_OPEN_CAMP_PANEL, [this] {
             const auto& camp = camps().getGuildCampInfo();
             if (camp.position == arg.position) say(camp.words);
@@ -59,20 +62,18 @@ class AllianceCampMainPageCellLogic : public AllianceCampMainPageCellBase {
         words = text;
         removeNode(bubble);
         static std::mt19937 random(std::random_device{}());
-        waitToSpeak(static_cast<float>(std::uniform_int_distribution(5, 10)(random)));
+        speak(static_cast<float>(std::uniform_int_distribution(5, 10)(random)), says);
     }
-    void waitToSpeak(float pause) {
-        after(pause, [this, pause] {
+    enum Beat { says, stops, rests };
+    void speak(float pause, Beat beat) {
+        after(pause, [this, pause, beat] {
             if (words.empty() || words == Profile_AllianceCity::noWords) return;
-            bubble = view->addChild(create(GlobalTalk{words}), 1);
-            bubble->setPosition(view->Image_camp->getPosition() + ui::Vec2{0, 46});
-            beSilent(pause);
-        });
-    }
-    void beSilent(float pause) {
-        after(pause, [this, pause] {
             removeNode(bubble);
-            after(pause, [this, pause] { waitToSpeak(pause); });
+            if (beat == says) {
+                bubble = view->addChild(create(GlobalTalk{words}), 1);
+                bubble->setPosition(view->Image_camp->getPosition() + ui::Vec2{0, 46});
+            }
+            speak(pause, beat == rests ? says : static_cast<Beat>(beat + 1));
         });
     }
 

@@ -4,6 +4,7 @@
 #include "AllianceCity.tables.h"
 #include "AttributeList.ui.h"
 #include "brimvale/global/model/GlobalFunc.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_Role.h"
 
@@ -17,6 +18,7 @@ class AllianceCampSkillMainLogic : public AllianceCampSkillMainBase {
     void setView() override {
         on(g_signal_OPEN_SKILL_TREE, [this] { updateView(); });
         on(g_signal_Property_change_number, [this] { showPoints(); });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [] { camps().openSkillTree(); });  // what the lost connection was to bring
     }
     void requestMsg() override {
         if (camps().getSkillTree().empty()) camps().openSkillTree();
@@ -38,6 +40,7 @@ class AllianceCampSkillMainLogic : public AllianceCampSkillMainBase {
         view->Panel_tree->update({tree});
     }
 
+    void onButton_addClick() override { close(); }  // the camp lies beneath, and brings them
     void onButton_attClick() override { open("AllianceCampATT"); }
     void onButton_resetClick() override { open("AllianceCampReset"); }
 };

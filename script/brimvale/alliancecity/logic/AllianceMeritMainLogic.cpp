@@ -2,6 +2,7 @@
 
 #include "AllianceCity.tables.h"
 #include "AllianceMeritMain.ui.h"
+#include "CounsellorListNone.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Price.ui.h"
 #include "Quest.tables.h"
@@ -9,6 +10,7 @@
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Jump.h"
 #include "profile/Profile_AllianceCity.h"
 
@@ -20,6 +22,7 @@ class AllianceMeritMainLogic : public AllianceMeritMainBase {
     static Profile_AllianceCity& camps() { return *l_profile->allianceCity; }
 
     void setView() override {
+        on({g_signal_FRESH_GUILD_MERIT, g_signal_GC_LOGIN_NOTIC_FINISHED}, [this] { requestMsg(); });
         on({g_signal_FRESH_GUILD_MERIT, g_signal_FRESH_GUILD_BACK_QUEST}, [this] { updateView(); });
     }
     void requestMsg() override { camps().askBackQest(); }
@@ -32,8 +35,11 @@ class AllianceMeritMainLogic : public AllianceMeritMainBase {
             const auto next = std::ranges::find_if(quests, [](const QuestState& quest) { return quest.status < taken; });
             rows.push_back({kind, next == quests.end() ? quests.back() : *next});
         }
-        if (const int quest = camps().getBackQuest().templateId; quest > 0) rows.push_back({missed, {.questID = quest, .status = reached}});
-        camps().setIsShowBack();
+        if (const int quest = camps().getBackQuest().templateId; quest > 0) {
+            rows.push_back({missed, {.questID = quest, .status = reached}});
+            camps().setIsShowBack();
+        }
+        view->Node_none->setVisible(rows.empty());
         asynLoadListView(view->ListView_1, std::move(rows), [](auto& row) { return create(row); });
     }
 };
@@ -66,12 +72,19 @@ class AllianceMeritMainCellLogic : public AllianceMeritMainCellBase {
     // How hard a quest of the day is; of the others, which one of how many.
     std::string note(int difficulty) const {
         if (arg.kind == ofTheDay) return l_lang->getText("AllianceMeritMainCell1Logic" + std::to_string(std::clamp(difficulty, 1, 6) - 1));
-        constexpr int walls = 10;
-        const int steps = table.getType(id()) == walls ? 5 : 6;
-        if (arg.kind != ofActivities) return l_lang->getText("AllianceMeritMainCellLogic5", {id() % 10, steps});
+        if (arg.kind != ofActivities) return step();
         const auto quests = camps().getActivityQuest();
         const auto place = std::ranges::find(quests, id(), &QuestState::questID) - quests.begin() + 1;
         return l_lang->getText("AllianceMeritMainCellLogic5", {place, activities});
+    }
+
+    std::string step() const {
+        enum { walls = 10, tigerPass, gardens };
+        const int type = static_cast<int>(table.getType(id())), steps = type == walls ? 5 : 6;
+        const char* of = type == tigerPass ? "AllianceMainViewout_Button_hulaodazhan"
+                         : type == gardens ? "AllianceMeritMainCell3Logic0"
+                                           : "AllianceMeritMainCell3Logic1";
+        return l_lang->getText("AllianceMeritMainCellLogic6", {l_lang->getText(of), id() % 10, steps});
     }
 
     // The first is always merit, and wood and stone have no number.
@@ -90,7 +103,7 @@ class AllianceMeritMainCellLogic : public AllianceMeritMainCellBase {
 
     void go() {
         if (const auto way = camps().jumpFuncIsOpen(id()); !way.isOpen)
-            return alert(way.funcId ? "HomeMainViewLogic11" : "AllianceMeritMainCell1Logic7");
+            return alert(way.funcId && arg.kind == ofTheDay ? "HomeMainViewLogic11" : "AllianceMeritMainCell1Logic7");
         const std::string place = quest_QuestJumpTemplateVO.getJumpId(table.getTargetType(id()));
         const bool isGuild = place == "AllianceMainView";
         if (isGuild && arg.kind == ofActivities) return Jump("AllianceLiveMainView").go();

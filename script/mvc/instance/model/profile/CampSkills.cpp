@@ -4,13 +4,11 @@
 
 #include "AllianceCity.tables.h"
 #include "base/Services.h"
-#include "base/util/Records.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Role.h"
 
 static const auto& skills = allianceCity_GuildCitySkillTemplateVO;
 
-static int treeOf(int skill) { return skill / 100; }
 static int costOf(int skill, int level) { return static_cast<int>(skills.getCostSkillPoint(CampSkills::rowOf(skill, level))); }
 
 void CampSkills::setSkillTree(const GCOpenedSkillTreeMessage& opened) {
@@ -19,23 +17,28 @@ void CampSkills::setSkillTree(const GCOpenedSkillTreeMessage& opened) {
         auto& learned = trees[tree.treeTemplateId];
         for (const auto& skill : tree.skills) learned[skill.skillTemplateId] = skill.currLevel;
     }
+    setSkillTreeInfo(trees);
+    setSkillTreePoint(trees);
     const auto& table = allianceCity_GuildCityTreeTemplateVO;
     for (int tree = 1; tree < std::ssize(table.getKeyList()); ++tree)
         if (getSkillTreePoint(tree) >= table.getNeedSkillPoint(tree)) trees[tree + 1];
 }
 
-int CampSkills::getSkillTreePoint(int tree) const {
-    int spent = 0;
-    for (const auto& [skill, level] : valueOf(trees, tree)) spent += costOf(skill, level) * level;
-    return spent;
+void CampSkills::setSkillTreeInfo(const Trees& learned) {
+    levels = {{100, 0}, {200, 0}, {300, 0}, {400, 0}};  // the roots, which need no other skill
+    for (const auto& [tree, ofTree] : learned)
+        for (const auto& [skill, level] : ofTree) levels[skill] = level;
 }
 
-int CampSkills::getSkillTreeInfo(int skill) const { return valueOf(valueOf(trees, treeOf(skill)), skill); }
+void CampSkills::setSkillTreePoint(const Trees& learned) {
+    points.clear();
+    for (const auto& [tree, ofTree] : learned)
+        for (const auto& [skill, level] : ofTree) points[tree] += costOf(skill, level) * level;
+}
 
 std::vector<AttributeLine> CampSkills::getAllUpDate() const {
     CommonUtil::Attributes sums;
-    for (const auto& [tree, learned] : trees)
-        for (const auto& [skill, level] : learned) CommonUtil::addAttributes(sums, skills.getAttributes(rowOf(skill, level)));
+    for (const auto& [skill, level] : levels) CommonUtil::addAttributes(sums, skills.getAttributes(rowOf(skill, level)));
     return CommonUtil::readKeys(sums);
 }
 
@@ -52,14 +55,14 @@ bool CampSkills::isSkillOpen(int skill) const {
 }
 
 bool CampSkills::isHasSkillCanLevelUp() const {
-    const int points = l_profile->role->getGuileSkillPoint();
+    const int unspent = l_profile->role->getGuileSkillPoint();
     for (const auto& [tree, learned] : trees) {
-        if (learned.empty() && points > 1) return true;
+        if (learned.empty() && unspent > 1) return true;
         for (const auto& [skill, level] : learned)
-            if (level < highestLevel && costOf(skill, level) <= points) return true;
+            if (level < highestLevel && costOf(skill, std::max(level, 1)) <= unspent) return true;
     }
     return std::ranges::any_of(skills.getKeyList(), [&](int64_t row) {
         const int skill = static_cast<int>(row / 10);
-        return row % 10 == 1 && skill % 100 && !getSkillTreeInfo(skill) && isSkillOpen(skill) && costOf(skill, 1) <= points;
+        return row % 10 == 1 && skill % 100 && !getSkillTreeInfo(skill) && isSkillOpen(skill) && costOf(skill, 1) <= unspent;
     });
 }

@@ -4,10 +4,15 @@
 #include <vector>
 
 #include "base/util/Attribute.h"
+#include "base/util/Records.h"
 #include "network/guildCamp.h"
 
 struct CampSkillState {
-    std::map<int, std::map<int, int>> trees;  // by number of the tree and of the skill: the skill's level
+    using Levels = std::map<int, int>;
+    using Trees = std::map<int, Levels>;  // by number of the tree and of the skill
+
+    Trees trees;
+    Levels levels, points;  // by skill, and what has been spent by tree
     int skillPage = 1;
     bool isReset = false;
 };
@@ -15,10 +20,15 @@ struct CampSkillState {
 // The skills that the player's camp studies, in four trees. Points that are spent on one tree open the next.
 class CampSkills : protected CampSkillState {
 public:
-    const std::map<int, std::map<int, int>>& getSkillTree() const { return trees; }  // those that are open
-    int getSkillTreePoint(int tree) const;                                           // what has been spent on it
-    int getSkillTreeInfo(int skill) const;                                           // its level
-    std::vector<AttributeLine> getAllUpDate() const;                                 // what all skills give
+    using CampSkillState::Levels, CampSkillState::Trees;
+    const Trees& getSkillTree() const { return trees; }  // those that are open
+    void setSkillTreeInfo(const Trees& learned);         // from then on these levels count, for the attributes as well
+    const Levels& getSkillTreeInfo() const { return levels; }
+    int getSkillTreeInfo(int skill) const { return valueOf(levels, skill); }
+    void setSkillTreePoint(const Trees& learned);
+    const Levels& getSkillTreePoint() const { return points; }
+    int getSkillTreePoint(int tree) const { return valueOf(points, tree); }
+    std::vector<AttributeLine> getAllUpDate() const;  // what all skills give
     static std::string getAttType(const std::string& code) { return CommonUtil::getPropertyIntr(code, 0).name; }
 
     bool isHasSkillCanLevelUp() const;  // or be learned

@@ -93,7 +93,14 @@ Profile_AllianceCity::CampLevel Profile_AllianceCity::getAllianceCampLevel() con
     return {static_cast<int>(campLevels.getLevel(ownTemplateId)), static_cast<int>(campLevels.getStar(ownTemplateId))};
 }
 
-std::string Profile_AllianceCity::getCityTalk() const { return cityTalk.empty() ? l_lang->getText("Profile_AllianceCity0") : cityTalk; }
+std::string Profile_AllianceCity::getCityTalk() const { return cityTalk ? *cityTalk : l_lang->getText("Profile_AllianceCity0"); }
+
+std::vector<ui::Node*> Profile_AllianceCity::getNodeGuildCamp() const {
+    std::vector<ui::Node*> places;
+    for (const auto& place : campNodes)
+        if (place.get()) places.push_back(place.get());
+    return places;
+}
 
 std::vector<std::string> Profile_AllianceCity::getHelpText() {
     return {l_lang->getText("Profile_AllianceCity9"), l_lang->getText("Profile_AllianceCity10"), l_lang->getText("Profile_AllianceCity11")};

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/scene/Node.h"
 #include "network/guildCamp.h"
 #include "network/quest.h"
 #include "profile/CampSkills.h"
@@ -25,7 +26,8 @@ struct AllianceCityState {
     GCOpenGuildCampPanelMessage campPanel;
 
     // What the screens of the camp share
-    std::string cityTalk;
+    std::optional<std::string> cityTalk;
+    std::vector<ui::Weak<ui::Node>> campNodes;
     int clickPos = -1, campTemplateId = 0, merit = 0;
 };
 
@@ -108,6 +110,9 @@ public:
     int getClickPos() const { return clickPos; }
     void setCampTempLateId(int id) { campTemplateId = id; }
     int getCampTempLateId() const { return campTemplateId; }
+    void addNodeGuildCamp(ui::Node* place) { campNodes.emplace_back(place); }
+    std::vector<ui::Node*> getNodeGuildCamp() const;  // the places on the map while it is open, from 0 on
+    void clearNodeGuildCamp() { campNodes.clear(); }
     void setMerit(int value) { merit = value; }
     int getMerit() const { return merit; }
     void setCityTalk(const std::string& text) { cityTalk = text; }
