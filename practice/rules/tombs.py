@@ -135,6 +135,7 @@ def get_ready(role, ask):
 def follow_host(role):
     if role.tombs["is_guest"] and role.tombs["is_ready"]:
         role.tombs["is_ready"] = False
+        role.tell("GC_TOMB_RAIDER_GUEST_READY", ready=False)  # for the floor after this one
         start(role, False)
 
 

@@ -1,9 +1,13 @@
 #include <gtest/gtest.h>
 
+#include <csignal>
+#include <cstdio>
+
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/login/model/AntiAddictionInfo.h"
+#include "engine/platform/Log.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/Tips.h"
@@ -32,6 +36,28 @@ struct CleanStart : testing::EmptyTestEventListener {
     ModuleTable modules;
 };
 
-const bool cleans = (testing::UnitTest::GetInstance()->listeners().Append(new CleanStart), true);
+// What fails in a helper, as in tap(), ends the test. It would go on with a screen that isn't there, and take all tests behind it along.
+struct EndAtFatalFailure : testing::EmptyTestEventListener {
+    void OnTestPartResult(const testing::TestPartResult& result) override {
+        if (result.fatally_failed()) throw testing::AssertionException(result);
+    }
+};
+
+// Whoever dies says in which test.
+void tellTest(int signal) {
+    const auto* test = testing::UnitTest::GetInstance()->current_test_info();
+    if (test) std::fprintf(stderr, "%s.%s has died:\n%s", test->test_suite_name(), test->name(), traceback().c_str());
+    std::signal(signal, SIG_DFL);  // the fault comes again at once, and ends all
+}
+
+const bool isSetUp = [] {
+    auto& listeners = testing::UnitTest::GetInstance()->listeners();
+    listeners.Append(new CleanStart);
+    listeners.Append(new EndAtFatalFailure);  // last, so that the others hear of the failure
+    struct sigaction known{};
+    sigaction(SIGSEGV, nullptr, &known);
+    if (known.sa_handler == SIG_DFL) std::signal(SIGSEGV, tellTest);  // else a sanitizer knows more
+    return true;
+}();
 
 }  // namespace
