@@ -19,6 +19,7 @@
 #include "mvc/instance/command/Command.h"
 #include "network/boardEvent.h"
 #include "network/player.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_Fuguoqiangbing.h"
 #include "profile/RoleProperty.h"
 
@@ -146,6 +147,11 @@ TEST_F(DiceBoardTest, WhatIsSoldOutComesLast) {
     EXPECT_EQ(left(), "1 left, 2 left, 0 left. ") << "another shop";
     receive(GCBuyRichTravelShopResultMessage{101, 1});
     EXPECT_EQ(left(), "2 left, 0 left. 0 left. ");
+    receive(GCRichTravelInfoMessage{.shopItems = {{101, 3, 0}}});
+    EXPECT_EQ(left(), "2 left, 0 left. 0 left. ") << "it counts by itself";
+    emit(g_signal_GC_LOGIN_NOTIC_FINISHED);
+    receive(GCRichTravelInfoMessage{.shopItems = {{101, 3, 2}}});
+    EXPECT_EQ(left(), "1 left, ") << "an answer may have been lost with the connection";
 }
 
 TEST_F(DiceBoardTest, PointsOfTheBagsBuyNoMoreThanTheyCan) {

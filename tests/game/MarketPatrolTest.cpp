@@ -6,7 +6,9 @@
 #include "Player.h"
 #include "PracticeTest.h"
 #include "QuestRow.ui.h"
+#include "RankRow.ui.h"
 #include "TownStreet.ui.h"
+#include "ZhuanpanRankView.ui.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "mvc/instance/command/Command.h"
@@ -52,11 +54,12 @@ TEST_F(MarketPatrolTest, ThoseWhoWaitStandInTheStreetAndAReadyPatronFirst) {
     advance(1.1f);
     EXPECT_TRUE(sent(CG_START_RICH_DISCOVER{1}));
     receive(GCRichDiscoverResultMessage{.score = 7, .bonuses = {{2, 31, 1}}, .events = {meet(7, HANDS)}});
-    EXPECT_EQ(namesIn(screen), waiting + "A gambler; ");
+    EXPECT_EQ(namesIn(screen), waiting) << "first what the patrol has brought";
     EXPECT_FALSE(screen->Node_event->isVisible());
     press(opened<JS10Bonus>()->Button_on);
     advance(0.1f);
     EXPECT_TRUE(screen->Node_event->isVisible());
+    EXPECT_EQ(namesIn(screen), waiting + "A gambler; ");
     EXPECT_EQ(screen->Text_EvnetName->getString(), "Waiting for you: A gambler");
     answer(meet(1, FIGHT, {}, 1));
     EXPECT_EQ(namesIn(screen), "A patron; A patron; Two boxes; A gambler; ");
@@ -110,6 +113,29 @@ TEST_F(MarketPatrolTest, HandsShowWhoHasWon) {
     }
 }
 
+TEST_F(MarketPatrolTest, WhatHandsHaveWonIsShownToWhoLeavesAtOnce) {
+    press(open(JSEventCaiQuan{meet(1, HANDS)})->Image_QuanBg1);
+    receive(GCGainItemPopupMessage{{{2, 31, 1}}});
+    advance(0.6f);
+    EXPECT_FALSE(isOpen("GlobalBonus")) << "before the hands have shown it";
+    l_command->destoryModule("JSEventCaiQuan");
+    advance(1);
+    EXPECT_TRUE(isOpen("GlobalBonus"));
+}
+
+// As after a lost connection: the answer never came, but the list does.
+TEST_F(MarketPatrolTest, WhoHasGoneMeanwhileCanNotBeAskedAgain) {
+    auto* hands = open(JSEventCaiQuan{meet(1, HANDS)});
+    press(hands->Image_QuanBg1);
+    receive(GCRichDiscoverInfoMessage{.events = {meet(1, HANDS)}});
+    press(hands->Image_QuanBg2);
+    EXPECT_TRUE(sent(CG_RICH_DISCOVER_EVENT_OPERATION{1, 2})) << "the first throw was lost";
+    receive(GCRichDiscoverInfoMessage{});
+    press(hands->Image_QuanBg3);
+    EXPECT_FALSE(sent(CG_RICH_DISCOVER_EVENT_OPERATION{1, 3}));
+    EXPECT_FALSE(hands->Node_foot->Button_delete->isVisible());
+}
+
 TEST_F(MarketPatrolTest, AFightTakesFoodAndBoxesOpenOneByOne) {
     auto* fight = open(JSEventFight{meet(1, FIGHT)});
     setRole(RoleProperty::FOOD, 9);
@@ -147,6 +173,18 @@ TEST_F(MarketPatrolTest, PointsEarnRewards) {
     EXPECT_FALSE(rows.at(1)->Button_get->isVisible());
     press(rows.at(0)->Button_get);
     EXPECT_TRUE(sent(CG_GET_DISCOVER_SCORE_BONUS{2}));
+    receive(GCRichDiscoverInfoMessage{.scoreBonus = {1, 2}});
+    advance(0.5f);
+    EXPECT_TRUE(cells<QuestRow>(list).at(0)->Img_taken->isVisible());
+}
+
+TEST_F(MarketPatrolTest, TheRankingBeginsWithPlayersOrWithRewards) {
+    receive(GCRichRankPanelMessage{.funcType = 3, .eliteScore = 50, .ownRank = {.rank = 2, .score = 60}, .ranks = {{.rank = 1, .score = 90}}});
+    auto* players = open(JS_Rank{3});
+    auto* rewards = open(JS_JiangLiYuLan{3});
+    advance(0.5f);
+    EXPECT_EQ(cells<RankRow>(players).size(), 1u);
+    EXPECT_EQ(cells<RankBand>(rewards).size(), 4u) << "the elite's";
 }
 
 // On the practice server
@@ -165,6 +203,20 @@ TEST_F(MarketPatrolWayTest, ANewPlayerMeetsOneOfEachKindAndSendsOutAPatrol) {
     advance(0.5f);
     tap(screen->BTN_XunCha1);
     ASSERT_TRUE(comes([] { return isOpen("JS10Bonus"); })) << practice.log();
+}
+
+TEST_F(MarketPatrolWayTest, APurchaseWhoseAnswerIsLostIsDone) {
+    enter();
+    auto* screen = GameTest::open(JSMain{});
+    ASSERT_TRUE(comes([&] { return cells<TownSite>(screen).size() == 5; })) << practice.log();
+    GameTest::press(cells<TownSite>(screen).at(0)->Img_sign);
+    auto* shop = opened<JSEventShop>();
+    practice.obey("cut GC_RICH_DISCOVER_EVENT_UPDATE");
+    GameTest::press(shop->Button_Buy);
+    ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
+    tap(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(comes([&] { return !shop->Button_Buy->isEnabled(); })) << practice.log();
+    EXPECT_TRUE(comes([&] { return cells<TownSite>(screen).size() == 4; })) << practice.log();
 }
 
 }  // namespace

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Encounter.ui.h"
 #include "Globalyesorno.ui.h"
 #include "base/util/StringUtil.h"
@@ -8,13 +10,28 @@ class EncounterLogic : public EncounterBase {
 
     void setView() override {
         on(GC_RICH_DISCOVER_EVENT_UPDATE, [this](auto& update) { follow(update.events); });
+        on(GC_RICH_DISCOVER_INFO, [this](auto& info) { seek(info.events); });
     }
 
     // The answer may bring another trader, who has a number of his own.
     template <class News>
     void follow(const News& news) {
         const bool isAnswer = std::exchange(isAsked, false) && news.eventType == arg.event.eventType;
-        if (news.eventId != arg.event.eventId && !isAnswer) return;
+        if (news.eventId == arg.event.eventId || isAnswer) accept(news);
+    }
+
+    // An answer may be lost with the connection. Then the list of those who wait, which is asked for again, tells what has come of it.
+    void seek(const std::vector<DiscoverEvent>& waiting) {
+        const auto found = std::ranges::find(waiting, arg.event.eventId, &DiscoverEvent::eventId);
+        if (found != waiting.end()) return accept(*found);
+        if (arg.event.eventStatus != 0) return;
+        DiscoverEvent gone = arg.event;
+        gone.eventStatus = 1;
+        accept(gone);
+    }
+
+    template <class News>
+    void accept(const News& news) {
         DiscoverEvent& event = arg.event;
         event.eventId = news.eventId;
         event.eventStatus = news.eventStatus;

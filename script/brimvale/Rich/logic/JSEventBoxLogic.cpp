@@ -8,7 +8,12 @@
 
 class JSEventBoxLogic : public JSEventBoxBase {
     Items price() const { return Items::gold(static_cast<int64_t>(rich_RichDiscoverTreasureTemplateVO.getCost(arg.event.eventTempId))); }
-    bool isOpened(size_t box) const { return arg.event.eventParam.size() > box && arg.event.eventParam[box] != 0; }
+    enum State { CLOSED, OPENED, GONE };
+    int stateOf(size_t box) const {
+        const auto& states = arg.event.eventParam;
+        return box < states.size() ? states[box] : states.empty() ? CLOSED : GONE;
+    }
+    bool isOpened(size_t box) const { return stateOf(box) == OPENED; }
 
     void updateView() override {
         view->Text_needGoldNum->update({price()});
@@ -31,10 +36,11 @@ class JSEventBoxLogic : public JSEventBoxBase {
     void showBoxes() {
         if (isOpened(0)) view->Image_Box1->loadTexture("image/ui/global/box/openbox1.png");
         if (isOpened(1)) view->Image_Box2->loadTexture("image/ui/global/box/openbox4.png");
-        view->Button_Open1->setVisible(!isOpened(0));
-        view->Button_Open2->setVisible(!isOpened(1));
-        view->Image_YLQ1->setVisible(isOpened(0));
-        view->Image_YLQ2->setVisible(isOpened(1));
+        view->Button_Open1->setVisible(stateOf(0) == CLOSED);
+        view->Button_Open2->setVisible(stateOf(1) == CLOSED);
+        for (auto* button : {view->Button_Open1, view->Button_Open2}) button->setEnabled(arg.event.eventStatus == 0);
+        view->Image_YLQ1->setVisible(stateOf(0) != CLOSED);
+        view->Image_YLQ2->setVisible(stateOf(1) != CLOSED);
     }
 
     void onButton_Open1Click() override {

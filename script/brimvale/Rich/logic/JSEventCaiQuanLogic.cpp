@@ -1,22 +1,46 @@
 #include <cmath>
 
 #include "Encounter.ui.h"
+#include "GlobalBonus.ui.h"
 #include "Item.ui.h"
 #include "Rich.tables.h"
+#include "engine/scene/Director.h"
 #include "engine/platform/Log.h"
+#include "profile/Profile_Role.h"
 
 // Hands are numbered from 1: each beats the next one, and the last beats the first.
 class JSEventCaiQuanLogic : public JSEventCaiQuanBase {
     enum Outcome { WIN, DRAW, LOSE };
     int chosen = 0;
+    bool isThrown = false;
 
+    void setView() override {
+        // The prize comes before the hands have shown who wins it, and also to who doesn't wait for that.
+        on(g_signal_FGQB_CAIQUAN_GET_ITEM, [](auto& prizes) {
+            ui::director().scheduler.once(1.5, [prizes, role = currentRole()] {
+                if (role == currentRole()) open(GlobalBonus{prizes});
+            });
+        });
+    }
     void updateView() override {
-        view->Node_foot->update({arg.event, [this](auto& event) {
-                                     const auto& facts = event.eventParam;
-                                     if (chosen && facts.size() > 1) after(1, [this, outcome = facts[1]] { showOutcome(outcome); });
-                                 }});
-        if (!chosen)
-            for (auto* hand : {view->Image_girl, view->Image_girlbg}) wave(hand);
+        view->Node_foot->update({arg.event, [this](auto& event) { follow(event); }});
+        if (!isThrown) wait();
+    }
+    void follow(const DiscoverEvent& event) {
+        arg.event = event;
+        if (!chosen) return;
+        if (event.eventParam.size() > 1) {
+            isThrown = true;
+            return after(1, [this, outcome = event.eventParam[1]] { showOutcome(outcome); });
+        }
+        wait();  // the throw or its answer was lost with the connection
+    }
+    void wait() {
+        isThrown = false;
+        for (auto* hand : {view->Image_girl, view->Image_girlbg}) {
+            show(hand, 1);
+            wave(hand);
+        }
     }
 
     static void show(ui::ImageView* image, int hand) { image->loadTexture(formatText("image/ui/icon/hand%d.png", {hand})); }
@@ -34,8 +58,9 @@ class JSEventCaiQuanLogic : public JSEventCaiQuanBase {
     }
 
     void chooseCai(int hand) {
-        if (chosen || arg.event.eventStatus != 0) return;
+        if (isThrown || arg.event.eventStatus != 0) return;
         chosen = hand;
+        isThrown = true;
         shake(view->Image_girlbg, 0);
         shake(view->Image_girl, 1);
         view->Node_foot->logic->operate(hand);
@@ -49,9 +74,7 @@ class JSEventCaiQuanLogic : public JSEventCaiQuanBase {
         for (auto* image : {view->Image_girlbg, view->Image_girl}) image->stopAllActions();
         show(view->Image_girlbg, chosen);
         show(view->Image_girl, other);
-        view->Text_Title->setString(l_lang->getText(outcome == WIN    ? "JSEventCaiQuanLogic0"
-                                                    : outcome == DRAW ? "JSEventCaiQuanLogic1"
-                                                                      : "JSEventCaiQuanLogic2"));
+        if (outcome >= WIN && outcome <= LOSE) view->Text_Title->setString(l_lang->getText("JSEventCaiQuanLogic" + std::to_string(outcome)));
     }
 
     void onButton_delete_CopyClick() override {

@@ -9,16 +9,20 @@ class JSEventFightLogic : public JSEventFightBase {
 
     void updateView() override {
         view->Text_timeNum_Copy->update({price()});
-        view->Node_foot->update({arg.event, [this](auto& event) { arg.event = event; }});
-        if (arg.event.eventStatus != 0) view->Button_fight->setEnabled(false);
+        view->Node_foot->update({arg.event, [this](auto& event) {
+                                     arg.event = event;
+                                     showState();
+                                 }});
+        showState();
     }
+    void showState() { view->Button_fight->setEnabled(arg.event.eventStatus == 0); }
 
     void onButton_fightClick() override {
         if (!hasAll(price())) {
             canPay(price());  // opens what helps
             return alert("JSEventFightLogic0");
         }
-        view->Button_fight->setEnabled(false);
+        rest(view->Button_fight, GC_RICH_DISCOVER_EVENT_UPDATE);
         const ui::Size size = view->getContentSize();
         ARModel::playShamFighting(view, {size.width / 2 - 80, size.height / 2}, [this] { view->Node_foot->logic->operate(fight); });
     }

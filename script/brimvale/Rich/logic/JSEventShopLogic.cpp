@@ -10,7 +10,7 @@
 class JSEventShopLogic : public JSEventShopBase {
     enum Operation { BUY = 1, REFRESH };
 
-    static int refreshCost() { return l_profile->common->numberConstantValue(kConstantsNumberType::RICH_DISCOVER_SHOP_REFRESH_COST); }
+    static Items refreshCost() { return Items::gold(l_profile->common->numberConstantValue(kConstantsNumberType::RICH_DISCOVER_SHOP_REFRESH_COST)); }
     Items price() const { return Items::gold(static_cast<int64_t>(rich_RichDiscoverShopTemplateVO.getTruePrice(arg.event.eventTempId))); }
 
     void updateView() override {
@@ -29,7 +29,7 @@ class JSEventShopLogic : public JSEventShopBase {
         view->Text_cost1Num->setString(l_lang->getText("JSEventShopLogic0", {offers.getShowPrice(offer)}));
         view->Text_CostNum->update({price()});
         view->Text_BuyNum->setString(l_lang->getText("JSEventShopLogic1", {offers.getScore(offer)}));
-        view->Text_shuaxinNum->setString(refreshCost());
+        view->Text_shuaxinNum->update({refreshCost()});
         for (auto* button : {view->Button_Buy, view->Button_Refresh}) button->setEnabled(arg.event.eventStatus == 0);
     }
 
@@ -41,6 +41,6 @@ class JSEventShopLogic : public JSEventShopBase {
         });
     }
     void onButton_BuyClick() override { ask(view->Button_Buy, price(), BUY); }
-    void onButton_RefreshClick() override { ask(view->Button_Refresh, Items::gold(refreshCost()), REFRESH); }
+    void onButton_RefreshClick() override { ask(view->Button_Refresh, refreshCost(), REFRESH); }
 };
 LOGIC(JSEventShop)

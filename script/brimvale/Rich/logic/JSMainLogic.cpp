@@ -2,7 +2,6 @@
 
 #include "Encounter.ui.h"
 #include "FG_End.ui.h"
-#include "GlobalBonus.ui.h"
 #include "JSMain.ui.h"
 #include "MNLM_Round.ui.h"
 #include "Price.ui.h"
@@ -27,7 +26,7 @@ class JSMainLogic : public JSMainBase {
     int score = 0;
     std::vector<int> scoreBonus;
     std::vector<DiscoverEvent> events;  // who waits in the street
-    std::vector<DiscoverEvent> arrivals;
+    std::vector<DiscoverEvent> arrivals;  // come into the street when the player has seen what the patrol has brought
 
     void setView() override {
         on(GC_RICH_BASE_INFO, [this](auto& base) {
@@ -44,14 +43,13 @@ class JSMainLogic : public JSMainBase {
         on(GC_RICH_DISCOVER_EVENT_UPDATE, [this](auto& update) { follow(update.events); });
         on(g_signal_CHECK_JS_EVENTS, [this] { announce(); });
         on(g_signal_Daily_Data_Info, [this] { showPrices(); });
-        on(g_signal_FGQB_CAIQUAN_GET_ITEM, [this](auto& items) { after(1.5f, [items] { open(GlobalBonus{items}); }); });  // after the hands
         on(GC_RICH_RANK_PANEL, [](auto& ranks) {
             if (ranks.funcType == game) open(ZhuanpanRankView{game});
         });
         on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });
         dot(view->Image_chengjiujiangli, [] { return l_profile->fuguoqiangbing->isJsNeedBonus(); });
-        showStreet();
     }
+    void updateView() override { announce(); }
     void requestMsg() override { send(CG_OPEN_RICH_PANEL{game}); }
 
     void updateBaseInfor(const GCRichBaseInfoMessage& base) {
@@ -81,6 +79,8 @@ class JSMainLogic : public JSMainBase {
         showStreet();
     }
 
+    static bool has(const std::vector<DiscoverEvent>& list, int id) { return std::ranges::count(list, id, &DiscoverEvent::eventId) > 0; }
+
     void showStreet() {
         static constexpr struct {
             const char *name, *sign;
@@ -88,7 +88,7 @@ class JSMainLogic : public JSMainBase {
         std::ranges::stable_partition(events, isReady);
         std::vector<StreetHouse> houses;
         for (const DiscoverEvent& event : events) {
-            if (event.eventStatus != 0 || event.eventType < SHOP || event.eventType > BOXES) continue;
+            if (event.eventStatus != 0 || event.eventType < SHOP || event.eventType > BOXES || has(arrivals, event.eventId)) continue;
             const auto& [name, sign] = kinds[event.eventType - 1];
             houses.push_back({.id = "Event" + std::to_string(event.eventId),
                               .name = l_lang->getText(name),
@@ -150,19 +150,21 @@ class JSMainLogic : public JSMainBase {
     void onResult(const GCRichDiscoverResultMessage& result) {
         arrivals = result.events;
         for (const DiscoverEvent& event : arrivals)
-            if (std::ranges::find(events, event.eventId, &DiscoverEvent::eventId) == events.end()) events.push_back(event);
-        showStreet();
+            if (!has(events, event.eventId)) events.push_back(event);
         result.bonuses.empty() ? announce() : open(JS10Bonus{result});
     }
 
     void announce() {
+        if (!arrivals.empty()) showBanner();
+        arrivals.clear();
+        showStreet();
+    }
+    void showBanner() {
         constexpr int banner = 1;
-        if (arrivals.empty()) return;
         const int type = std::clamp(arrivals.front().eventType, +SHOP, +BOXES);
         view->Text_EvnetName->setString(
             arrivals.size() == 1 ? l_lang->getText("JSMainLogic10", {l_lang->getText("JSMainLogic" + std::to_string(type - 1))})
                                  : l_lang->getText("JSMainLogic11", {arrivals.size()}));
-        arrivals.clear();
         view->Node_event->setCascadeOpacity(true);
         view->Node_event->setOpacity(0);
         view->Node_event->setVisible(true);

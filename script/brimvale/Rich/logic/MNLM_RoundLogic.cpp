@@ -18,6 +18,17 @@ class MNLM_RoundLogic : public MNLM_RoundBase {
     void setView() override {
         on(GC_GET_ROUND_BONUS_SUCC, [this](auto& reward) { take(reward.id, false); });
         on(GC_GET_DISCOVER_SCORE_BONUS_SUCC, [this](auto& reward) { take(reward.id, true); });
+        on(GC_RICH_TRAVEL_INFO, [this](auto& board) {
+            if (!isPatrol()) hear(board.roundBonus);
+        });
+        on(GC_RICH_DISCOVER_INFO, [this](auto& patrol) {
+            if (isPatrol()) hear(patrol.scoreBonus);
+        });
+    }
+    void hear(const std::vector<int>& taken) {
+        if (arg.taken == taken) return;
+        arg.taken = taken;
+        showRewards();
     }
     void take(int id, bool isOfPatrol) {
         if (isOfPatrol != isPatrol()) return;
@@ -39,10 +50,12 @@ class MNLM_RoundLogic : public MNLM_RoundBase {
                 row.text = l_lang->getText("JS_RoundCellLogic0", {row.need});
                 row.rewards = {rewards.getBonusType(id), rewards.getBonusId(id), rewards.getBonusCount(id)};
                 row.take = [id] { send(CG_GET_DISCOVER_SCORE_BONUS{static_cast<int>(id)}); };
+                row.answer = GC_GET_DISCOVER_SCORE_BONUS_SUCC;
             } else {
                 row.text = rich_RichTravelQuestTemplateVO.getDesc(id);
                 row.rewards = rich_RichTravelQuestTemplateVO.getBonuses(id);
                 row.take = [id] { send(CG_GET_ROUND_BONUS{static_cast<int>(id)}); };
+                row.answer = GC_GET_ROUND_BONUS_SUCC;
             }
             return create(row);
         });

@@ -8,6 +8,7 @@
 #include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "profile/EndOfLogin.h"
 
 using Goods = Profile_Fuguoqiangbing::ShopItem;
 
@@ -25,10 +26,24 @@ static Item thingOf(int shopType, int id) {
 }
 
 class MNLM_ShopLogic : public MNLM_ShopBase {
+    bool isOutOfDate = false;  // the answer to a purchase may have been lost with the connection
+
     void setView() override {
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { isOutOfDate = true; });
+        on(GC_RICH_TRAVEL_INFO, [this](auto& board) {
+            if (arg.shopType == BOARD) renew(board.shopItems);
+        });
+        on(GC_RICH_LUCKY_BAG_INFO, [this] { after(0.1f, [this] {  // the bags' screen keeps them
+            if (arg.shopType == BAGS) renew(l_profile->fuguoqiangbing->getFuDaiShopList());
+        }); });
         on(GC_BUY_RICH_TRAVEL_SHOP_RESULT, [this](auto& bought) { count(BOARD, bought.itemId, bought.count); });
         on(GC_BUY_LUCKY_BAG_SHOP_SUCC, [this](auto& bought) { count(BAGS, bought.id, bought.count); });
         on(GC_RICH_BASE_INFO, [this] { after(0.1f, [this] { showPoints(); }); });  // the bags' screen keeps them
+    }
+    void renew(const std::vector<Goods>& goods) {
+        if (!std::exchange(isOutOfDate, false)) return;
+        arg.itemList = goods;
+        updateView();
     }
     void count(int shopType, int id, int bought) {
         if (shopType != arg.shopType) return;

@@ -3,14 +3,12 @@
 
 #include "FG_End.ui.h"
 #include "Fgjiangli.ui.h"
-#include "Fgjiangli.ui.h"
 #include "MNLM_Block.ui.h"
 #include "MNLM_Round.ui.h"
 #include "MNLM_Shop.ui.h"
 #include "MuniuliumatMainView.ui.h"
 #include "Price.ui.h"
 #include "TownStreet.ui.h"
-#include "ZhuanpanRankView.ui.h"
 #include "ZhuanpanRankView.ui.h"
 #include "base/TagEnum.h"
 #include "base/theme/town/FeatureHouse.h"
@@ -38,6 +36,7 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
         shop = board->addChild(create(TownSite{}), DiceBoard::places / 2);
         shop->setPosition(-shop->getContentSize().width / 2, -72);
         showShop();
+        for (ui::Text* number : {view->Text_LunNum, view->Text_jifenNum, view->Text_RankNum}) number->setString(0);
         on(GC_RICH_BASE_INFO, [this](auto& base) {
             if (base.funcType == game) updateBaseInfor(base);
         });

@@ -32,6 +32,9 @@ class ZhuanpanRankViewLogic : public ZhuanpanRankViewBase {
         }
     }
 
+    void setView() override {
+        if (ownName == JS_Rank::module) tab = 2;
+    }
     void updateView() override {
         const auto all = pages();
         std::vector<std::string> names;

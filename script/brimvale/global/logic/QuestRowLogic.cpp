@@ -27,6 +27,7 @@ class QuestRowLogic : public QuestRowBase {
     }
 
     void onButton_getClick() override {
+        if (isReady() && !arg.answer.empty()) rest(view->Button_get, arg.answer);
         const auto act = isReady() ? arg.take : arg.go;  // it may fill the row anew
         if (act) act();
     }
