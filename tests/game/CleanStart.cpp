@@ -19,9 +19,19 @@
 
 namespace {
 
+// What fails in a helper, as in tap(), ends the test. It would go on with a screen that isn't there, and take all tests behind it along.
+struct EndAtFatalFailure : testing::EmptyTestEventListener {
+    void OnTestPartResult(const testing::TestPartResult& result) override {
+        if (result.fatally_failed()) throw testing::AssertionException(result);
+    }
+};
+
 // Each test, whatever its fixture, finds the client as if it had just been started.
 struct CleanStart : testing::EmptyTestEventListener {
-    void OnTestProgramStart(const testing::UnitTest&) override { modules = moduleConfig(); }
+    void OnTestProgramStart(const testing::UnitTest&) override {
+        modules = moduleConfig();
+        testing::UnitTest::GetInstance()->listeners().Append(new EndAtFatalFailure);  // only now, behind the one that prints
+    }
     void OnTestStart(const testing::TestInfo&) override { startServices(); }
     void OnTestEnd(const testing::TestInfo&) override {
         endServices();
@@ -36,13 +46,6 @@ struct CleanStart : testing::EmptyTestEventListener {
     ModuleTable modules;
 };
 
-// What fails in a helper, as in tap(), ends the test. It would go on with a screen that isn't there, and take all tests behind it along.
-struct EndAtFatalFailure : testing::EmptyTestEventListener {
-    void OnTestPartResult(const testing::TestPartResult& result) override {
-        if (result.fatally_failed()) throw testing::AssertionException(result);
-    }
-};
-
 // Whoever dies says in which test.
 void tellTest(int signal) {
     const auto* test = testing::UnitTest::GetInstance()->current_test_info();
@@ -51,9 +54,7 @@ void tellTest(int signal) {
 }
 
 const bool isSetUp = [] {
-    auto& listeners = testing::UnitTest::GetInstance()->listeners();
-    listeners.Append(new CleanStart);
-    listeners.Append(new EndAtFatalFailure);  // last, so that the others hear of the failure
+    testing::UnitTest::GetInstance()->listeners().Append(new CleanStart);
     struct sigaction known{};
     sigaction(SIGSEGV, nullptr, &known);
     if (known.sa_handler == SIG_DFL) std::signal(SIGSEGV, tellTest);  // else a sanitizer knows more
