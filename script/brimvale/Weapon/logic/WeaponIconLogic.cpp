@@ -6,7 +6,6 @@
 #include "Weaponsalelist.ui.h"
 #include "base/TagEnum.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_Hero.h"
 
@@ -20,7 +19,6 @@ class WeaponIconLogic : public WeaponIconBase {
         view->weapon->itemimg->setGray(!isWorn() && haveTheWeapon());
         view->Text_lv->setString(l_lang->getText("OrnamentsUpgrade1Logic0", {quality() - 1}));
         view->Text_name->setString(item_ItemTemplateVO.getName(arg.weapontid));
-        view->Text_name->setTextColor(kQualityFontColor3b(quality()));
         view->Image_use->setVisible(isWorn());
         view->Image_warn->setVisible(WeaponModel::checkweapondot(arg.weapontid, arg.herouid));
         view->Panel_5->setVisible(!haveTheWeapon());
