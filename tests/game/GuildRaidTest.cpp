@@ -4,6 +4,7 @@
 #include "AR_Main.ui.h"
 #include "BattleResult.ui.h"
 #include "BattleView.ui.h"
+#include "Globalyesorno.ui.h"
 #include "Guildraid.tables.h"
 #include "MapPlace.ui.h"
 #include "Player.h"
@@ -132,6 +133,24 @@ TEST_F(GuildRaidWays, AnEnemyKeepsHisWounds) {
     ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
     EXPECT_TRUE(comes([] { return l_profile->guildRaid->getBattleHps(3) > 0; })) << practice.log();
     EXPECT_EQ(l_profile->role->getGuildRaidChagCnt(), 4);
+}
+
+TEST_F(GuildRaidWays, ABoxIsOpenedOnceAlsoWhenTheConnectionIsLost) {
+    enter();
+    auto* map = GameTest::open(AR_Main{});
+    ASSERT_TRUE(comes([] { return l_profile->guildRaid->getCurChapter().id == 2; })) << practice.log();
+    press(cells<AR_LevelCity>(map).at(0)->Img_City);
+    auto* chapter = opened<AR_LevelMain>();
+    ASSERT_TRUE(comes([&] { return chapter->ProjectNode_guanqia[0]->isVisible(); })) << practice.log();
+    press(chapter->ProjectNode_guanqia[0]->Btn_Box);
+    auto* boxes = opened<AR_LevelBoxList>();
+    ASSERT_TRUE(comes([&] { return !cells<AR_LevelBox>(boxes).empty(); })) << practice.log();
+    practice.obey("cut GC_OPEN_TEAM_BOX_PANEL");
+    press(cells<AR_LevelBox>(boxes).at(3)->Box);
+    ASSERT_TRUE(comes([] { return opened<Globalyesorno>(); })) << practice.log();
+    tap(opened<Globalyesorno>()->Button_yes);
+    ASSERT_TRUE(comes(isInGame)) << practice.log();
+    EXPECT_TRUE(comes([&] { return !cells<AR_LevelBox>(boxes).at(3)->Box->isVisible(); })) << practice.log();
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "base/util/Records.h"
 #include "engine/platform/Log.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_GuildRaid.h"
 
 // The boxes of a stage: five kinds of them, each with so much of the same thing.
@@ -34,6 +35,7 @@ class AR_LevelBoxListLogic : public AR_LevelBoxListBase {
 
     void setView() override {
         on(GC_OPEN_TEAM_BOX_PANEL, [this](auto& panel) { showBoxes(panel); });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { updateView(); });  // what the lost connection was to bring
     }
     void updateView() override { send(CG_OPEN_TEAM_BOX_PANEL{arg.lv}); }
 

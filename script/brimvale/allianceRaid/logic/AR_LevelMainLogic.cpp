@@ -12,6 +12,7 @@
 #include "brimvale/allianceRaid/model/RaidStage.h"
 #include "brimvale/global/model/HeroView.h"
 #include "engine/platform/Log.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_Famous.h"
 #include "profile/Profile_GuildRaid.h"
 
@@ -24,6 +25,7 @@ class AR_LevelMainLogic : public AR_LevelMainBase {
         view->addChild(new PeerlessBgView("1001"), -1);
         for (auto* stage : view->ProjectNode_guanqia) stage->setVisible(false);
         on(GC_OPEN_CHAPTER_PANEL, [this](auto& chapter) { refreshView(chapter); });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { updateView(); });  // what the lost connection was to bring
     }
 
     void requestMsg() override {
