@@ -3,6 +3,7 @@ import time
 
 from game import CURRENCY, GOLD, Bonus, Part, Refusal, Shared, answer, text
 from rules.guilds import guild_of, in_guild, number_of
+from rules.people import FIRST, NAMES, made_up
 from rules.quests import GUILD, points, thankful
 
 STATUS = 491                 # property: may the role draw?
@@ -15,7 +16,15 @@ KEPT = 20
 
 
 class Lottery(Shared):
-    """{guild: what its members have drawn today, the oldest first}"""
+    """{guild: what its members have drawn today, the oldest first}. Some have done so before the role came."""
+
+    def new(self, world):
+        return {number: [drawn(made_up(one)["name"]) for one in guild["members"] if one in range(FIRST, FIRST + len(NAMES))][:3]
+                for number, guild in world.guilds.items()}
+
+
+def drawn(name):
+    return f"{name} has drawn {DRAW.bonusCount} gold."
 
 
 class GuildLife(Part):
@@ -58,6 +67,6 @@ def draw(role, ask):
         raise Refusal("You cannot draw now.")
     role.properties[STATUS] = DRAWN
     logs = role.world.lottery.get(number_of(role), [])
-    role.world.lottery[number_of(role)] = [*logs, f"{role.name} has drawn {DRAW.bonusCount} gold."][-KEPT:]
+    role.world.lottery[number_of(role)] = [*logs, drawn(role.name)][-KEPT:]
     show_lottery(role, ask)
     role.give([DRAW])

@@ -6,7 +6,7 @@ from types import SimpleNamespace
 from game import Bonus, Part, Refusal, Shared, answer, every, tables, today
 from rules import battles, counters
 from rules.guilds import VICE, guild_of, number_of, office_of
-from rules.people import person
+from rules.people import FIRST, NAMES, made_up, person
 
 LEFT, PURCHASES = 461, 22            # property: challenges left; counter
 MOST, MORE = 5, 300                  # challenges, and seconds until there is one more
@@ -19,8 +19,13 @@ class Raids(Shared):
     """{guild: how far it is}. The others of a guild have fought before the role came."""
 
     def new(self, world):
-        return {number: {"chapter": 2, "next": 2, "day": today(), "lost": {201: 1 << 40, 202: 1 << 40}, "boxes": {}, "hits": {}}
-                for number in world.guilds}
+        return {number: {"chapter": 2, "next": 2, "day": today(), "lost": {201: 1 << 40, 202: 1 << 40}, "hits": {},
+                         "boxes": {101: {4 * place + 1: [2 + place % 4, made_up(one)["name"]] for place, one in enumerate(first_of(guild))}}}
+                for number, guild in world.guilds.items()}
+
+
+def first_of(guild):
+    return [one for one in guild["members"] if one in range(FIRST, FIRST + len(NAMES))][:5]
 
 
 class Raid(Part):
