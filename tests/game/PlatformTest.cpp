@@ -85,6 +85,11 @@ TEST_F(PlatformTest, TheGuardianIsFoughtOnlyForRewardsThatAreLeft) {
     advance(0.1f);
     EXPECT_TRUE(isOpen("Mat_LVMain")) << "the guardian is beaten";
     EXPECT_FALSE(isOpen("Mat_yes"));
+
+    open(Mat_yes{second, 1});
+    receive(GCLeitaiPanelMessage{{{second, true}}});
+    advance(0.1f);
+    EXPECT_FALSE(isOpen("Mat_yes")) << "the news has come after the fight";
 }
 
 TEST_F(PlatformTest, AFreePlatformIsTakenAndAnOwnerFoughtAfterAPause) {

@@ -69,6 +69,9 @@ LOGIC(Mat_LVMain)
 
 // Filled again after the fight: who has won it goes on to the platform.
 class Mat_yesLogic : public Mat_yesBase {
+    void setView() override {
+        on(g_signal_panel_data_back, [this] { battleEndHandle(); });  // it may come later than the result
+    }
     void updateView() override {
         const auto& stages = match_StageInfoTemplateVO;
         view->Text_Lvc->setString(l_lang->getText("Mat_yesLogic0", {stages.getStageName(arg.id), stages.getRecommentApk(arg.id)}));

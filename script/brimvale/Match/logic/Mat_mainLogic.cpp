@@ -8,7 +8,6 @@
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Match.h"
 #include "profile/Profile_Role.h"
@@ -25,7 +24,6 @@ class Mat_mainLogic : public Mat_mainBase {
         on(g_signal_leitai_data_back, [this](auto& record) { judgeRoleIsLeiZhu(record); });
         on(GC_GET_STAGE_OWNER, [this](auto& news) { setNotice(news); });
         on(g_signal_Daily_Data_Info, [this] { initAttackTimes(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });
     }
     void updateView() override { initAttackTimes(); }
     void destoryModule() override { match.clear(); }

@@ -8,7 +8,6 @@
 #include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Tomb.h"
 
@@ -18,7 +17,6 @@ class MausoleumMainViewLogic : public MausoleumMainViewBase {
         on(g_signal_tomb_data_back, [this] { dataBack(); });
         on(g_signal_battle_begin_open, [] { battleBegin(); });
         on(g_signal_Daily_Data_Info, [this] { initAttackTimes(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });
         dot(view->Button_24, [] { return l_profile->tomb->getIsInvite(); });
     }
     void updateView() override { initAttackTimes(); }
