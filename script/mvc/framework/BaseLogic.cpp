@@ -9,6 +9,7 @@
 #include "engine/widget/Button.h"
 #include "mvc/framework/ModuleControl.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/model/RefreshLimit.h"
 #include "network/login.h"
 #include "network/system.h"
 #include "profile/FuncHints.h"
@@ -100,7 +101,7 @@ public:
     Rest(ui::Size size, SignalKey answer) {
         setContentSize(size);
         setTouchEnabled(true);
-        on({answer, GC_LOGIC_OPERATE_FAIL, GC_FAILED_MSG, GC_LOGIN_NOTIC_FINISHED}, [this] { removeFromParent(); });
+        on({answer, GC_LOGIC_OPERATE_FAIL, GC_FAILED_MSG, GC_LOGIN_NOTIC_FINISHED, g_signal_refused}, [this] { removeFromParent(); });
         after(20, [this] { removeFromParent(); });
     }
 };

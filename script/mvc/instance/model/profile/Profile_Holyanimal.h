@@ -73,6 +73,7 @@ public:
     void animalLevelUp(int beastId, int food, int count) { send(CG_BEAST_LEVEL_UP{beastId, food, count}); }
     void animalLevelUpOneKey(int beastId, int levels) { send(CG_BEAST_BATCH_LEVEL_UP{beastId, levels}); }
     void animalStarUp(int beastId) { send(CG_BEAST_LEVEL_UP_STAR{beastId}); }
+    static int getPieceOf(int beastId) { return (40 + beastId / 100) * 10000 + beastId % 100; }  // the item: 450001 of 501
     void compositionBest(int itemId) { send(CG_COMPOSITION_BEAST{itemId}); }
 
     // Rebirth: first what it would return, then the deed
@@ -91,6 +92,7 @@ public:
     RecruitCount getTotalRecruitCount() const { return recruits; }
     void setTotalRecruitCount(const std::string& extraInfo);  // of the server's word on recruiting
     static void showRecruitPage();
+    static constexpr int juniorRecruits = 62, seniorRecruits = 63;  // daily counters of free calls
 
     // The shop
     void askHolyAnimalShopData();

@@ -21,7 +21,6 @@ bool Profile_Holyanimal::anmialListWarn() const {
 }
 
 bool Profile_Holyanimal::isRececruitWarn() {
-    constexpr int juniorRecruits = 62, seniorRecruits = 63;
     return isCardRececruitWarn(juniorRecruits) || isCardRececruitWarn(seniorRecruits);
 }
 
@@ -53,8 +52,7 @@ bool Profile_Holyanimal::animalStarWarn(const BeastInfo& beast) const {
     if (!isHolyAnimlayOpen() || beast.star >= 5) return false;
     const auto& prices = holyanimals_BeastStartLevelTemplateVO;
     const int64_t id = beast.beastTemplateId, row = id * 10 + beast.star;
-    const int64_t fragment = (40 + id / 100) * 10000 + id % 100;  // 450001 for 501
-    return l_profile->bag->getItemCount(static_cast<int>(fragment)) >= prices.getCostSelfFragment(row) &&
+    return l_profile->bag->getItemCount(getPieceOf(beast.beastTemplateId)) >= prices.getCostSelfFragment(row) &&
            l_profile->role->getSilver() >= prices.getUpStarCostSilver(row);
 }
 

@@ -1,0 +1,88 @@
+#include "GlobalHelp.ui.h"
+#include "Holyanimals.tables.h"
+#include "HolyanimalsList2.ui.h"
+#include "Item.tables.h"
+#include "Price.ui.h"
+#include "Stars.ui.h"
+#include "brimvale/global/model/ItemInfo.h"
+#include "brimvale/global/model/Payment.h"
+#include "mvc/instance/command/ListLoader.h"
+#include "profile/Profile_Bag.h"
+#include "profile/Profile_Holyanimal.h"
+
+class HolyanimalsList2Logic : public HolyanimalsList2Base {
+    void updateView() override {
+        asynLoadListView(view->ListView_beasts, holyanimals_BeastTemplateVO.getKeyList(),
+                         [](auto beast) { return create(HolyanimalsListCell{static_cast<int>(beast)}); });
+    }
+    void onButton_recruitClick() override { Profile_Holyanimal::showRecruitPage(); }
+    void onButton_shopClick() override { Profile_Holyanimal::startAnimlaShop(); }
+    void onButton_helpClick() override { open(GlobalHelp{l_lang->getTexts("HolyanimalsList2Logic", 0, 3)}); }
+};
+LOGIC(HolyanimalsList2)
+
+class HolyanimalsListCellLogic : public HolyanimalsListCellBase {
+    static constexpr int mostStars = 5;
+    Profile_Holyanimal& beasts = *l_profile->holyanimal;
+
+    int piece() const { return Profile_Holyanimal::getPieceOf(arg.beast); }
+    int64_t pieces() const { return l_profile->bag->getItemCount(piece()); }
+    int64_t piecesNeeded() const { return static_cast<int64_t>(item_ItemTemplateVO.getComposeNeedCount(piece())); }
+
+    void setView() override {
+        on({GC_BEAST_LIST, GC_BEAST_ADD, g_signal_SET_ANIMAL_LEVEL_UP, GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE},
+           [this] { updateView(); });
+        dot(view->Button_level, [this] {
+            const BeastInfo* own = beasts.getAnimalByTempId(arg.beast);
+            return own && beasts.animalLevelUpWarn(*own);
+        });
+        dot(view->Button_star, [this] {
+            const BeastInfo* own = beasts.getAnimalByTempId(arg.beast);
+            return own && beasts.animalStarWarn(*own);
+        });
+    }
+
+    void updateView() override {
+        const BeastInfo* own = beasts.getAnimalByTempId(arg.beast);
+        GlobalFunc::showName(view->Text_name, TagEnum::HOLY_ANIMAL, arg.beast);
+        view->Image_beast->loadTexture(GlobalFunc::getItemInfo(TagEnum::HOLY_ANIMAL, arg.beast).icon);
+        view->Image_beast->setGray(!own);
+        view->Node_own->setVisible(own != nullptr);
+        view->Node_pieces->setVisible(!own);
+        if (own) return showGrowth(*own);
+        view->Text_pieces->setString(l_lang->getText("HolyanimalsListCellLogic1", {pieces(), piecesNeeded()}));
+        view->Button_compose->setEnabled(pieces() >= piecesNeeded());
+    }
+    void showGrowth(const BeastInfo& own) {
+        const int most = Profile_Holyanimal::getBeastMaxLevelByBeastTemplateId(arg.beast);
+        view->Node_star->update({static_cast<double>(own.star)});
+        view->Text_level->setString(l_lang->getText("HolyanimalsListCellLogic0", {own.soulForceLevel, most}));
+        view->Button_level->setEnabled(own.soulForceLevel < most);
+        view->Button_star->setEnabled(own.star < mostStars);
+        view->Node_cost->setVisible(own.star < mostStars);
+        if (own.star < mostStars) view->Node_cost->update({starCost(own)});
+    }
+    Items starCost(const BeastInfo& own) const {
+        const auto& prices = holyanimals_BeastStartLevelTemplateVO;
+        const int row = arg.beast * 10 + own.star;
+        Items cost = Items::silver(static_cast<int64_t>(prices.getUpStarCostSilver(row)));
+        cost.push_back({.type = TagEnum::ITEM, .id = piece(), .count = static_cast<int64_t>(prices.getCostSelfFragment(row))});
+        return cost;
+    }
+
+    void onButton_levelClick() override {
+        const BeastInfo* own = beasts.getAnimalByTempId(arg.beast);
+        if (!own || !beasts.animalLevelUpWarn(*own)) return alert("HolyanimalsListCellLogic2");
+        beasts.animalLevelUpOneKey(arg.beast, 1);
+        rest(view->Button_level, GC_BEAST_UPDATE);
+    }
+    void onButton_starClick() override {
+        if (const BeastInfo* own = beasts.getAnimalByTempId(arg.beast))
+            pay(starCost(*own), [beast = arg.beast] { l_profile->holyanimal->animalStarUp(beast); });
+    }
+    void onButton_composeClick() override {
+        beasts.compositionBest(piece());
+        rest(view->Button_compose, GC_BEAST_ADD);
+    }
+};
+LOGIC(HolyanimalsListCell)
