@@ -10,11 +10,12 @@ FROM_SERVER, FRIEND = 0, 2  # kinds of letters; 1: about battles, 3: official
 PLAIN = 0   # the texts stand there as they are
 MOST = 50   # that a role keeps
 LONGEST = 1000  # bytes of a letter: all that are kept fit into one message
+# Kind, the function of the game that it leads to, title, sender, words
 WELCOME = """
-3|Welcome to Brimvale|The Council|The bread is fresh, the beds are dry, and the enemy keeps office hours. Look into your bags.
-0|A practice server|The Server|It keeps your roles and forgets nothing, but it has yet to learn a lot. It says so when you ask too much.
-1|Your treasures|A scout|Somebody has looked at them and left again. Put the rings into another pocket all the same.
-2|Tea|Maud Hollis|I have set a cup aside for you. It is only a little dusty.
+3|0|Welcome to Brimvale|The Council|The bread is fresh, the beds are dry, and the enemy keeps office hours. Look into your bags.
+0|0|A practice server|The Server|It keeps your roles and forgets nothing, but it has yet to learn a lot. It says so when you ask too much.
+1|27|Your treasures|A scout|Somebody has looked at them and left again. Put the rings into another pocket all the same.
+2|0|Tea|Maud Hollis|I have set a cup aside for you. It is only a little dusty.
 """
 
 
@@ -22,11 +23,17 @@ class Mails(Part):
     """The last letters, the newest at the end."""
 
     def new(self, role):
-        return [letter(int(kind), *texts) for kind, *texts in (line.split("|") for line in WELCOME.strip().splitlines())]
+        return [letter(int(kind), *texts) | {"mailJumpFuncType": int(function)}
+                for kind, function, *texts in (line.split("|") for line in WELCOME.strip().splitlines())]
+
+    def tell(self, role, now):
+        if any(mail["createTime"] > role.about["left"] for mail in now):
+            role.tell("GC_HAS_NEW_MAIL")
 
     def tell_change(self, role, before, now):
         for mail in now:
             if mail not in before:
+                role.tell("GC_HAS_NEW_MAIL")
                 role.tell("GC_MAIL_UPDATE", mail=mail, extraInfo=mail["extraInfo"])
 
 

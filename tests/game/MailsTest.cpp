@@ -1,7 +1,15 @@
-#include "GameTest.h"
+#include "FriendRecommend.ui.h"
+#include "GlobalTab.ui.h"
+#include "MailsMain.ui.h"
+#include "MailsSend.ui.h"
+#include "Mailstxt.ui.h"
+#include "PracticeTest.h"
 #include "base/Services.h"
+#include "brimvale/homemain/model/House.h"
 #include "network/chat.h"
+#include "network/system.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Friend.h"
 #include "profile/Profile_Mails.h"
 
 class MailsTest : public GameTest {
@@ -41,4 +49,76 @@ TEST_F(MailsTest, AMailHasItsOwnTextsOrSomeOfOurs) {
     const auto built = mails.getContentTbl({.mailLanguageType = 1, .sysMail = {title, unknown}});
     EXPECT_EQ(built.title, "Ten per cent");
     EXPECT_EQ(built.content, "") << "rather no text than its number";
+}
+
+TEST_F(MailsTest, ALetterIsReadAndAnswered) {
+    auto* screen = open(MailsMain{});
+    EXPECT_TRUE(sent(CG_OPEN_MAIL_PANEL{}));
+    receive(GCMailListMessage{{{.mailType = 2, .rawMail = {"Old", "Abel", "Hm.", "9"}, .createTime = 5},
+                               {.mailType = 2, .rawMail = {"Tea", "Maud", "At four?", "42"}, .createTime = 7}}});
+    EXPECT_EQ(opened<MailsMain>(), screen) << "it isn't built anew under the player's finger";
+    tap(cells<GlobalTab>(screen).at(2)->Button_1);
+    advance(0.5f);
+    tap(cells<MailsCell>(screen).at(0)->Panel_mail);
+    auto* letter = opened<Mailstxt>();
+    EXPECT_EQ(letter->Text_words->getString(), "At four?") << "the newest stands first";
+    EXPECT_FALSE(letter->Btn_go->isVisible());
+
+    advance(0.5f);
+    tap(letter->Btn_answer);
+    auto* answer = opened<MailsSend>();
+    EXPECT_EQ(answer->Field_name->getString(), "Maud");
+    answer->Field_words->setString("With pleasure");
+    advance(0.5f);
+    tap(answer->Btn_send);
+    EXPECT_TRUE(sent(CG_SEND_MAIL{"With pleasure", "Maud"}));
+    receive(GCFailedMsgMessage{});
+    advance(2);
+    ASSERT_TRUE(isOpen("MailsSend")) << "what he has written isn't lost";
+    tap(answer->Btn_send);
+    EXPECT_TRUE(sent(CG_SEND_MAIL{"With pleasure", "Maud"}));
+    advance(2);
+    EXPECT_FALSE(isOpen("MailsSend"));
+}
+
+TEST_F(PracticeTest, LettersLeadOnAndAreAnswered) {
+    enter();
+    showScene();
+    const auto& mails = *l_profile->mails;
+    EXPECT_TRUE(houseOf("MailsMain")->hasNews());
+    houseOf("MailsMain")->enter();
+    ASSERT_TRUE(comes([&] { return mails.isInited(); })) << practice.log();
+    EXPECT_FALSE(houseOf("MailsMain")->hasNews());
+
+    GameTest::open(Mailstxt{mails.battleList().at(0)});
+    advance(0.5f);
+    tap(opened<Mailstxt>()->Btn_go);
+    EXPECT_TRUE(comes([] { return !isOpen("Mailstxt"); }));
+
+    const size_t count = mails.friendList().size();
+    auto* letter = GameTest::open(MailsSend{"Maud Hollis"});
+    letter->Field_words->setString("Thank you for the tea.");
+    advance(0.5f);
+    tap(letter->Btn_send);
+    EXPECT_TRUE(comes([&] { return mails.friendList().size() == count + 1 && !isOpen("MailsSend"); })) << practice.log();
+}
+
+TEST_F(PracticeTest, NewFriendsAreFoundAmongTheLetters) {
+    enter();
+    showScene();
+    const size_t count = l_profile->friend_->getFriendList().size();
+    auto* screen = GameTest::open(MailsMain{});
+    ASSERT_TRUE(comes([] { return l_profile->mails->isInited(); }));
+    press(screen->Btn_friends);
+    ASSERT_TRUE(comes([] { return isOpen("FriendRecommend"); })) << practice.log();
+    auto* proposed = opened<FriendRecommend>();
+    EXPECT_FALSE(proposed->Btn_others->isEnabled());
+    advance(0.5f);
+    auto* first = cells<FriendRecommendCell>(proposed).at(0);
+    tap(first->Btn_ask);
+    EXPECT_TRUE(comes([&] { return l_profile->friend_->getFriendList().size() == count + 1; })) << practice.log();
+    EXPECT_TRUE(first->Img_friend->isVisible());
+    EXPECT_TRUE(comes([&] { return proposed->Btn_others->isEnabled(); }));
+    tap(proposed->Btn_others);
+    EXPECT_TRUE(comes([&] { return opened<FriendRecommend>() && opened<FriendRecommend>() != proposed; })) << practice.log();
 }

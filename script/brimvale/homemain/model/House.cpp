@@ -60,3 +60,8 @@ const House* houseOf(std::string_view module) {
     const auto found = std::ranges::find(allHouses(), module, &House::module);
     return found == allHouses().end() ? nullptr : &*found;
 }
+
+const House* houseOf(int function) {
+    const auto found = std::ranges::find(allHouses(), function, &House::function);
+    return !function || found == allHouses().end() ? nullptr : &*found;
+}

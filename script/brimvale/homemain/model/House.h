@@ -36,3 +36,4 @@ extern const House housesAuto[];  // the last one has no module
 
 std::vector<const House*> housesIn(HousePlace place);  // that are there; those that open first stand first
 const House* houseOf(std::string_view module);         // null: none leads there
+const House* houseOf(int function);                    // of the game (kGameFuncType)

@@ -1,0 +1,76 @@
+#include "MailsMain.ui.h"
+
+#include <algorithm>
+
+#include "CounsellorListNone.ui.h"
+#include "FriendRecommend.ui.h"
+#include "GlobalTab.ui.h"
+#include "MailsSend.ui.h"
+#include "Mailstxt.ui.h"
+#include "base/util/TimeUtil.h"
+#include "brimvale/mail/model/Sender.h"
+#include "mvc/instance/command/ListLoader.h"
+#include "profile/Profile_Friend.h"
+#include "profile/Profile_Hero.h"
+
+class MailsMainLogic : public MailsMainBase {
+    Profile_Mails& mails = *l_profile->mails;
+    int kind = 1;
+
+    void setView() override {
+        on({GC_MAIL_LIST, g_signal_MailList_Update, g_signal_UpdateAllMail}, [this] { showMails(); });
+    }
+    // New letters come by themselves, until the connection is lost.
+    void requestMsg() override {
+        if (mails.isInited() && mails.SEND_OPEN_MAIL) return;
+        mails.SEND_OPEN_MAIL = true;
+        send(CG_OPEN_MAIL_PANEL{});
+    }
+    void updateView() override {
+        std::vector<std::string> names;
+        for (const char* name : {"MailsMainLogic0", "MailsMainLogic1", "MailsMainLogic2", "MailsMainLogic3"}) names.push_back(l_lang->getText(name));
+        view->Tabs_kinds->update({names, [this](int chosen) { choose(chosen); }, kind});
+        showMails();
+    }
+    void choose(int chosen) {
+        kind = chosen;
+        view->List_mails->jumpToTop();
+        showMails();
+    }
+
+    std::vector<MailInfo> chosenMails() const {
+        switch (kind) {
+            case 1: return mails.sysList();
+            case 2: return mails.battleList();
+            case 3: return mails.friendList();
+            default: return mails.officialList();
+        }
+    }
+    void showMails() {
+        l_profile->hero->GAME_HAS_NEW_MAIL = false;
+        auto shown = chosenMails();
+        std::ranges::stable_sort(shown, Profile_Mails::mailListSortFun);
+        view->Node_none->setVisible(shown.empty());
+        asynLoadListView(view->List_mails, std::move(shown), [](auto& mail) { return create(MailsCell{mail}); });
+    }
+
+    void onBtn_writeClick() override { open(MailsSend{}); }
+    void onBtn_friendsClick() override {
+        const auto& friends = *l_profile->friend_;
+        if (friends.recommendCooldown > 0)
+            open(FriendRecommend{friends.getFriendRecommend()});
+        else
+            send(CG_FRIEND_RECOMMEND{});
+    }
+};
+LOGIC(MailsMain)
+
+class MailsCellLogic : public MailsCellBase {
+    void updateView() override {
+        view->Text_title->setString(Profile_Mails::getContentTbl(arg.mail).title);
+        view->Text_sender->setString(senderOf(arg.mail));
+        view->Text_time->setString(TimeUtil::formatTime3(arg.mail.createTime));
+    }
+    void onPanel_mailClick() override { open(Mailstxt{arg.mail}); }
+};
+LOGIC(MailsCell)

@@ -1,0 +1,26 @@
+#include "MailsSend.ui.h"
+#include "network/mail.h"
+#include "network/system.h"
+
+class MailsSendLogic : public MailsSendBase {
+    bool isSent = false;
+
+    void setView() override {
+        on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] { isSent = false; });
+    }
+    void updateView() override { view->Field_name->setString(arg.name); }
+
+    // The server only says when it doesn't take a letter. What the player has written stays then.
+    void onBtn_sendClick() override {
+        const std::string &name = view->Field_name->getString(), &words = view->Field_words->getString();
+        if (name.empty() || words.empty()) return alert("MailsSendLogic0");
+        if (std::exchange(isSent, true)) return;
+        send(CG_SEND_MAIL{words, name});
+        after(1, [this] {
+            if (!isSent) return;
+            alert("MailsSendLogic1");
+            close();
+        });
+    }
+};
+LOGIC(MailsSend)
