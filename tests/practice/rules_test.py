@@ -6,6 +6,7 @@ from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, Shared, an
 from world import World
 from rules import battles, guilds, stages
 from rules.battles import side
+from rules.chats import COUNTRY, EVERYBODY, PRIVATE
 from rules.heroes import power
 from rules.role import LEVEL, PURSES
 from rules.stages import RANK
@@ -510,6 +511,19 @@ class FriendsTest(RulesTest):
         self.assertRefused(self.anna, "CG_SEND_MAIL", recName="Nobody", content="Hello?")
         self.assertRefused(self.anna, "CG_SEND_MAIL", recName="Bert", content="茶" * 400)
         self.assertEqual(len(self.ask(bert, "CG_OPEN_MAIL_PANEL")[0][1].mailInfos), 5)
+
+    def test_talk_is_heard_by_those_whom_it_is_for(self):
+        bert = self.meet("Bert")
+        self.heard(self.anna)
+        bert.about["country"] = self.anna.about["country"] + 1
+        for scope, hears in ((EVERYBODY, True), (COUNTRY, False)):
+            self.ask(self.anna, "CG_CHAT_MSG", scope=scope, content="Hello")
+            self.assertEqual("GC_CHAT_MSG" in dict(self.heard(bert)), hears)
+        self.ask(self.anna, "CG_CHAT_MSG", scope=PRIVATE, destRoleUUID=bert.id, content="Psst")
+        self.assertEqual(dict(self.heard(bert))["GC_CHAT_MSG"].toRole.name, "Bert")
+        self.assertEqual([one.content for one in self.ask(bert, "CG_CACHE_CHATS", scope=PRIVATE)[0][1].chatInfos], ["Psst"])
+        self.assertRefused(self.anna, "CG_CHAT_MSG", scope=3, content="Hello")
+        self.assertRefused(self.anna, "CG_CHAT_MSG", scope=EVERYBODY, content=" ")
 
 
 class GuildTest(RulesTest):

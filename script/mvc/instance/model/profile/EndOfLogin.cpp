@@ -8,6 +8,7 @@
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
 #include "base/Services.h"
+#include "brimvale/enum/kChatScope.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/guide/model/GuideModel.h"
 #include "brimvale/homemain/model/LoadingView.h"
@@ -96,7 +97,7 @@ void EndOfLogin::onLoginFinished() {
 
     ui::director().touches.setEnabled(true);
     if (l_command->isOpen({"ChatMainView"}))
-        for (const int scope : {4, 2, 8}) send(CG_CACHE_CHATS{scope});
+        for (const int scope : {kChatScope::COUNTRY, kChatScope::GUILD, kChatScope::PRIVATE}) send(CG_CACHE_CHATS{scope});
     if (l_profile->alliance->getGuildInfo().level == 0 && l_profile->common->isGameFuncOpen(kGameFuncType::kGuild))
         send(CG_GUILD_DETAIL_PANEL{});
     close("ASGroupon_Group");

@@ -5,6 +5,7 @@
 #include "CwarKingRank.ui.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
+#include "brimvale/enum/kChatScope.h"
 #include "brimvale/enum/kConstantsNumberType.h"
 #include "mvc/instance/command/Command.h"
 #include "network/login.h"
@@ -12,8 +13,6 @@
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Role.h"
-
-enum ChatScope { everybody = 1, compatriots = 4 };
 
 Profile_Cwar::Profile_Cwar() {
     // Entering
@@ -89,7 +88,7 @@ void Profile_Cwar::hear(const GCWorldInfoListMessage& list) {
     isInWorld = true;
     if (!l_command->isOpen({"CwarMainView"})) {
         open("CwarMainView");
-        emit(g_signal_ChangeScope, compatriots);
+        emit(g_signal_ChangeScope, kChatScope::COUNTRY);
     }
     emit(g_signal_updateEndTime);
 }
@@ -104,7 +103,7 @@ void Profile_Cwar::reconnected() {
 
 void Profile_Cwar::sendQuit() {
     isInWorld = false;
-    emit(g_signal_ChangeScope, everybody);
+    emit(g_signal_ChangeScope, kChatScope::EVERYBODY);
     send(CG_LEAVE_WORLD{});
 }
 
