@@ -59,6 +59,8 @@ public:
     // A page of the web, to be added to a screen. Null: this machine can't show one inside the client.
     virtual ui::Node* createWebView(const std::string& /*address*/) { return nullptr; }
 
+    virtual void showStorePage() {}  // where the player can rate the client
+
     // Shows a picture to the player's friends.
     virtual void share(const std::string& /*filePath*/, std::function<void(bool isShared)> callback) { callback(false); }
 
