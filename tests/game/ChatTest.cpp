@@ -80,7 +80,8 @@ TEST_F(PracticeTest, PlayersTalk) {
     EXPECT_TRUE(says("Tea?"));
 
     GameTest::open(ChatMainView{});
-    EXPECT_TRUE(comes([&] { return opened<ChatMainView>() && !cells<ChatCell>(opened<ChatMainView>()).empty(); })) << "it is still there later";
+    EXPECT_TRUE(comes([&] { return opened<ChatMainView>() && !cells<ChatCell>(opened<ChatMainView>()).empty(); }))
+        << "it is still there later";
 }
 
 }  // namespace

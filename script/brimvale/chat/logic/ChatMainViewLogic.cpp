@@ -1,8 +1,7 @@
-#include "ChatMainView.ui.h"
-
 #include <array>
 #include <map>
 
+#include "ChatMainView.ui.h"
 #include "GlobalTab.ui.h"
 #include "Item.ui.h"
 #include "brimvale/enum/kChatScope.h"
@@ -26,9 +25,8 @@ class ChatMainViewLogic : public ChatMainViewBase {
             showLines();
         });
         on(GC_CHAT_MSG, [this](auto& line) { hear(line); });
-        on(GC_CHAT_PLAYER_INFO_RESULT, [this](auto& player) {
-            player.findRoleUUID ? say(player.findRoleUUID, player.findRoleName) : alert("ChatMainViewLogic5");
-        });
+        on(GC_CHAT_PLAYER_INFO_RESULT,
+           [this](auto& player) { player.findRoleUUID ? say(player.findRoleUUID, player.findRoleName) : alert("ChatMainViewLogic5"); });
         on(g_signal_ChangeScope, [this](int chosen) { choose(chosen); });
         on(g_signal_ClearCountryScope, [this] {
             lines[kChatScope::COUNTRY].clear();
@@ -60,11 +58,10 @@ class ChatMainViewLogic : public ChatMainViewBase {
                          {.onDone = [this] { view->ListView_lines->jumpToBottom(); }});
     }
 
-    static bool isOwn(const RoleBrief& player) { return player.charId == l_profile->role->getRoleUUID(); }
     void hear(const GCChatMsgMessage& line) {
         constexpr size_t most = 50;
         auto& said = lines[line.scope];
-        const bool isOwn = this->isOwn(line.fromRole);
+        const bool isOwn = line.fromRole.charId == l_profile->role->getRoleUUID();
         said.push_back({line.fromRole, isOwn ? line.toRole.name : "", line.content});
         if (said.size() > most) said.erase(said.begin());
         if (isOwn) view->Field_words->setString("");

@@ -16,7 +16,8 @@ class FriendRecommendLogic : public FriendRecommendBase {
     void showWait() {
         const int seconds = l_profile->friend_->recommendCooldown;
         view->Btn_others->setEnabled(seconds <= 0);
-        view->Btn_others->setString(seconds > 0 ? l_lang->getText("FriendRecommendLogic0", {seconds}) : l_lang->getText("FriendRecommend_Btn_others"));
+        view->Btn_others->setString(seconds > 0 ? l_lang->getText("FriendRecommendLogic0", {seconds})
+                                                : l_lang->getText("FriendRecommend_Btn_others"));
     }
     void onBtn_othersClick() override { send(CG_FRIEND_RECOMMEND{}); }
 };
@@ -30,7 +31,8 @@ class FriendRecommendCellLogic : public FriendRecommendCellBase {
         const RoleBrief& player = arg.player;
         view->Item_head->update(PlayerHead::of(player));
         view->Text_name->setString(player.name);
-        view->Text_level->setString(l_lang->getText("FriendDetailViewLogic0", {player.level, GlobalFunc::getBigNumberDec(player.firstAtk)}));
+        view->Text_level->setString(
+            l_lang->getText("FriendDetailViewLogic0", {player.level, GlobalFunc::getBigNumberDec(player.firstAtk)}));
         showState();
     }
     void showState() {

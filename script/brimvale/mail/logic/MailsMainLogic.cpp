@@ -1,10 +1,9 @@
-#include "MailsMain.ui.h"
-
 #include <algorithm>
 
 #include "CounsellorListNone.ui.h"
 #include "FriendRecommend.ui.h"
 #include "GlobalTab.ui.h"
+#include "MailsMain.ui.h"
 #include "MailsSend.ui.h"
 #include "Mailstxt.ui.h"
 #include "base/util/TimeUtil.h"
@@ -28,7 +27,8 @@ class MailsMainLogic : public MailsMainBase {
     }
     void updateView() override {
         std::vector<std::string> names;
-        for (const char* name : {"MailsMainLogic0", "MailsMainLogic1", "MailsMainLogic2", "MailsMainLogic3"}) names.push_back(l_lang->getText(name));
+        for (const char* name : {"MailsMainLogic0", "MailsMainLogic1", "MailsMainLogic2", "MailsMainLogic3"})
+            names.push_back(l_lang->getText(name));
         view->Tabs_kinds->update({names, [this](int chosen) { choose(chosen); }, kind});
         showMails();
     }
@@ -68,7 +68,7 @@ LOGIC(MailsMain)
 class MailsCellLogic : public MailsCellBase {
     void updateView() override {
         view->Text_title->setString(Profile_Mails::getContentTbl(arg.mail).title);
-        view->Text_sender->setString(senderOf(arg.mail));
+        view->Text_sender->setString(senderLine(arg.mail));
         view->Text_time->setString(TimeUtil::formatTime3(arg.mail.createTime));
     }
     void onPanel_mailClick() override { open(Mailstxt{arg.mail}); }

@@ -1,8 +1,7 @@
-#include "Mailstxt.ui.h"
-
 #include <algorithm>
 
 #include "MailsSend.ui.h"
+#include "Mailstxt.ui.h"
 #include "brimvale/homemain/model/House.h"
 #include "brimvale/mail/model/Sender.h"
 
@@ -13,7 +12,7 @@ class MailstxtLogic : public MailstxtBase {
     void updateView() override {
         constexpr float width = 520, highest = 220;
         view->Text_title->setString(letter().title);
-        view->Text_sender->setString(senderOf(arg.mail));
+        view->Text_sender->setString(senderLine(arg.mail));
         view->Text_words->setContentSize({width, 0});
         view->Text_words->setString(letter().content);
         view->List_words->setContentSize({width, std::min(view->Text_words->getContentSize().height, highest)});

@@ -8,7 +8,7 @@ bool isFromPlayer(const MailInfo& mail) {
     return mail.mailType == friends;
 }
 
-std::string senderOf(const MailInfo& mail) {
+std::string senderLine(const MailInfo& mail) {
     const auto letter = Profile_Mails::getContentTbl(mail);
     if (letter.name.empty()) return "";
     if (!isFromPlayer(mail) || letter.level.empty()) return l_lang->getText("MailsMainLogic4", {letter.name});

@@ -7,4 +7,4 @@
 bool isFromPlayer(const MailInfo& mail);
 
 // "From Maud Hollis, level 42"; empty when a letter doesn't tell.
-std::string senderOf(const MailInfo& mail);
+std::string senderLine(const MailInfo& mail);
