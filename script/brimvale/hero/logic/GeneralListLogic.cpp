@@ -1,0 +1,81 @@
+#include "ConferChange.ui.h"
+#include "ConferMain.ui.h"
+#include "CounsellorListNone.ui.h"
+#include "GeneralList.ui.h"
+#include "MartialSkillsMainView.ui.h"
+#include "WeaponMain.ui.h"
+#include "brimvale/Weapon/model/WeaponModel.h"
+#include "brimvale/common/model/Country.h"
+#include "brimvale/hero/model/HeroModel.h"
+#include "brimvale/homemain/model/House.h"
+#include "mvc/instance/command/ListLoader.h"
+#include "profile/Profile_Formation.h"
+#include "profile/Profile_GbBook.h"
+#include "profile/Profile_Hero.h"
+
+class GeneralListLogic : public GeneralListBase {
+    Profile_Hero& heroes = *l_profile->hero;
+    int64_t chosen = 0;
+
+    void setView() override {
+        on({GC_HERO_LIST, GC_HERO_ADD, GC_HERO_DELETE, g_signal_formation_update, g_signal_Hero_Level_Up}, [this] { showHeroes(); });
+        for (int country = 1; country <= 4; ++country) view->Button_country[country]->setString(countryName(country));
+        showWhile(view->Button_city, [] { return houseOf(ConferMain::module)->isThere(); });
+        showWhile(view->Button_weapon, [] { return houseOf(WeaponMain::module)->isThere(); });
+        showWhile(view->Button_arts, [] { return houseOf(MartialSkillsMainView::module)->isThere(); });
+        showWhile(view->Button_book, [] { return Profile_GbBook::isGbBookOpen(); });
+        dot(view->Button_arts, [] { return houseOf(MartialSkillsMainView::module)->hasNews(); });
+        dot(view->Button_book, [this] { return l_profile->gbBook->gbBookAndSoulWarn(chosen); });
+    }
+    void updateView() override { showHeroes(); }
+
+    void showHeroes() {
+        for (int tag = 0; tag < view->Button_country.size(); ++tag)
+            view->Button_country[tag]->setEnabled(heroes.listTag != tag + Profile_Hero::S_TAG_ALL);
+        const auto listed = heroes.getCurrentList();
+        const auto sorted = HeroModel::sortHeroList({listed.begin(), listed.end()});
+        if (!heroes.getHeroDataByUUID(chosen)) chosen = heroes.getLeaderHero().heroUUID;
+        view->Node_hero->update({chosen});
+        view->Node_none->setVisible(sorted.empty());
+        asynLoadListView(view->List_heroes, sorted, [this](const HeroRecord& hero) {
+            return create(GeneralListCell{hero.heroUUID, hero.heroUUID == chosen, [this, id = hero.heroUUID] { choose(id); }});
+        });
+    }
+    void choose(int64_t hero) {
+        chosen = hero;
+        showHeroes();
+    }
+    void showCountry(int tag) {
+        heroes.listTag = tag;
+        view->List_heroes->jumpToTop();
+        showHeroes();
+    }
+    void onButton_country1Click() override { showCountry(Profile_Hero::S_TAG_ALL); }
+    void onButton_country2Click() override { showCountry(Profile_Hero::S_TAG_WEI); }
+    void onButton_country3Click() override { showCountry(Profile_Hero::S_TAG_SHU); }
+    void onButton_country4Click() override { showCountry(Profile_Hero::S_TAG_WU); }
+    void onButton_country5Click() override { showCountry(Profile_Hero::S_TAG_QUN); }
+
+    // What there is for the chosen hero
+
+    template <class Screen>
+    void visit(const Screen& screen) {
+        const House* house = houseOf(Screen::module);
+        house->isOpen() ? open(screen) : house->enter();  // which tells why not
+    }
+    void onButton_cityClick() override {
+        if (!l_profile->formation->heroIsBattle(chosen)) return alert("GeneralListLogic1");
+        visit(ConferMain{chosen});
+    }
+    void onButton_weaponClick() override {
+        if (!WeaponModel::checkHasSwSystem(chosen)) return alert(l_lang->getText("GeneralListLogic0", {heroes.getHeroNameByUUID(chosen)}));
+        visit(WeaponMain{.heroUUID = chosen});
+    }
+    void onButton_artsClick() override { visit(MartialSkillsMainView{}); }
+    void onButton_bookClick() override {
+        if (!Profile_GbBook::isLevelOpen(chosen)) return alert("GeneralListLogic2");
+        Profile_GbBook::openGbBookViewByUUid(chosen);
+    }
+    void onButton_recoverClick() override { open("RecoveryMainView"); }
+};
+LOGIC(GeneralList)

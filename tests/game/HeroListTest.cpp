@@ -1,0 +1,46 @@
+#include "ConferMain.ui.h"
+#include "GeneralList.ui.h"
+#include "Item.ui.h"
+#include "PracticeTest.h"
+#include "WeaponMain.ui.h"
+#include "WeaponMainView.ui.h"
+#include "base/Services.h"
+#include "brimvale/homemain/model/House.h"
+#include "mvc/instance/command/Command.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Hero.h"
+
+namespace {
+
+using HeroListTest = PracticeTest;
+
+TEST_F(HeroListTest, HeroesAreListedByCountryAndLeadToWhatTheyHave) {
+    enter();
+    houseOf("GeneralList")->enter();
+    auto* list = opened<GeneralList>();
+    ASSERT_TRUE(list);
+    const auto rows = [&] { return cells<GeneralListCell>(list); };
+    const size_t all = l_profile->hero->heroList.size();
+    EXPECT_TRUE(comes([&] { return rows().size() == all; }));
+
+    press(list->Button_country5);
+    EXPECT_TRUE(comes([&] { return !rows().empty() && rows().size() < all; }));
+    for (auto* row : rows()) EXPECT_TRUE(row->Text_where->getString().starts_with("Wrenwood"));
+    press(list->Button_city);
+    EXPECT_TRUE(isOpen("ConferMain")) << "the player's own hero is chosen until another one is";
+    l_command->destoryModule("ConferMain");
+    press(rows().at(0)->Image_1);
+    press(list->Button_city);
+    EXPECT_FALSE(isOpen("ConferMain"));
+    EXPECT_EQ(floatingText(), "Only who fights can hold a city.");
+
+    press(list->Button_country1);
+    EXPECT_TRUE(comes([&] { return rows().size() == all; }));
+    const std::string second = rows().at(1)->Text_name->getString();
+    press(rows().at(1)->Image_1);
+    press(list->Button_weapon);
+    ASSERT_TRUE(isOpen("WeaponMain"));
+    EXPECT_EQ(cells<WeaponMainView>(opened<WeaponMain>()).at(0)->ProjectNode_29->Text_name->getString(), second);
+}
+
+}  // namespace
