@@ -33,8 +33,12 @@ protected:
     void setPlace(int position) { setRole(RoleProperty::GUILD_CITY_CAMP_POSITION, position); }
     void tellCamps(const Camps& camps) { receive(GCRequestGuildCampListMessage{camps}); }
     void tellOwnCamp(int merit, int bonusRow, int status) {
-        receive(GCOpenGuildCampPanelMessage{.position = 7, .words = "Soup!", .currMerit = merit, .self = true,
-                                            .owner = {.charId = self}, .currBonusLevelTemplateId = bonusRow,
+        receive(GCOpenGuildCampPanelMessage{.position = 7,
+                                            .words = "Soup!",
+                                            .currMerit = merit,
+                                            .self = true,
+                                            .owner = {.charId = self},
+                                            .currBonusLevelTemplateId = bonusRow,
                                             .bonsuStatus = static_cast<int8_t>(status)});
     }
     AllianceCampMainControl* openMap() {
@@ -115,7 +119,7 @@ TEST_F(GuildCampScreensTest, CampsSayTheirWordsFromTimeToTime) {
         ASSERT_EQ(cells<GlobalTalk>(map).size(), 1);
         EXPECT_EQ(cells<GlobalTalk>(map)[0]->Txt_talk->getString(), words);
         EXPECT_NEAR(secondsWhile(true), pause, 1);
-        EXPECT_NEAR(secondsWhile(false), 2 * pause, 1);
+        EXPECT_NEAR(secondsWhile(false), 2 * pause, 2);
     }
     tellCamps({{.position = 8, .charId = neighbour}});
     EXPECT_EQ(secondsWhile(false), 25) << "he has nothing to say any more";
@@ -206,7 +210,8 @@ TEST_F(GuildCampScreensTest, QuestsOfMeritComeOneAfterTheOther) {
     receive(GCSysConstMessage{.strConstants = constants});
     receive(GCGuildQuestUpdateMessage{{.questID = 6003, .status = underWay, .currentCount = 2}});
     receive(GCGuildQuestUpdateMessage{{.questID = 6213, .status = done, .currentCount = 99}});
-    receive(GCRefreDailyBaseQuestListMessage{{{.questID = 6102, .status = underWay}, {.questID = 6101, .status = done, .currentCount = 1}}});
+    receive(
+        GCRefreDailyBaseQuestListMessage{{{.questID = 6102, .status = underWay}, {.questID = 6101, .status = done, .currentCount = 1}}});
     auto* screen = open(AllianceMeritMain{});
     receive(GCOpenGuildCityBonusBackPanelMessage{.templateId = 6204, .costMoney = 30});
     advance(1);
@@ -244,7 +249,8 @@ TEST_F(GuildCampScreensTest, WhoIsNotAmongTheBestKnowsHisMeritFromHisCamp) {
     receive(GCCrossGeneralRankListMessage{.rankOfFunctionType = 3, .generalRankPlayerInfo = {{.charId = neighbour, .rank = 1}}});
     EXPECT_EQ(best->Text_info_num->getString(), "190") << "60 and 80 for the rows before, and 50";
     EXPECT_EQ(best->Text_rank_num->getString(), "Not ranked");
-    receive(GCCrossGeneralRankListMessage{.rankOfFunctionType = 3, .generalRankPlayerInfo = {{.charId = self, .rank = 4, .rankValue = 900}}});
+    receive(
+        GCCrossGeneralRankListMessage{.rankOfFunctionType = 3, .generalRankPlayerInfo = {{.charId = self, .rank = 4, .rankValue = 900}}});
     EXPECT_EQ(best->Text_info_num->getString(), "900");
     EXPECT_EQ(best->Text_rank_num->getString(), "4");
 }

@@ -46,7 +46,8 @@ class AllianceCampMainPageCellLogic : public AllianceCampMainPageCellBase {
     void showCamp(const Profile_AllianceCity::GuildCampInfo& camp) {
         const auto& levels = allianceCity_GuildCityCampLevelTemplateVO;
         const auto& models = allianceCity_GuildCityCampModelTemplateVO;
-        const int level = static_cast<int>(levels.getLevel(camp.campTemplateId)), quality = json2tableOrNull(camp.extraInfo)["quality"].toInt();
+        const int level = static_cast<int>(levels.getLevel(camp.campTemplateId));
+        const int quality = json2tableOrNull(camp.extraInfo)["quality"].toInt();
         const bool isOwn = arg.position == l_profile->role->getGuildCampPosition();
         view->Image_camp->loadTexture(formatText("image/ui/AllianceCity/%s.png", {models.getModel(level)}));
         view->Image_YZ->loadTexture(isOwn ? "image/ui/common/row_on.png" : "image/ui/common/plate.png");

@@ -29,7 +29,8 @@ class AllianceCampSkillUpLogic : public AllianceCampSkillUpBase {
         view->Text_need->setTextColor(points() < price() ? palette::red : palette::white);
         if (isOpen) return;
         const auto before = skills.getPreSkillId(row);
-        view->Text_lockHelp->setString(l_lang->getText("AllianceCampSkillUpLogic1", {skills.getNameKey(before), skills.getSkilLevel(before)}));
+        view->Text_lockHelp->setString(
+            l_lang->getText("AllianceCampSkillUpLogic1", {skills.getNameKey(before), skills.getSkilLevel(before)}));
     }
     static std::string levelText(int level) { return formatText("%d/%d", {level, CampSkills::highestLevel}); }
 
@@ -49,7 +50,8 @@ class AllianceCampResetLogic : public AllianceCampResetBase {
 
     void onButton_yesClick() override {
         if (!canPay(price())) return;
-        const int64_t left = l_profile->role->getCdInfoByType(Profile_Role::RESET_GUILD_TREE_CD).value_or(0) - Profile_Role::getClientTimeStamp();
+        const int64_t left =
+            l_profile->role->getCdInfoByType(Profile_Role::RESET_GUILD_TREE_CD).value_or(0) - Profile_Role::getClientTimeStamp();
         if (left > 0) return alert(l_lang->getText("AllianceCampResetLogic0", {StringUtil::formatDuration(left)}));
         l_profile->allianceCity->resetSkillTree();
         close();

@@ -59,10 +59,9 @@ class AllianceMeritMainCellLogic : public AllianceMeritMainCellBase {
         if (arg.kind != ofActivities) view->Text_quest1_lv->setTextColor(kQualityFontColor3b(difficulty));
         view->Button_f->setVisible(canChange);
         view->Node_price->update({canChange ? another() : arg.kind == missed ? Items::gold(camps().getBackQuest().costMoney) : Items()});
-        const auto need = static_cast<int64_t>(table.getTargetParams(id()));
         view->Node_quest->update({.text = table.getTitle(id()),
-                                  .have = arg.kind == missed ? need : arg.quest.currentCount,
-                                  .need = need,
+                                  .have = arg.quest.currentCount,
+                                  .need = arg.kind == missed ? 0 : static_cast<int64_t>(table.getTargetParams(id())),
                                   .rewards = rewards(),
                                   .isTaken = arg.quest.status >= taken,
                                   .take = [this] { take(); },

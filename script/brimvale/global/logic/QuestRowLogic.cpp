@@ -17,6 +17,7 @@ class QuestRowLogic : public QuestRowBase {
         view->Row_all->setPosition(margin, height / 2);
 
         view->Text_what->setString(arg.text);
+        view->Text_have->setVisible(arg.need > 0);
         view->Text_have->setString(l_lang->getText(
             "QuestRowLogic0", {GlobalFunc::getBigNumberDec(std::min(arg.have, arg.need)), GlobalFunc::getBigNumberDec(arg.need)}));
         view->Row_rewards->update({arg.rewards});
