@@ -65,7 +65,8 @@ class AllianceMeritMainCellLogic : public AllianceMeritMainCellBase {
                                   .rewards = rewards(),
                                   .isTaken = arg.quest.status >= taken,
                                   .take = [this] { take(); },
-                                  .go = arg.quest.status == underWay ? std::function([this] { go(); }) : nullptr});
+                                  .go = arg.quest.status == underWay ? std::function([this] { go(); }) : nullptr,
+                                  .answer = arg.kind == ofTheDay || arg.kind == ofTheGuild ? GC_GUILD_QUEST_UPDATE : SignalKey()});
     }
 
     // How hard a quest of the day is; of the others, which one of how many.
