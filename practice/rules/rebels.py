@@ -10,7 +10,8 @@ from rules.role import REBEL_DAMAGE
 ARMY = 105                                 # of the table
 BEST_BLOW, ALL_BLOWS = REBEL_DAMAGE        # texts of the role, as hexadecimal numbers
 TIMES = {1: 1, 2: 2.5}                     # how hard a blow is, by its kind
-FIRST, NEXT, STAY = 60, 600, 3600          # seconds until the first army is found, and another; how long it stays
+OWN_RANKS = 438, 439                       # numbers of the role, which the client brings up to date with the rankings
+FIRST, NEXT, STAY = 1, 600, 3600          # seconds until the first army is found, and another; how long it stays
 THERE, DEAD = 1, 2
 RANKINGS = {ALL_BLOWS: 40, BEST_BLOW: 41}  # among the rankings
 
@@ -19,6 +20,7 @@ class Rebels(Part):
     """The army that the role has found, and the gifts that it has taken."""
 
     def new(self, role):
+        role.properties |= dict.fromkeys(OWN_RANKS, 0)
         return {"army": {}, "gifts": []}
 
     def arrive(self, role, now):
@@ -52,7 +54,7 @@ def show(role, ask):
     role.tell("GC_REBEL_PANEL_INFO_MSG", rebelArmyInfo=[{
         "detectorId": role.id, "quality": leader().quality, "nameKey": leader().key, "curHp": army["health"], "hpMax": army["most"],
         "level": 100, "bodyIcon": leader().icon, "detectorName": role.name, "detectorQuality": 2, "escapeTimestamp": army["until"],
-        "armyState": THERE if army["health"] else DEAD}] if army else [])
+        "shared": army.get("shared", 0), "armyState": THERE if army["health"] else DEAD}] if army else [])
 
 
 @answer("CG_ATTACK_REBEL")
@@ -81,6 +83,9 @@ def end(role, row, won):
 
 @answer("CG_SHARE_REBEL_ARMY")
 def share(role, ask):
+    if not role.rebels["army"]:
+        raise Refusal("These rebels are gone.")
+    role.rebels["army"]["shared"] = 1
     role.tell("GC_SHARE_REBEL_ARMY_SECCESSED", detectorId=role.id)
 
 

@@ -1,10 +1,13 @@
-"""Pieces of treasures, and what is made of them."""
+"""Pieces of treasures, who is robbed of them, and what is made of them."""
 import time
 
 from game import ITEM, PIECE, Bonus, Goods, Part, Refusal, answer, tables
+from rules import battles
+from rules.people import equals
 
 START = {302511: 2, 302512: 1, 302611: 1, 303511: 1}
 PEACE = 2 * 3600  # seconds in which nobody robs a new role
+RIVALS = 4        # of whom one can be robbed
 
 
 class Treasures(Part):
@@ -15,7 +18,7 @@ class Treasures(Part):
 
     def tell(self, role, now):
         role.tell("GC_TREASURE_PIECES_LIST", formulas=[describe(now, row) for row in formulas(now)])
-        role.tell("GC_CANT_ROB_TIME", time=max(0, role.about["created"] + PEACE - int(time.time())))
+        role.tell("GC_CANT_ROB_TIME", time=int(role.about["created"]) + PEACE)
 
     def tell_change(self, role, before, now):
         for row in formulas(before):
@@ -24,6 +27,13 @@ class Treasures(Part):
         for row in formulas(now):
             if describe(now, row) != describe(before, row):
                 role.tell("GC_TREASURE_FORMULA", formula=describe(now, row))
+
+
+class Robbery(Part):
+    """The piece that the role is after, and who has it."""
+
+    def new(self, role):
+        return {"piece": 0, "rivals": []}
 
 
 def formulas(treasures):
@@ -57,3 +67,37 @@ def create(role, ask):
     role.pay([Bonus(PIECE, piece, ask.count) for piece in pieces(row)])
     role.tell("GC_CREATE_TREASURE_SUCC", formulaId=row.key, count=ask.count)
     role.give([Bonus(ITEM, row.targetItem, ask.count)])
+
+
+@answer("CG_ROB_TREASURE_LIST")
+def find(role, ask):
+    if not any(ask.pieceId in pieces(row) for row in formulas(role.treasures)):
+        raise Refusal("Nobody has heard of that.")
+    role.robbery.update(piece=ask.pieceId, rivals=equals(role, RIVALS))
+    role.tell("GC_ROB_TREASURE_LIST", pieceId=ask.pieceId, chars=[
+        {"name": one["name"], "level": one["level"], "quality": one["quality"],
+         "heros": [describe_hero(hero) for hero in battles.party(one["icon"])[:5]]} for one in role.robbery["rivals"]])
+
+
+def describe_hero(hero):
+    return {"heroId": hero, "icon": hero, "quality": int(tables.Hero_HeroTemplateVO[hero].heroQuality)}
+
+
+@answer("CG_ROB_TREASURE")
+def rob(role, ask):
+    """Each of them can be tried once."""
+    rivals, piece = role.robbery["rivals"], role.robbery["piece"]
+    if ask.robIndex not in range(len(rivals)):
+        raise Refusal("There is nobody to rob.")
+    enemy = battles.stand_in(role, rivals[ask.robIndex])
+    role.robbery["rivals"] = []
+    battles.start(role, battles.Kind.ROB_TREASURE, enemy, lambda won: end(role, piece, won))
+
+
+def end(role, piece, won):
+    loot = [Bonus(PIECE, piece, 1)] if won else []
+    role.add(loot)
+    battles.tell_result(role, battles.Kind.ROB_TREASURE, won, loot)
+    if won:
+        row = next(row for row in formulas(role.treasures) if piece in pieces(row))
+        role.tell("GC_NEW_TREASURE_PIECE", formulaId=row.key, pieceId=piece, count=1)

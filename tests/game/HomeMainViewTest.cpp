@@ -1,5 +1,6 @@
 #include "FormationMain.ui.h"
 #include "GameTest.h"
+#include "Gamefunc.tables.h"
 #include "Globalyesorno.ui.h"
 #include "HomeMainView.ui.h"
 #include "IcoCapita.ui.h"
@@ -27,8 +28,10 @@ protected:
         return dynamic_cast<TownSite::Control*>(seekNodeByName(screen, name)->getParent());
     }
     void tellArenaOpensAt10() {
-        receive(GCGameFuncListMessage{.funcs = {{.id = kGameFuncType::kArena, .conditions = {{.type = 1, .param = 10}}},
-                                                {.id = kGameFuncType::kKingDom, .conditions = {{.type = 1, .param = 30}}}}});
+        GCGameFuncListMessage all;
+        for (const int64_t id : gamefunc_GameFuncTemplateVO.getKeyList())
+            all.funcs.push_back({.id = static_cast<int>(id), .conditions = {{.type = 1, .param = id == kGameFuncType::kArena ? 10 : 30}}});
+        receive(all);
     }
 };
 

@@ -67,6 +67,8 @@ enum class kHomeFuncWarnType {
     kBreach,
     kLuanshi,
     kTigerPass,
+    kRebel,
+    kTreasureHunt,
 };
 inline constexpr Signal<kHomeFuncWarnType> g_signal_FuncWarnRefresh{90007};
 

@@ -6,6 +6,7 @@
 #include "Rebel.tables.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "mvc/instance/model/cfg2profile/TableRow.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Activity.h"
@@ -20,6 +21,7 @@ static void noteRank(const std::vector<RebelDamageRankRow>& ranking, void (Profi
 }
 
 Profile_Rebel::Profile_Rebel() {
+    lights(kHomeFuncWarnType::kRebel, [this] { return l_profile->role->isFindRebel || checkHasBonus(); });
     on(GC_REBEL_PANEL_INFO_MSG, [this](auto& list) {
         auto once = onArmies;  // the copy is used up
         once(list.rebelArmyInfo);

@@ -19,7 +19,7 @@ static Formula asInList(const GCTreasureFormulaMessage::Formula& told) {
 }
 
 Profile_TreasurePiece::Profile_TreasurePiece() {
-    lights(kHomeFuncWarnType::kBattle, [this] { return isShowRedWarn(); });
+    lights(kHomeFuncWarnType::kTreasureHunt, [this] { return isShowRedWarn(); });
     on(GC_TREASURE_PIECES_LIST, [this](auto& list) { formulas = list.formulas; });
     on(GC_TREASURE_FORMULA, [this](auto& told) { putBy(formulas, &Formula::formulaId, asInList(told.formula)); });
 

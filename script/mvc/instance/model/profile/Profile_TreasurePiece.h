@@ -22,7 +22,7 @@ public:
     void pieceListSort();  // the best treasures first, and of these, what is complete
     const std::vector<Formula>& getPieceList() { return pieceListSort(), formulas; }
     int getPieceCnt(int pieceId) const;
-    int getRobTime() const { return robTime; }    // as the server told it in GC_CANT_ROB_TIME
+    int getRobTime() const { return robTime; }    // until then, nobody can rob the player
     static bool checkFull(const Pieces& pieces);  // none is missing
     bool isShowRedWarn() const;                   // some treasure can be made
 };
