@@ -56,8 +56,8 @@ def add(heroes, template, level=1):
 def describe(role, number, hero):
     row = tables.Hero_HeroTemplateVO[hero["template"]]
     return {"heroUUID": number, "leader": number == min(role.heroes), "battleState": IN_LINE if hero["column"] else FREE,
-            "battleIndex": hero["column"], "heroTempID": hero["template"], "quality": row.heroQuality, "intProperties": properties(hero),
-            "skillInfo": [{"skillId": row.attackSkillId, "state": 1}], "fateInfo": [{}]}
+            "battleIndex": hero["column"], "heroTempID": hero["template"], "quality": row.heroQuality, "rebornFlag": hero["level"] > 1,
+            "intProperties": properties(hero), "skillInfo": [{"skillId": row.attackSkillId, "state": 1}], "fateInfo": [{}]}
 
 
 def properties(hero):
@@ -120,12 +120,16 @@ def train(role, number, exp):
     hero = role.heroes.get(number)
     if not hero or hero["level"] >= role.properties[LEVEL]:
         raise Refusal("This hero cannot learn more before you do.")
-    quality = ("green", "blue", "purple", "orange", "red")[min(tables.Hero_HeroTemplateVO[hero["template"]].heroQuality, 5) - 1]
     hero["exp"] += exp
     while hero["level"] < role.properties[LEVEL]:
-        needed = getattr(tables.Hero_HeroLevelUpTemplateVO[hero["level"]], f"{quality}LevelUpExp")
+        needed = exp_to_next(hero, hero["level"])
         if hero["exp"] < needed:
             return
         hero["exp"] -= needed
         hero["level"] += 1
     hero["exp"] = 0
+
+
+def exp_to_next(hero, level):
+    quality = ("green", "blue", "purple", "orange", "red")[min(tables.Hero_HeroTemplateVO[hero["template"]].heroQuality, 5) - 1]
+    return getattr(tables.Hero_HeroLevelUpTemplateVO[level], f"{quality}LevelUpExp")

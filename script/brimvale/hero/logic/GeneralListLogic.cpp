@@ -3,6 +3,7 @@
 #include "CounsellorListNone.ui.h"
 #include "GeneralList.ui.h"
 #include "MartialSkillsMainView.ui.h"
+#include "RecoveryMainView.ui.h"
 #include "WeaponMain.ui.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
 #include "brimvale/common/model/Country.h"
@@ -76,6 +77,6 @@ class GeneralListLogic : public GeneralListBase {
         if (!Profile_GbBook::isLevelOpen(chosen)) return alert("GeneralListLogic2");
         Profile_GbBook::openGbBookViewByUUid(chosen);
     }
-    void onButton_recoverClick() override { open("RecoveryMainView"); }
+    void onButton_recoverClick() override { open(RecoveryMainView{}); }
 };
 LOGIC(GeneralList)

@@ -1,0 +1,77 @@
+#include <algorithm>
+
+#include "Globalyesorno.ui.h"
+#include "Item.ui.h"
+#include "PracticeTest.h"
+#include "RecoveryMainView.ui.h"
+#include "Rewards.ui.h"
+#include "WeaponShopMain.ui.h"
+#include "base/Services.h"
+#include "profile/Profile.h"
+#include "profile/Profile_Bag.h"
+#include "profile/Profile_Hero.h"
+
+namespace {
+
+class RecyclingTest : public PracticeTest {
+protected:
+    static constexpr int marshalsDiary = 234;
+    static int64_t diaries() { return l_profile->bag->getItemCount(marshalsDiary); }
+    bool hasBack() {
+        return comes([&] { return !cells<Item>(screen->Row_back).empty(); });
+    }
+    void confirm() {
+        press(screen->Button_recover);
+        tap(opened<Globalyesorno>()->Button_yes);
+    }
+    void openScreen() {
+        enter();
+        screen = GameTest::open(RecoveryMainView{});
+    }
+    RecoveryMainView::Control* screen = nullptr;
+};
+
+TEST_F(RecyclingTest, SimpleHeroesLeaveAndWhatTheyHadLearnedComesBack) {
+    openScreen();
+    const auto before = l_profile->hero->heroList.size();
+    const int simple = HeroQueries::getBlueAndGreenAndCanRecoveryNum();
+    const auto had = diaries();
+    ASSERT_GT(simple, 1);
+    EXPECT_FALSE(screen->Button_recover->isEnabled());
+    press(screen->Button_simple);
+    EXPECT_TRUE(hasBack());
+    EXPECT_EQ(l_profile->hero->heroList.size(), before) << "it was only asked";
+    confirm();
+    EXPECT_TRUE(comes([&] { return l_profile->hero->heroList.size() == before - simple && diaries() > had; }));
+    EXPECT_EQ(HeroQueries::getBlueAndGreenAndCanRecoveryNum(), 0);
+    EXPECT_TRUE(comes([&] { return !screen->Button_recover->isEnabled(); }));
+}
+
+TEST_F(RecyclingTest, AHeroBeginsAnew) {
+    openScreen();
+    press(screen->Button_anew);
+    const auto rows = cells<RecoveryHeroCell>(screen).size();
+    press(cells<RecoveryHeroCell>(screen).at(0)->Image_1);
+    EXPECT_TRUE(hasBack());
+    const auto heroes = l_profile->hero->heroList.size();
+    confirm();
+    EXPECT_TRUE(comes([&] { return cells<RecoveryHeroCell>(screen).size() == rows - 1; })) << "there is nothing more to return";
+    EXPECT_EQ(l_profile->hero->heroList.size(), heroes);
+}
+
+TEST_F(RecyclingTest, AWeaponOfTheStorageIsTakenApart) {
+    openScreen();
+    press(screen->Button_weapon);
+    press(screen->Button_choose);
+    const auto count = [] { return l_profile->bag->getBagListDataByType(Profile_Bag::WEAPON).getItems().size(); };
+    const auto before = count();
+    const auto weapons = cells<WeaponShopCell>(opened<WeaponShopMain>());
+    ASSERT_FALSE(weapons.empty());
+    press(weapons.at(0)->Button_1);
+    EXPECT_FALSE(isOpen("WeaponShopMain"));
+    EXPECT_TRUE(hasBack());
+    confirm();
+    EXPECT_TRUE(comes([&] { return count() == before - 1 && !screen->Button_recover->isEnabled(); }));
+}
+
+}  // namespace
