@@ -1,6 +1,6 @@
 """The formation in which a role's heroes fight, and who stands where in it."""
 from game import Part, Refusal, answer, tables
-from rules import weapons
+from rules import soldierbooks, weapons
 from rules.role import LEVEL
 
 PLACES = range(9)
@@ -92,3 +92,4 @@ def change_hero(role, ask):
     if ask.heroId:
         role.heroes[ask.heroId]["column"] = column
     weapons.fit(role)
+    soldierbooks.fit(role)

@@ -1,6 +1,7 @@
 #include "ConferMain.ui.h"
 #include "GeneralList.ui.h"
 #include "Item.ui.h"
+#include "Person.ui.h"
 #include "PracticeTest.h"
 #include "WeaponMain.ui.h"
 #include "WeaponMainView.ui.h"
@@ -38,6 +39,9 @@ TEST_F(HeroListTest, HeroesAreListedByCountryAndLeadToWhatTheyHave) {
     EXPECT_TRUE(comes([&] { return rows().size() == all; }));
     const std::string second = rows().at(1)->Text_name->getString();
     press(rows().at(1)->Image_1);
+    press(list->Button_city);
+    EXPECT_EQ(cells<Podium>(opened<ConferMain>()).at(0)->Text_note->getString(), second);
+    l_command->destoryModule("ConferMain");
     press(list->Button_weapon);
     ASSERT_TRUE(isOpen("WeaponMain"));
     EXPECT_EQ(cells<WeaponMainView>(opened<WeaponMain>()).at(0)->ProjectNode_29->Text_name->getString(), second);

@@ -74,9 +74,9 @@ TEST_F(SoldierBookTest, TheDigitsOfASoulTellWhatItIs) {
         EXPECT_EQ(Profile_GbBook::getQualityLevel(none), 5);
     }
     const auto souls = Profile_GbBook::getSoulDataFromTempLate(2);
-    ASSERT_EQ(souls.high.size(), 10);
+    ASSERT_EQ(souls.high.size(), 16);
     EXPECT_EQ(souls.high.front(), 82111);
-    EXPECT_EQ(souls.high.back(), 82125);
+    EXPECT_EQ(souls.high.back(), 82128);
     EXPECT_EQ(Profile_GbBook::getHoleInformation(101), (std::vector{1, 1, 5, 5, 5, 5, 5, 5, 5, 5}));
     EXPECT_EQ(Profile_GbBook::getBookTuQian().at(2), (std::vector{101, 102, 104}));
     EXPECT_EQ(Profile_GbBook::getGeneralBookData(101).size(), 2);

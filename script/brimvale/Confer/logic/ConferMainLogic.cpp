@@ -20,7 +20,6 @@ class ConferMainLogic : public ConferMainBase {
     const CityKnapsackBean* city() const { return l_profile->confer->getHeroConferCityInfo(heroUUID); }
 
     void setView() override {
-        heroUUID = arg.heroUUID;
         on({g_signal_undate_city_bag, GC_BATTLE_FORMATION_LIST, GC_BATTLE_COLUMN_LIST, GC_BATTLE_COLUMN_UPDATE, GC_HERO_DELETE},
            [this] { refreshView(); });
         dot(view->Button_35, [] { return l_profile->confer->redSynthesisCity(); });
@@ -32,7 +31,10 @@ class ConferMainLogic : public ConferMainBase {
         return cities.isHaveMoreQuality(cityId) || cities.cityCanLevelUpBy(cityId) || cities.cityCanUpFanRongById(cityId);
     }
 
-    void updateView() override { refreshView(); }
+    void updateView() override {
+        if (!heroUUID) heroUUID = arg.heroUUID;
+        refreshView();
+    }
 
     // The hero who was shown may have left the battle line.
     void refreshView() {

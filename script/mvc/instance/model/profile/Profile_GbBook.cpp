@@ -311,7 +311,7 @@ bool Profile_GbBook::isGbPeiceCanMerage(int pieceTemplateId) const {
 
 // For screens
 
-static std::vector<int64_t> heroesWithBooks() {
+std::vector<int64_t> Profile_GbBook::heroesWithBooks() {
     std::vector<int64_t> heroes;
     for (const auto& hero : firstHeroes())
         if (l_profile->hero->getHeroLevelByUUID(hero.heroUUID) >= openLevel) heroes.push_back(hero.heroUUID);

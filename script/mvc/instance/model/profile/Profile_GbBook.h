@@ -152,6 +152,7 @@ public:
     bool isGbPeiceCanMerage(int pieceTemplateId) const;         // the same for one kind of pages
 
     // For screens
+    static std::vector<int64_t> heroesWithBooks();  // of the player's first heroes, those who have the level
     static void openGbBookView(int selectIndex);  // the books of the player's first heroes; selects one, from 1
     static void openGbBookViewByUUid(int64_t heroUUID);
     static void getBookPieceWay(int pieceTemplateId);  // where pages can be got

@@ -1,0 +1,34 @@
+#include "GBhunbag.ui.h"
+#include "Globalyesorno.ui.h"
+#include "Item.tables.h"
+#include "Item.ui.h"
+#include "base/TagEnum.h"
+#include "brimvale/common/model/Country.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
+#include "profile/Profile_GbBook.h"
+
+class GBSoulLogic : public GBSoulBase {
+    void updateView() override {
+        const int level = Profile_GbBook::getSoulLevel(arg.soul);
+        const bool isForHole = arg.hole >= 0;
+        view->Item_soul->update({.type = TagEnum::ITEM, .id = arg.soul, .count = arg.count});
+        view->Text_name->setString(item_ItemTemplateVO.getName(arg.soul));
+        view->Text_name->setTextColor(kQualityFontColor3b(static_cast<int>(item_ItemTemplateVO.getQuality(arg.soul))));
+        view->Text_level->setString(l_lang->getText("GBSoulLogic0", {countryName(Profile_GbBook::getCountryId(arg.soul)), level}));
+        view->Button_set->setVisible(isForHole);
+        view->Button_sell->setVisible(!isForHole);
+        view->Button_merge->setVisible(!isForHole && arg.count > 1 && level < Profile_GbBook::getQualityLevel(arg.soul));
+    }
+    void onButton_setClick() override {
+        l_profile->gbBook->setSoul(arg.soul);
+        close(GBhunbag::module);
+    }
+    void onButton_mergeClick() override { l_profile->gbBook->mergeSoulFree(arg.soul, 1); }
+    void onButton_sellClick() override {
+        const auto text = l_lang->getText("GBSoulLogic1", {arg.count, item_ItemTemplateVO.getName(arg.soul)});
+        open(Globalyesorno{.dis = text, .callback = [soul = arg.soul, count = static_cast<int>(arg.count)] {
+                               l_profile->gbBook->destoryWarSoul(soul, count);
+                           }});
+    }
+};
+LOGIC(GBSoul)
