@@ -19,7 +19,8 @@ def recycle_heroes(role, ask):
         raise Refusal("Who has risen beyond red stays as he is.")
     back = diaries(sum(learned(hero) for hero in heroes))
     if ask.rebornType == LEAVE:
-        back = merge([bonus for hero in heroes for bonus in tables.Hero_HeroTemplateVO[hero["template"]].bonuses("decomposeBonusList")] + back)
+        rows = [tables.Hero_HeroTemplateVO[hero["template"]] for hero in heroes]
+        back = merge([bonus for row in rows for bonus in row.bonuses("decomposeBonusList")] + back)
     if ask.show:
         return role.tell("GC_REBORN_HERO_INFO", rebornType=ask.rebornType, rebornInfo=back)
     for number, hero in zip(ask.heroId, heroes):

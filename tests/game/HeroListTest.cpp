@@ -1,5 +1,8 @@
 #include "ConferMain.ui.h"
+#include "GeneralGrowth.ui.h"
 #include "GeneralList.ui.h"
+#include "GlobalTab.ui.h"
+#include "GrowthStep.ui.h"
 #include "Item.ui.h"
 #include "Person.ui.h"
 #include "PracticeTest.h"
@@ -45,6 +48,27 @@ TEST_F(HeroListTest, HeroesAreListedByCountryAndLeadToWhatTheyHave) {
     press(list->Button_weapon);
     ASSERT_TRUE(isOpen("WeaponMain"));
     EXPECT_EQ(cells<WeaponMainView>(opened<WeaponMain>()).at(0)->ProjectNode_29->Text_name->getString(), second);
+}
+
+TEST_F(HeroListTest, AHeroGrowsByStarsSoulsAndSublimation) {
+    enter();
+    const auto& heroes = *l_profile->hero;
+    const int64_t hero = heroes.getHeroDataByTemplateId(61001)->heroUUID;
+    auto* growth = GameTest::open(GeneralGrowth{hero});
+    const auto raise = [&](int way) {
+        press(cells<GlobalTab>(growth).at(way)->Button_1);
+        press(growth->Node_step->Button_raise);
+    };
+    press(growth->Node_step->Button_raise);
+    EXPECT_TRUE(comes([&] { return Profile_Hero::getDarkStarId(hero) == 1; }));
+    raise(1);
+    EXPECT_TRUE(comes([&] { return Profile_Hero::getDarkSoulLevel(hero) == 1; }));
+    raise(2);
+    EXPECT_TRUE(comes([&] { return Profile_Hero::getHeroSublimeId(hero) == 1; }));
+    EXPECT_EQ(growth->Text_stage->getString(), "Sublimation: level 1");
+
+    auto* leader = GameTest::open(GeneralGrowth{heroes.getLeaderHero().heroUUID});
+    EXPECT_EQ(cells<GlobalTab>(leader).size(), 1) << "he doesn't rise to dark gold";
 }
 
 }  // namespace

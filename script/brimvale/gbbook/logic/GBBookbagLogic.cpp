@@ -46,7 +46,8 @@ class GBBookLogic : public GBBookBase {
         view->Button_make->setVisible(books.isGbPeiceCanMerage(page()));
         view->Button_find->setVisible(!held && !books.isGbPeiceCanMerage(page()));
         view->Button_sell->setVisible(held && pages > 0 && !arg.column);
-        view->Text_where->setString(held ? whereabouts() : l_lang->getText("GBBookLogic2", {pages, item_ItemTemplateVO.getComposeNeedCount(page())}));
+        view->Text_where->setString(held ? whereabouts()
+                                         : l_lang->getText("GBBookLogic2", {pages, item_ItemTemplateVO.getComposeNeedCount(page())}));
     }
     std::string whereabouts() const {
         const auto bearer = l_profile->gbBook->getHeroFromBook(arg.book);

@@ -12,9 +12,8 @@ class GBHoleLogic : public GBHoleBase {
     int country() const { return Profile_GbBook::getHoleInformation(arg.book)[arg.hole]; }
 
     void setView() override {
-        dot(view->Image_1, [this] {
-            return l_profile->gbBook->isGoodSoulForHole(soul(), country()) || Profile_GbBook::isSoulInHeroCanMerge(soul());
-        });
+        dot(view->Image_1,
+            [this] { return l_profile->gbBook->isGoodSoulForHole(soul(), country()) || Profile_GbBook::isSoulInHeroCanMerge(soul()); });
     }
     void updateView() override {
         view->Image_soul->setVisible(soul());

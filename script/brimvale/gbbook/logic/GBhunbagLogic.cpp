@@ -49,16 +49,19 @@ class GBhunbagLogic : public GBhunbagBase {
         const auto level = [](const BagItem& held) { return Profile_GbBook::getSoulLevel(held.templateId); };
         CommonUtil::tableSortDesc(souls, &BagItem::quality, level, &BagItem::templateId);
         view->Node_none->setVisible(souls.empty());
-        asynLoadListView(
-            view->List_souls, souls, [this](const BagItem& held) { return create(GBSoul{held.templateId, held.count, arg.hole}); },
-            {.columns = 2});
+        asynLoadListView(view->List_souls, souls,
+                         [this](const BagItem& held) {
+                             return create(GBSoul{held.templateId, held.count, arg.hole});
+                         },
+                         {.columns = 2});
         showHole();
     }
     void showHole() {
         view->Item_soul->setVisible(soul());
         if (soul()) view->Item_soul->update({.type = TagEnum::ITEM, .id = soul(), .isshowcount = false});
-        view->Text_soul->setString(soul() ? l_lang->getText("GBSoulLogic0", {item_ItemTemplateVO.getName(soul()), Profile_GbBook::getSoulLevel(soul())})
-                                          : l_lang->getText("GBhunbagLogic0"));
+        view->Text_soul->setString(
+            soul() ? l_lang->getText("GBSoulLogic0", {item_ItemTemplateVO.getName(soul()), Profile_GbBook::getSoulLevel(soul())})
+                   : l_lang->getText("GBhunbagLogic0"));
         view->Button_merge->setVisible(Profile_GbBook::isSoulInHeroCanMerge(soul()));
         view->Button_out->setVisible(soul());
     }

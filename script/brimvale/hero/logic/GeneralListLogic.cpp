@@ -1,6 +1,7 @@
 #include "ConferChange.ui.h"
 #include "ConferMain.ui.h"
 #include "CounsellorListNone.ui.h"
+#include "GeneralGrowth.ui.h"
 #include "GeneralList.ui.h"
 #include "MartialSkillsMainView.ui.h"
 #include "RecoveryMainView.ui.h"
@@ -25,6 +26,7 @@ class GeneralListLogic : public GeneralListBase {
         showWhile(view->Button_weapon, [] { return houseOf(WeaponMain::module)->isThere(); });
         showWhile(view->Button_arts, [] { return houseOf(MartialSkillsMainView::module)->isThere(); });
         showWhile(view->Button_book, [] { return Profile_GbBook::isGbBookOpen(); });
+        dot(view->Button_growth, [this] { return Profile_Hero::setSublimeWarn(chosen); });
         dot(view->Button_arts, [] { return houseOf(MartialSkillsMainView::module)->hasNews(); });
         dot(view->Button_book, [this] { return l_profile->gbBook->gbBookAndSoulWarn(chosen); });
     }
@@ -64,6 +66,7 @@ class GeneralListLogic : public GeneralListBase {
         const House* house = houseOf(Screen::module);
         house->isOpen() ? open(screen) : house->enter();  // which tells why not
     }
+    void onButton_growthClick() override { open(GeneralGrowth{chosen}); }
     void onButton_cityClick() override {
         if (!l_profile->formation->heroIsBattle(chosen)) return alert("GeneralListLogic1");
         visit(ConferMain{chosen});

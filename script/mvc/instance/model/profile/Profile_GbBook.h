@@ -153,7 +153,7 @@ public:
 
     // For screens
     static std::vector<int64_t> heroesWithBooks();  // of the player's first heroes, those who have the level
-    static void openGbBookView(int selectIndex);  // the books of the player's first heroes; selects one, from 1
+    static void openGbBookView(int selectIndex);    // the books of the player's first heroes; selects one, from 1
     static void openGbBookViewByUUid(int64_t heroUUID);
     static void getBookPieceWay(int pieceTemplateId);  // where pages can be got
     static ui::Sprite* setClip(std::string_view picture, std::string_view stencil = "image/ui/homemain/zjm-01.png");  // in its shape
