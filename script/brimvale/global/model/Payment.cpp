@@ -45,10 +45,10 @@ void pay(const Items& costs, std::function<void()> buy) {
 }
 
 void buyAttempts(int left, std::function<int(int count)> price, std::function<void(int count)> buy,
-                 std::function<void(int wanted)> exceeded) {
+                 std::function<void(int wanted)> exceeded, const char* dialog) {
     if (left <= 0) return l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("GlobalbuycishuLogic0")});
     const auto payAndBuy = [price, buy = std::move(buy)](int count) {
         if (canPay(Items::gold(price(count)))) buy(count);
     };
-    l_command->createModule(Globalbuycishu::module, Globalbuycishu{left, payAndBuy, price, std::move(exceeded)});
+    l_command->createModule(dialog, Globalbuycishu{left, payAndBuy, price, std::move(exceeded)});
 }

@@ -16,7 +16,8 @@ bool canPay(const Items& costs);  // if not, the player is told what is missing 
 bool hasAll(const Items& costs);  // says nothing: for red dots and buttons
 
 // More attempts for today: the player chooses how many, up to what is left, and pays for them in gold. exceeded() hears when he wants more.
+// The dialog is one of those that share a layout.
 void buyAttempts(int left, std::function<int(int count)> price, std::function<void(int count)> buy,
-                 std::function<void(int wanted)> exceeded = {});
+                 std::function<void(int wanted)> exceeded = {}, const char* dialog = "Globalbuycishu");
 
 void tellWhereToGet(const Item& thing);

@@ -1,11 +1,15 @@
 #include "profile/CrossTeam.h"
 
+#include "GlobalVipCount.ui.h"
 #include "base/GlobalConfig.h"
 #include "base/Json.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
+#include "brimvale/global/model/Payment.h"
+#include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Character.h"
 #include "profile/Profile_Role.h"
 
 // Members
@@ -67,6 +71,15 @@ void CrossTeam::findTeam(int raidId) const { send(CG_AUTO_FIND_CROSS_TEAM{teamTy
 void CrossTeam::leave() const { send(CG_LEFT_TEAM{teamType}); }
 void CrossTeam::remove(int position) const { send(CG_REMOVE_TEAMER{teamType, position}); }
 void CrossTeam::buyBonusTimes(int times) const { send(CG_BUY_TEAM_BONUS_TIMES{teamType, times}); }
+
+void CrossTeam::offerBonusTimes(const char* dialog, int counter) const {
+    const auto& purchases = l_profile->character->getDailyDataInfoByType(counter);
+    const int left = purchases.curCount, bought = purchases.maxCount - left;
+    if (left <= 0) return l_command->createModule(GlobalVipCount::module, GlobalVipCount{2, counter});
+    const auto price = [=](int count) { return Profile_Character::getBuyNextCountCost(counter, bought, count); };
+    buyAttempts(
+        left, price, [this](int count) { buyBonusTimes(count); }, {}, dialog);
+}
 
 // Events
 

@@ -81,6 +81,7 @@ protected:
     void leave() const;
     void remove(int position) const;
     void buyBonusTimes(int times) const;
+    void offerBonusTimes(const char* dialog, int counter) const;  // the player chooses how many, or hears that none is left today
 
     Kind teamType;
     size_t most;

@@ -2,8 +2,8 @@
 #include <algorithm>
 
 #include "Activity.tables.h"
+#include "Globalyesorno.ui.h"
 #include "Lottery.tables.h"
-#include "LotteryBuyHLB1.ui.h"
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
 #include "base/Services.h"
@@ -132,9 +132,7 @@ bool Profile_Activity::checkLotteryWarn() const {
 void Profile_Activity::happyBiByToken(int cost, std::function<void()> callback) const {
     const int missing = cost - l_profile->role->getHAPPY_BI();
     if (missing <= 0) return callback();
-    const auto pay = [missing, callback = std::move(callback)] {
-        l_profile->role->getGold() < missing ? open("GlobalGoBuy") : callback();
-    };
+    const auto pay = [missing, callback = std::move(callback)] { l_profile->role->getGold() < missing ? open("GlobalGoBuy") : callback(); };
     if (getbtnState()) return pay();
     open(LotteryBuyHLB1{l_lang->getText("Profile_Activity2", {missing, missing}), pay});
 }

@@ -5,7 +5,6 @@
 
 #include "Babel.tables.h"
 #include "BabelJNMJ.ui.h"
-#include "GlobalVipCount.ui.h"
 #include "base/Services.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
@@ -16,6 +15,7 @@
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
+#include "profile/Profile_ZZJZGrp.h"
 
 static constexpr int ranksHere = 4, ranksEverywhere = 5;  // kinds of ranking
 
@@ -131,12 +131,7 @@ std::map<int, int> Profile_Babel::getBabelItem() const {
     return items;
 }
 
-void Profile_Babel::GBRBuyBonusTimes() {
-    if (l_profile->character->getGBRCanBuyCount() > 0)
-        open("GBRBuyTimes");
-    else
-        open(GlobalVipCount{2, DailyCounter::GBR_BONUS_BUY_TIMES});
-}
+void Profile_Babel::GBRBuyBonusTimes() { l_profile->zzjzgrp->GBRBuyBonusTimes(); }
 
 // Red dots
 

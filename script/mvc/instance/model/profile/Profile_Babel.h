@@ -96,11 +96,11 @@ public:
     static void startChallenge() { send(CG_TOWER_START{}); }
     static void clickHelpListPanel() { send(CG_TOWER_REQUEST_HELP_LIST{}); }
     static void attackBoss(const std::vector<int>& param = {}) { send(CG_TOWER_CHOOSE_OPERATION{param}); }
-    static void GBRBuyBonusTimes();  // the player wants more tries
+    static void GBRBuyBonusTimes();  // more rewards of the expedition
 
     // Red dots
     void setCreateMain(bool isOpen) { mainOpen = isOpen; }  // the tower's main screen, which asks the server itself
-    void checkDot(std::function<void()> callback);  // asks the server how the player does, and calls back then
+    void checkDot(std::function<void()> callback);          // asks the server how the player does, and calls back then
     void isShowHomeRedDot(const std::function<void(bool)>& callback);
     bool isShowShortCur() const;
     bool bonusDot() const;  // a floor's reward waits

@@ -1,7 +1,7 @@
 #include "profile/Profile_Breach.h"
 
 #include "Breach.tables.h"
-#include "GlobalVipCount.ui.h"
+#include "Globalbuycishu.ui.h"
 #include "base/Json.h"
 #include "base/Services.h"
 #include "base/theme/Palette.h"
@@ -95,12 +95,7 @@ void Profile_Breach::leftCrossTeam() {
     emit(g_signal_LEAVEL_BREACH_TEAM);
 }
 
-void Profile_Breach::createBreachBuyTimes() {
-    if (l_profile->character->getBreachBuyCurTime() > 0)
-        open("BreachBuyTimes");
-    else
-        open(GlobalVipCount{2, DailyCounter::BREACH_BONUS_TIMES});
-}
+void Profile_Breach::createBreachBuyTimes() const { offerBonusTimes(BreachBuyTimes::module, DailyCounter::BREACH_BONUS_TIMES); }
 
 // The fight
 

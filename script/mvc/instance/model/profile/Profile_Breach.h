@@ -47,7 +47,7 @@ public:
     void removePlayer(int position) { remove(position); }
     void swapTeamPosition(int from, int to) { send(CG_BREACH_SWAP_TEAMER_POSITION{from - 1, to - 1}); }
     void sendBuyBreachBonuseCount(int times) { buyBonusTimes(times); }
-    static void createBreachBuyTimes();  // opens the screen for that, or tells that nothing is left today
+    void createBreachBuyTimes() const;  // asks how many, or tells that none is left today
 
     // The enemies. A screen goes on showing those that it has taken over with setEnemyList.
     const std::vector<int64_t>& getNpcTemplateIds() const { return npcTemplateIds; }
@@ -79,6 +79,7 @@ public:
     // Ranking, other players and rules
     void openBreachRank() { requestCrossTeamRank(); }
     std::string getBreachRank() const;  // the player's own
+    const GCCrossTeamRankListMessage& getCrossTeamRank() const { return rank; }
     const std::vector<GCCrossTeamRankListMessage::RankLists>& getBreachRankList() const { return rank.rankLists; }
     static std::vector<int64_t> getBreachTitleList();
     void watchCrossPlayer(int64_t roleId) { send(CG_WATCH_CROSS_PLAYER{roleId}); }

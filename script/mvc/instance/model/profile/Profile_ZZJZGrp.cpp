@@ -2,7 +2,7 @@
 
 #include "BS_9zBoss_MianView.ui.h"
 #include "Generalbook.tables.h"
-#include "GlobalVipCount.ui.h"
+#include "Globalbuycishu.ui.h"
 #include "base/Services.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kShopType.h"
@@ -133,12 +133,7 @@ int Profile_ZZJZGrp::getJiuZhouTeampId() {
     return title == 0 ? static_cast<int>(getRankHonorList().back()) : title;  // without one, the lowest
 }
 
-void Profile_ZZJZGrp::GBRBuyBonusTimes() {
-    if (l_profile->character->getGBRCanBuyCount() > 0)
-        open("GBRBuyTimes");
-    else
-        open(GlobalVipCount{2, DailyCounter::GBR_BONUS_BUY_TIMES});
-}
+void Profile_ZZJZGrp::GBRBuyBonusTimes() const { offerBonusTimes(GBRBuyTimes::module, DailyCounter::GBR_BONUS_BUY_TIMES); }
 
 std::vector<int64_t> Profile_ZZJZGrp::getRankBonuseList() { return generalbook_ZhengZhanRankBonusTemplateVO.getKeyList(); }
 std::vector<int64_t> Profile_ZZJZGrp::getRankHonorList() { return generalbook_ZhengZhanTitleTemplateVO.getKeyList(); }

@@ -78,7 +78,7 @@ public:
     // What the player has earned, and the ranking
     static int getBonusCount();  // how many more rewarded expeditions he may make
     static bool isHasCountZZJZ() { return getBonusCount() > 0; }
-    static void GBRBuyBonusTimes();   // opens the screen for more of them, or tells that nothing is left today
+    void GBRBuyBonusTimes() const;    // asks how many more, or tells that none is left today
     static int getJiuZhouTeampId();   // his title
     static int getJiuZhouIntegral();  // his score
     const GCCrossGroupRankListMessage& getCrossTeamRank() const { return rank; }
