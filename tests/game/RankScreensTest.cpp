@@ -136,4 +136,16 @@ TEST_F(PracticeTest, EachGuessLeadsToItsRanking) {
     EXPECT_TRUE(comes([&] { return isOpen("CwarKingRank") && cells<RankRow>(opened<CwarKingRank>()).size() > 2; })) << practice.log();
 }
 
+TEST_F(PracticeTest, MoreRewardsOfTeamsCostWhatTheDialogSays) {
+    enter();
+    const auto& role = *l_profile->role;
+    const int64_t gold = role.getGold();
+    const int rewards = role.getBreachBonuseCount();
+    l_profile->breach->createBreachBuyTimes();
+    auto* purchase = opened<BreachBuyTimes>();
+    const int price = std::stoi(purchase->Text_cost->getString());
+    tap(purchase->Button_yes);
+    EXPECT_TRUE(comes([&] { return role.getBreachBonuseCount() == rewards + 1 && role.getGold() == gold - price; })) << practice.log();
+}
+
 }  // namespace
