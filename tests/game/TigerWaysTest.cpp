@@ -1,0 +1,38 @@
+#include "BattleResult.ui.h"
+#include "BattleView.ui.h"
+#include "PracticeTest.h"
+#include "RankRow.ui.h"
+#include "TigerMainView.ui.h"
+#include "TigerlRank.ui.h"
+#include "profile/Profile_Tiger.h"
+
+namespace {
+
+struct TigerWays : PracticeTest {};
+
+TEST_F(TigerWays, TheBossIsChargedAndTheRankingKnows) {
+    enter();
+    auto* pass = GameTest::open(TigerMainView{});
+    ASSERT_TRUE(comes([&] { return l_profile->tiger->getBossInfo().curHp > 0; })) << practice.log();
+    const int health = l_profile->tiger->getBossInfo().curHp;
+    press(pass->Boost_[0]->Button_up);
+    ASSERT_TRUE(comes([&] { return pass->Boost_[0]->Text_name->getString() == "Drums 1/10"; })) << practice.log();
+
+    press(pass->Button_charge);
+    ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
+    press(opened<BattleView>()->Btn_skip);
+    ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
+    advance(0.5f);
+    press(opened<BattleResult>()->Btn_ok);
+    ASSERT_TRUE(comes([] { return !isOpen("BattleView"); }));
+    EXPECT_LT(l_profile->tiger->getBossInfo().curHp, health);
+    EXPECT_TRUE(comes([&] { return pass->Text_charges->getString() == "4"; }));
+
+    advance(1);  // the pass comes back into sight
+    press(pass->Button_rank);
+    auto* ranks = opened<TigerlRank>();
+    ASSERT_TRUE(ranks);
+    EXPECT_TRUE(comes([&] { return !cells<RankRow>(ranks).empty(); })) << practice.log();
+}
+
+}  // namespace
