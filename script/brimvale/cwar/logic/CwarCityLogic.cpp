@@ -1,0 +1,86 @@
+#include "CwarCity.ui.h"
+#include "War.tables.h"
+#include "base/util/Records.h"
+#include "brimvale/common/model/Country.h"
+#include "brimvale/cwar/model/CWarFunc.h"
+#include "network/battle.h"
+#include "profile/Profile_Cwar.h"
+
+class CwarCityLogic : public CwarCityBase {
+    enum { silver = 1, gold };  // what strengthens a city
+    Profile_Cwar& war = *l_profile->cwar;
+
+    bool isHere() const { return arg.city == war.getCharacterNowCity(); }
+    bool isOwn() const {
+        const auto* city = war.getCityStatusById(arg.city);
+        return city && city->country == war.getCountry();
+    }
+    bool isReached() const { return isHere() || CWarFunc::isBeside(war.getCharacterNowCity(), arg.city); }
+
+    void setView() override {
+        on({g_signal_updateCharacter, g_signal_refreshKingOrders}, [this] { updateView(); });
+        on({g_signal_onFinishCityDetectFight}, [this] { updateView(); });
+        on(g_signal_onCityInfoViewMayNeedUpdate, [this](auto& city) {
+            if (city.cityId == arg.city) updateView();
+        });
+    }
+    void updateView() override {
+        const auto* known = war.getCityDetectInfo(arg.city);
+        view->Text_name->setString(war_CityTemplateVO.getCityNameKey(arg.city));
+        view->Text_note->setString(isReached() ? l_lang->getText("CwarCityLogic2", {known ? known->progress : 0}) : l_lang->getText("CwarCityLogic1"));
+        view->Row_foreign->setVisible(isReached());
+        view->Button_march->setEnabled(!isHere());
+        view->Button_attack->setVisible(!isOwn());
+        view->Row_own->setVisible(isOwn() && isReached());
+        view->Button_order->setVisible(war.isKing() && !isOwn());
+        view->Button_order->setEnabled(!war.sendMaxOrder() && !war.cityHasBeenTarget(arg.city));
+        view->Button_obey->setVisible(!war.isKing() && war.cityHasBeenTarget(arg.city));
+        askForDetail();
+    }
+    void askForDetail() {
+        war.requireCityDetail({arg.city}, {view, [this](auto& detail) { showDetail(detail); }});
+    }
+    void showDetail(const GCWorldCityDetailMessage& detail) {
+        const auto& city = detail.city;
+        if (city.cityId != arg.city) return;
+        view->Text_country->setString(city.country ? countryName(city.country) : l_lang->getText("CwarMainViewLogic2"));
+        view->Text_guards->setString(city.defencerCounts);
+        view->Text_players->setString(detail.playerCount);
+        view->Text_defence->setString(l_lang->getText("CwarCityLogic0", {city.defPoints, city.maxDefPoints}));
+        view->Bar_defence->setPercent(city.maxDefPoints ? 100.f * static_cast<float>(city.defPoints) / static_cast<float>(city.maxDefPoints) : 0);
+    }
+
+    void onButton_marchClick() override {
+        war.sendStartMove({arg.city}, {view, [this](const MoveAnswer& answer) {
+                                           if (answer.canMove) close();
+                                       }});
+    }
+    void onButton_scoutClick() override {
+        war.detect({arg.city});
+        rest(view->Button_scout, GC_BATTLE_VS_INFO);
+    }
+    void onButton_attackClick() override {
+        war.attack({arg.city});
+        rest(view->Button_attack, GC_BATTLE_VS_INFO);
+    }
+    void onButton_silverClick() override { strengthen([this] { war.addDef({arg.city, silver}); }); }
+    void onButton_goldClick() override { strengthen([this] { war.addDef({arg.city, gold}); }); }
+    void onButton_wallsClick() override { strengthen([this] { war.upgradeDef({arg.city}); }); }
+    void onButton_phantomClick() override { strengthen([this] { war.buyShadow({arg.city}); }); }
+    // The server tells only who holds a city, not how strong it is.
+    template <class Deed>
+    void strengthen(Deed deed) {
+        deed();
+        askForDetail();
+    }
+
+    void onButton_orderClick() override {
+        war.requestSendKingOrder(arg.city);
+        alert("CwarCityLogic3");
+    }
+    void onButton_obeyClick() override {
+        const auto orders = war.getKingOrders();
+        if (const auto* order = findBy(orders, &CwarState::Order::targetCity, arg.city)) war.requestAcceptOrder(order->orderId);
+    }
+};
+LOGIC(CwarCity)

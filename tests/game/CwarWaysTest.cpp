@@ -1,0 +1,63 @@
+#include "BattleResult.ui.h"
+#include "BattleView.ui.h"
+#include "CwarChoose.ui.h"
+#include "CwarCity.ui.h"
+#include "CwarMainView.ui.h"
+#include "MapPlace.ui.h"
+#include "PracticeTest.h"
+#include "mvc/instance/command/Command.h"
+#include "profile/Profile_Cwar.h"
+
+namespace {
+
+struct CwarWays : PracticeTest {
+    Profile_Cwar& war = *l_profile->cwar;
+
+    // City 1 is the capital of country 1, 2 and 3 lie beside it.
+    void join() {
+        enter();
+        GameTest::open(CwarMainView::module);
+        ASSERT_TRUE(comes([] { return isOpen("CwarChoose"); })) << practice.log();
+        press(opened<CwarChoose>()->Country_[0]->Button_join);
+        ASSERT_TRUE(comes([this] { return war.getCharacterNowCity() == 1 && isOpen("CwarMainView"); })) << practice.log();
+        advance(1);
+    }
+    CwarCityControl* look(int city) {
+        press(opened<CwarMainView>()->City_[city - 1]);
+        return opened<CwarCity>();
+    }
+};
+
+TEST_F(CwarWays, APlayerJoinsMarchesAndAttacks) {
+    join();
+    EXPECT_FALSE(isOpen("CwarChoose"));
+    EXPECT_EQ(opened<CwarMainView>()->City_[0]->Text_note->getString(), "You are here");
+
+    press(look(2)->Button_march);
+    ASSERT_TRUE(comes([this] { return war.getCharacterNowCity() == 2; })) << practice.log();
+    advance(1);
+    EXPECT_FALSE(isOpen("CwarCity"));
+
+    press(look(11)->Button_attack);
+    ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
+    press(opened<BattleView>()->Btn_skip);
+    ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
+    advance(0.5f);
+    press(opened<BattleResult>()->Btn_ok);
+    ASSERT_TRUE(comes([] { return !isOpen("BattleView"); }));
+    advance(1);
+    EXPECT_LT(war.getCharacterWorldInfo()->actionPoints, 30);
+    EXPECT_TRUE(isOpen("CwarMainView"));
+}
+
+TEST_F(CwarWays, WhoDoesNotChooseIsNotInTheWar) {
+    enter();
+    GameTest::open(CwarMainView::module);
+    ASSERT_TRUE(comes([] { return isOpen("CwarChoose"); })) << practice.log();
+    l_command->destoryModule(CwarChoose::module);
+    advance(0.5f);
+    EXPECT_FALSE(isOpen("CwarMainView"));
+    EXPECT_FALSE(war.isInCwar());
+}
+
+}  // namespace
