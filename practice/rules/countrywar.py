@@ -47,7 +47,8 @@ class March(Part):
     """For whom the role fights, and where it stands."""
 
     def new(self, role):
-        return {"country": NOBODY, "there": False, "city": 0, "points": POINTS, "health": HEALTH, "ready": 0, "scouted": {}, "merit": 0}
+        country = NOBODY if role.world.newcomers else COUNTRIES[0]
+        return {"country": country, "there": False, "city": capital(country) if country else 0, "points": POINTS, "health": HEALTH, "ready": 0, "scouted": {}, "merit": 0}
 
     def tell_change(self, role, before, now):
         if now["there"]:

@@ -2,6 +2,7 @@
 #include "PracticeTest.h"
 #include "base/util/TimeUtil.h"
 #include "mvc/framework/SignalListener.h"
+#include "mvc/instance/command/Command.h"
 #include "network/MessageService.h"
 #include "network/login.h"
 #include "profile/Profile.h"
@@ -77,7 +78,7 @@ TEST_F(CwarTest, WhoLosesTheConnectionEntersTheWarAgain) {
     EXPECT_EQ(war.getAllCityCount(), 0u);
     EXPECT_EQ(war.getMineStatus(), 1) << "it is told only once";
     EXPECT_TRUE(war.isInCwar());
-    war.sendQuit();
+    l_command->destoryModule("CwarMainView");
     receive(GCLoginNoticFinishedMessage{});
     EXPECT_FALSE(sent(CG_ENTER_WORLD{}));
 }

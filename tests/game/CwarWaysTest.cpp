@@ -13,14 +13,9 @@ namespace {
 struct CwarWays : PracticeTest {
     Profile_Cwar& war = *l_profile->cwar;
 
-    // City 1 is the capital of country 1, 2 and 3 lie beside it.
-    void join() {
+    void enterWar() {
         enter();
         GameTest::open(CwarMainView::module);
-        ASSERT_TRUE(comes([] { return isOpen("CwarChoose"); })) << practice.log();
-        press(opened<CwarChoose>()->Country_[0]->Button_join);
-        ASSERT_TRUE(comes([this] { return war.getCharacterNowCity() == 1 && isOpen("CwarMainView"); })) << practice.log();
-        advance(1);
     }
     CwarCityControl* look(int city) {
         press(opened<CwarMainView>()->City_[city - 1]);
@@ -28,9 +23,10 @@ struct CwarWays : PracticeTest {
     }
 };
 
-TEST_F(CwarWays, APlayerJoinsMarchesAndAttacks) {
-    join();
-    EXPECT_FALSE(isOpen("CwarChoose"));
+// City 1 is the capital of country 1. The roads from there lead to 2 and 3, and from 2 to 11.
+TEST_F(CwarWays, APlayerMarchesAndAttacks) {
+    enterWar();
+    ASSERT_TRUE(comes([this] { return war.getCharacterNowCity() == 1; })) << practice.log();
     EXPECT_EQ(opened<CwarMainView>()->City_[0]->Text_note->getString(), "You are here");
 
     press(look(2)->Button_march);
@@ -50,14 +46,21 @@ TEST_F(CwarWays, APlayerJoinsMarchesAndAttacks) {
     EXPECT_TRUE(isOpen("CwarMainView"));
 }
 
-TEST_F(CwarWays, WhoDoesNotChooseIsNotInTheWar) {
-    enter();
-    GameTest::open(CwarMainView::module);
+TEST_F(CwarWays, NobodyFightsWithoutACountry) {
+    practice.kill();
+    practice.start({"--newcomers"});
+    enterWar();
     ASSERT_TRUE(comes([] { return isOpen("CwarChoose"); })) << practice.log();
     l_command->destoryModule(CwarChoose::module);
     advance(0.5f);
     EXPECT_FALSE(isOpen("CwarMainView"));
     EXPECT_FALSE(war.isInCwar());
+
+    GameTest::open(CwarMainView::module);
+    ASSERT_TRUE(comes([] { return isOpen("CwarChoose"); })) << practice.log();
+    press(opened<CwarChoose>()->Country_[0]->Button_join);
+    EXPECT_TRUE(comes([this] { return war.getCharacterNowCity() == 1 && isOpen("CwarMainView"); })) << practice.log();
+    EXPECT_FALSE(isOpen("CwarChoose"));
 }
 
 }  // namespace

@@ -234,6 +234,10 @@ class RoadTest(ContestsTest):
 
 
 class CountryWarTest(ContestsTest):
+    def setUp(self):
+        super().setUp()
+        self.anna.march["country"] = 0  # as newcomers begin
+
     def test_a_city_is_scouted_and_taken(self):
         self.assertIn("GC_CHOOSE_COUNTRY", self.told("CG_ENTER_WORLD"))
         march = self.told("CG_CHOOSE_COUNTRY", country=1)["GC_CHARACTER_WORLD_INFO"]

@@ -10,7 +10,6 @@
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Payment.h"
 #include "network/battle.h"
-#include "network/login.h"
 #include "profile/Profile_Tiger.h"
 
 class TigerMainViewLogic : public TigerMainViewBase {
@@ -21,7 +20,6 @@ class TigerMainViewLogic : public TigerMainViewBase {
         on(g_signal_hulaoBossHpUpdate, [this] { showBoss(); });
         on(g_signal_chargeTimeRecoverInfo, [this] { showCharges(); });
         on(g_signal_inspiringInfoUpdate, [this] { showBoosts(); });
-        on(GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });
         dot(view->Button_gift, [this] { return pass.isCanGetTigerWarBonus(); });
     }
     void requestMsg() override {
