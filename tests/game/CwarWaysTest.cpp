@@ -18,7 +18,7 @@ struct CwarWays : PracticeTest {
         GameTest::open(CwarMainView::module);
     }
     CwarCityControl* look(int city) {
-        press(opened<CwarMainView>()->City_[city - 1]);
+        press(cells<MapPlace>(opened<CwarMainView>()).at(static_cast<size_t>(city) - 1));
         return opened<CwarCity>();
     }
 };
@@ -27,7 +27,7 @@ struct CwarWays : PracticeTest {
 TEST_F(CwarWays, APlayerMarchesAndAttacks) {
     enterWar();
     ASSERT_TRUE(comes([this] { return war.getCharacterNowCity() == 1; })) << practice.log();
-    EXPECT_EQ(opened<CwarMainView>()->City_[0]->Text_note->getString(), "You are here");
+    EXPECT_EQ(cells<MapPlace>(opened<CwarMainView>()).at(0)->Text_note->getString(), "You are here");
 
     press(look(2)->Button_march);
     ASSERT_TRUE(comes([this] { return war.getCharacterNowCity() == 2; })) << practice.log();

@@ -1,15 +1,12 @@
+#include "CityMap.ui.h"
 #include "CwarCity.ui.h"
 #include "CwarMainView.ui.h"
 #include "CwarNews.ui.h"
 #include "CwarQuestMain.ui.h"
-#include "MapPlace.ui.h"
 #include "War.tables.h"
-#include "base/util/Records.h"
-#include "base/util/StringUtil.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/common/model/Country.h"
 #include "brimvale/cwar/model/CWarFunc.h"
-#include "mvc/framework/TouchBinding.h"
 #include "profile/Profile_Cwar.h"
 
 static const char* signOf(int cityType) {
@@ -25,16 +22,6 @@ class CwarMainViewLogic : public CwarMainViewBase {
         on({g_signal_updateGaiKuangCountryView, g_signal_refreshKingOrders}, [this] { showCities(); });
         on(g_signal_updateEndTime, [this] { showEnd(); });
         dot(view->Button_quest, [this] { return war.isWorldQuestOpen() && war.getMissionType() && war.canGetReward(); });
-        placeCities();
-    }
-    void placeCities() {
-        for (int city = 1; city <= std::ssize(view->City_); ++city) {
-            const auto place = StringUtil::split(war_CityTemplateVO.getCityPoint(city), ',');
-            if (place.size() == 2) view->City_[city - 1]->setPosition(std::stof(place[0]), std::stof(place[1]));
-            bindEventCallBack(view->City_[city - 1], [this, city] {
-                if (war.getCharacterWorldInfo()) open(CwarCity{city});
-            });
-        }
     }
     void requestMsg() override {
         if (!war.isInCwar()) send(CG_ENTER_WORLD{});
@@ -54,17 +41,26 @@ class CwarMainViewLogic : public CwarMainViewBase {
         view->Button_revive->setEnabled(own && own->curHp <= 0);
     }
     void showCities() {
-        for (int city = 1; city <= std::ssize(view->City_); ++city) {
-            const auto* state = war.getCityStatusById(city);
-            const int country = state ? state->country : 0;
-            const bool isHere = city == war.getCharacterNowCity();
-            view->City_[city - 1]->update({war_CityTemplateVO.getCityNameKey(city), signOf(static_cast<int>(war_CityTemplateVO.getCityType(city))),
-                                           isHere                       ? l_lang->getText("CwarMainViewLogic0")
-                                           : war.cityHasBeenTarget(city) ? l_lang->getText("CwarMainViewLogic1")
-                                           : country                     ? countryName(country)
-                                                                         : l_lang->getText("CwarMainViewLogic2"),
-                                           isHere || CWarFunc::isBeside(war.getCharacterNowCity(), city)});
+        std::vector<MapPlace> places;
+        std::vector<std::string> points;
+        for (const int64_t city : war_CityTemplateVO.getKeyList()) {
+            places.push_back(describe(static_cast<int>(city)));
+            points.push_back(war_CityTemplateVO.getCityPoint(city));
         }
+        view->Node_map->update({places, points, [this](int city) {
+                                    if (war.getCharacterWorldInfo()) open(CwarCity{city});
+                                }});
+    }
+    MapPlace describe(int city) const {
+        const auto& cities = war_CityTemplateVO;
+        return {cities.getCityNameKey(city), signOf(static_cast<int>(cities.getCityType(city))), noteOf(city),
+                city == war.getCharacterNowCity() || CWarFunc::isBeside(war.getCharacterNowCity(), city)};
+    }
+    std::string noteOf(int city) const {
+        if (city == war.getCharacterNowCity()) return l_lang->getText("CwarMainViewLogic0");
+        if (war.cityHasBeenTarget(city)) return l_lang->getText("CwarMainViewLogic1");
+        const auto* state = war.getCityStatusById(city);
+        return state && state->country ? countryName(state->country) : l_lang->getText("CwarMainViewLogic2");
     }
     void showEnd() {
         if (const auto& end = war.getCwarEndData()) TimeUtil::countdown(view->Text_end, end->finishTime, {}, TimeUtil::formatTimeInterval3);
