@@ -9,7 +9,7 @@ import screencode
 import screendata
 import tablecode
 from messages import Messages
-from names import check_names
+from names import check_names, find_twins
 from screens import Reader
 from source import Output
 from tables import Tables
@@ -34,7 +34,7 @@ def main(arguments=None):
     reader = Reader()
     screens = reader.read(find(options.folders, ".ui"))
     messages = Messages(find(options.folders, ".msg"))
-    mistakes = reader.mistakes + messages.mistakes + tables.mistakes
+    mistakes = [*reader.mistakes, *messages.mistakes, *tables.mistakes, *find_twins(screens, messages)]
     if options.check or mistakes:  # whoever must mend something hears of all of it
         mistakes += check_names(screens, find(options.folders, ".cpp", ".h"))
     if mistakes:

@@ -30,6 +30,14 @@ def check_names(screens, paths):
             yield module.line.mistake(f"{module.name} has no logic: no source says LOGIC({module.name})")
 
 
+def find_twins(screens, messages):
+    """Both become structs. The linker would take one for the other."""
+    records = {record.name for file in messages.files.values() for record in file if record.kind == "record"}
+    for module in screens.modules.values():
+        if module.name in records:
+            yield module.line.mistake(f"{module.name} is a record of the messages already: give the screen another name")
+
+
 def find_in_calls(screens, text):
     """What is missing, with its place in the source."""
     modules = screens.modules.keys() | screens.planned.keys()

@@ -8,6 +8,7 @@ from rules.guilds import CHAIRMAN, FIRST, MADE_UP, number_of, office_of
 from rules.people import FIRST as FIRST_PERSON
 from rules.people import NAMES, made_up, person
 from rules.phases import Phases
+from rules.rankings import values
 from rules.role import CHASE_SCORE
 
 RUNNING, OVER = 1, 2
@@ -15,6 +16,10 @@ PLACES = 12        # in a city
 HONOUR = 33        # currency
 PAUSE = 20         # seconds after a lost fight
 SOON = 15          # seconds between two captures by others
+
+
+for ranking in (("CG_LOCAL_GENERAL_RANK_LIST", 5), ("CG_CROSS_GROUP_RANK_LIST", 4)):
+    values[ranking] = lambda role: role.properties.get(CHASE_SCORE, 0)
 
 
 class Chase(Phases, Shared):
@@ -45,7 +50,7 @@ class Camp(Part):
     """Where the role stands on the map; 0: nowhere."""
 
     def new(self, role):
-        return {"city": 0, "place": 0, "pause": 0, "log": []}
+        return {"city": 0, "place": 0, "pause": 0, "log": [], "bounty": {}}
 
     def tell_change(self, role, before, now):
         tell_camp(role)
@@ -68,7 +73,7 @@ def describe(world, key):
 
 def tell_camp(role):
     force = next((key for key, city in role.world.chase["cities"].items() if city["force"] == number_of(role) != 0), 0)
-    role.tell("GC_ZHU_LU_ACTIVITY_INFO", currCityId=role.camp["city"], positionIndex=role.camp["place"], forceId=force,
+    role.tell("GC_ZHU_LU_ACTIVITY_INFO", currCityId=role.camp["city"], positionIndex=max(0, role.camp["place"] - 1), forceId=force,
               finishTime=role.world.chase["until"])
 
 
@@ -145,6 +150,9 @@ def end(role, key, place, won):
         leave(role)
         city["places"][place - 1], city["guild"] = role.id, number_of(role)
         role.camp.update(city=key, place=place)
+        bounty = role.camp.get("bounty", {})
+        if (bounty.get("city"), bounty.get("place")) == (key, place):
+            bounty["status"] = EARNED
         role.properties[CHASE_SCORE] = role.properties.get(CHASE_SCORE, 0) + row.captureScorceBonus
         rewards = [Bonus(CURRENCY, HONOUR, row.captureHonorBonus)]
         role.add(rewards)
@@ -163,9 +171,35 @@ def show_log(role, ask):
 
 # The bounty: somebody to be driven out
 
+OPEN, EARNED = 0, 1
+REWARD = [Bonus(ITEM, 301, 1)]
+
+
 @answer("CG_OPEN_ZHU_LU_OFFER_REWARD")
-@answer("CG_REFRESH_ZHU_LU_OFFER_REWARD")
 def show_bounty(role, ask):
-    key = random.choice([*role.world.chase["cities"]])
-    role.tell("GC_OPEN_ZHU_LU_OFFER_REWARD", cityId=key, positionIndex=1, cityCampLevel=1, receiveBonus=[Bonus(ITEM, 301, 1)],
-              characters=made_up(FIRST_PERSON + key % len(NAMES)) | {"serverId": 1})
+    bounty = role.camp.get("bounty") or choose_bounty(role)
+    wanted = made_up(bounty["wanted"]) | {"serverId": 1}
+    role.tell("GC_OPEN_ZHU_LU_OFFER_REWARD", cityId=bounty["city"], positionIndex=bounty["place"], cityCampLevel=1, receiveBonus=REWARD,
+              offerBonusStatus=bounty["status"], characters=wanted)
+
+
+@answer("CG_REFRESH_ZHU_LU_OFFER_REWARD")
+def refresh_bounty(role, ask):
+    choose_bounty(role)
+    show_bounty(role, ask)
+
+
+def choose_bounty(role):
+    """Who is wanted stands there, whoever did before."""
+    city, place, wanted = random.choice([*role.world.chase["cities"]]), random.randint(1, PLACES), FIRST_PERSON + random.randrange(len(NAMES))
+    role.world.chase["cities"][city]["places"][place - 1] = wanted
+    role.camp["bounty"] = {"city": city, "place": place, "wanted": wanted, "status": OPEN}
+    return role.camp["bounty"]
+
+
+@answer("CG_RECEIVE_ZHU_LU_OFFER_REWARD_BONUS")
+def take_bounty(role, ask):
+    if role.camp.get("bounty", {}).get("status") != EARNED:
+        raise Refusal("He still stands there.")
+    role.give(REWARD)
+    refresh_bounty(role, ask)

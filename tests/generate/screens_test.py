@@ -27,6 +27,10 @@ class Screens(unittest.TestCase):
             place = 1 + len(line.split("\n"))
             self.assertEqual(said, f"A.ui:{place}: error: {mistake}")
 
+    def test_screens_and_records_have_names_of_their_own(self):
+        said, _ = generate({"A.ui": "screen City", "a.msg": "record City\n    int id\n"})
+        self.assertEqual(said, "A.ui:1: error: City is a record of the messages already: give the screen another name")
+
     def test_planned_modules_have_arguments_and_no_widgets(self):
         said, folder = generate({"A.ui": "planned A\narg int id = 3\nplanned B C"})
         self.assertEqual(said, "")

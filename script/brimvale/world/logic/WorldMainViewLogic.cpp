@@ -1,0 +1,58 @@
+#include "CityMap.ui.h"
+#include "Tianxia.tables.h"
+#include "WorldPlaces.ui.h"
+#include "WorldMainView.ui.h"
+#include "WorldRankView.ui.h"
+#include "WorldRizhi.ui.h"
+#include "Worldreward.ui.h"
+#include "base/util/TimeUtil.h"
+#include "profile/Profile_World.h"
+
+static const char* signOf(int quality) {
+    constexpr const char* signs[] = {"hut", "house", "fort", "castle", "castle2"};
+    return signs[std::clamp(quality, 1, 5) - 1];
+}
+
+class WorldMainViewLogic : public WorldMainViewBase {
+    Profile_World& world = *l_profile->world;
+
+    void setView() override {
+        on({g_signal_WORLD_INTO_MAP, g_signal_RESET_WORLD_QUEST_WARN, g_signal_SET_FIRE_CITY}, [this] { updateView(); });
+        on(g_signal_CHANGE_WORLD_STATUE, [this] {
+            if (world.getWorldGetWorldStatue() == Profile_World::over) open("WorldEnd");
+            if (world.getWorldGetWorldStatue() != Profile_World::running) close();
+        });
+    }
+    void requestMsg() override { world.askEnterMap(); }
+
+    void updateView() override {
+        const int city = world.getWorldCityId();
+        view->Text_score->setString(world.getGuildScore());
+        view->Text_place->setString(city ? Profile_World::getCityName(city) : l_lang->getText("WorldMainViewLogic1"));
+        TimeUtil::countdown(view->Text_end, world.getFinishTime(), {}, TimeUtil::formatTimeInterval3);
+        std::vector<MapPlace> places;
+        std::vector<std::string> points;
+        for (const int64_t id : tianxia_ZhuLuCityTemplateVO.getKeyList()) {
+            places.push_back(describe(static_cast<int>(id)));
+            points.push_back(tianxia_ZhuLuCityTemplateVO.getCityPoint(id));
+        }
+        view->Node_map->update({places, points, [](int id) { open(WorldPlaces{id}); }});
+    }
+    MapPlace describe(int city) const {
+        const int own = world.getCurCityId();
+        const std::string& guild = world.getCityGuildName(city);
+        return {Profile_World::getCityName(city), signOf(static_cast<int>(tianxia_ZhuLuCityTemplateVO.getQuality(city))),
+                city == world.getFireCityId() ? l_lang->getText("WorldMainViewLogic2")
+                : guild.empty()               ? l_lang->getText("WorldMainViewLogic0")
+                                              : guild,
+                !own || own == city || Profile_World::getAPathToCityId(own, city) != 0};
+    }
+
+    void onButton_bountyClick() override { open(Worldreward{}); }
+    void onButton_logClick() override { open(WorldRizhi{}); }
+    void onButton_rankClick() override { open(WorldRankView{}); }
+    void onButton_helpClick() override {
+        help({"WorldMainViewLogic3", "WorldMainViewLogic4", "WorldMainViewLogic5", "WorldMainViewLogic6", "WorldMainViewLogic7"});
+    }
+};
+LOGIC(WorldMainView)

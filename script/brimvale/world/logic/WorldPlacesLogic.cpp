@@ -1,0 +1,61 @@
+#include "Item.ui.h"
+#include "WorldPlaces.ui.h"
+#include "brimvale/friend/model/PlayerHead.h"
+#include "brimvale/global/model/GlobalFunc.h"
+#include "network/battle.h"
+#include "profile/Profile_Alliance.h"
+#include "profile/Profile_Role.h"
+#include "profile/Profile_World.h"
+
+class WorldPlacesLogic : public WorldPlacesBase {
+    Profile_World& world = *l_profile->world;
+
+    void setView() override {
+        on(g_signal_SET_ZHULU_CITY_INFO, [this] { showPlaces(); });
+    }
+    void updateView() override {
+        world.setChooseCityId(arg.city);
+        view->Title->setString(Profile_World::getCityName(arg.city));
+        view->Button_force->setVisible(l_profile->alliance->isGuildLeader());
+        world.askOpenCity(arg.city);
+        showPlaces();
+    }
+    // The server names only those who are there, in the order of their places.
+    void showPlaces() {
+        const bool isKnown = world.getOpenCityId() == arg.city;
+        const auto& taken = world.getOpenCityPlayerPos();
+        const auto& players = world.getOpenCityPlayerList();
+        size_t next = 0;
+        for (int place = 1; place <= std::ssize(view->Place_); ++place) {
+            RoleBrief holder;
+            if (isKnown && place <= std::ssize(taken) && taken[place - 1] > 0 && next < players.size()) {
+                const auto& player = players[next++];
+                holder = {.charId = player.charId, .name = player.name, .icon = player.icon, .quality = player.quality, .level = player.level,
+                          .firstAtk = player.firstAtk, .guildName = player.guildName};
+            }
+            view->Place_[place - 1]->update({arg.city, place, holder});
+        }
+    }
+    void onButton_forceClick() override {
+        world.askForceCity(arg.city);
+        alert("WorldPlacesLogic0");
+    }
+};
+LOGIC(WorldPlaces)
+
+class WorldPlaceLogic : public WorldPlaceBase {
+    void updateView() override {
+        const bool isFree = !arg.holder.charId;
+        view->Img_head->setVisible(!isFree);
+        if (!isFree) view->Img_head->update(PlayerHead::of(arg.holder));
+        view->Text_name->setString(isFree ? l_lang->getText("WorldPlaceLogic0") : arg.holder.name);
+        view->Text_score->setString(l_lang->getText("WorldPlaceLogic1", {l_profile->world->getIndexScore(arg.place)}));
+        GlobalFunc::markRow(view->Img_row, arg.holder.charId == l_profile->role->getRoleUUID());
+    }
+    void onImg_rowClick() override {
+        if (arg.holder.charId == l_profile->role->getRoleUUID()) return;
+        l_profile->world->setAttackIndex(arg.place);
+        l_profile->world->askAttack(arg.city, arg.place);
+    }
+};
+LOGIC(WorldPlace)
