@@ -182,8 +182,6 @@ TEST_F(PracticeTest, ThePlayerGoesToWarAndStaysInIt) {
     enter();
     auto& war = *l_profile->cwar;
     send(CG_ENTER_WORLD{});
-    ASSERT_TRUE(comes([&] { return war.getSelectCountriesInfo().size() == 3; }));
-    send(CG_CHOOSE_COUNTRY{1, false});
     ASSERT_TRUE(comes([&] { return war.getCountry() == 1; }));
     war.sendRequestMove({13, {2}});
     EXPECT_TRUE(comes([&] { return war.getCharacterNowCity() == 13; }));
