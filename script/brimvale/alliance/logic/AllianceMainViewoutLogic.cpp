@@ -1,5 +1,6 @@
 #include "AllianceCaveMain.ui.h"
 #include "AllianceMainViewout.ui.h"
+#include "Bf_main.ui.h"
 #include "base/theme/town/Landmarks.h"
 #include "brimvale/alliance/model/GuildEntrance.h"
 #include "brimvale/enum/kActStateType.h"
@@ -109,7 +110,7 @@ class AllianceMainViewoutLogic : public AllianceMainViewoutBase {
     }
 
     static void enterBattlefield() {
-        if (Profile_BattleField::isBattleFieldFuncOpen()) return Jump("Bf_main").go();
+        if (Profile_BattleField::isBattleFieldFuncOpen()) return open(Bf_main{l_profile->alliance->getGuildInfo()});
         alert(isOn(kSysFuncTypeSwitch::BATTLE_FIELD) ? "AllianceMainViewoutLogic1" : "GeneralMainViewLogic3");
     }
 

@@ -16,7 +16,6 @@ class LineUpLogic : public LineUpBase {
             view->Rival_[i]->update(arg.rivals[i]);
         }
         view->Text_note->setString(arg.note);
-        view->Text_power->setString(arg.power);
         const auto canFight = [this](int place) { return !arg.rivals[place].isBeaten; };
         for (int i = 0; i < count && !canFight(chosen % count); ++i) ++chosen;  // on to the next one
         if (count > 0) choose(chosen % count);
@@ -24,9 +23,11 @@ class LineUpLogic : public LineUpBase {
     void choose(int place) {
         chosen = place;
         for (int i = 0; i < view->Rival_.size(); ++i) view->Rival_[i]->logic->mark(i == chosen);
-        view->Text_name->setString(arg.rivals[chosen].name);
+        const auto& rival = arg.rivals[chosen];
+        view->Text_name->setString(rival.name);
+        view->Text_power->setString(rival.power.empty() ? arg.power : rival.power);
         for (int i = 0; i < view->Head_.size(); ++i) {
-            const double enemy = npc_NpcPackageTemplateVO.getNpcs(arg.rivals[chosen].army, i);
+            const double enemy = npc_NpcPackageTemplateVO.getNpcs(rival.army, i);
             view->Head_[i]->setVisible(enemy != 0);
             view->Head_[i]->update({.isshowdetail = false,
                                     .icon = static_cast<int>(npc_NpcTemplateVO.getIcon(enemy)),

@@ -173,8 +173,7 @@ int Profile_BattleField::getZhengBingCost(int count) {
 
 bool Profile_BattleField::getFaZhanWarn(int type) const {
     const auto* development = findBy(map.developments, &BattleFieldMap::Development::developType, type);
-    const int highest = type == 5 ? 4 : 7;
-    return development && development->level < highest &&
+    return development && development->level < getHighestLevel(type) &&
            battlefield_BattleFileldDevelopTemplateVO.getLevelUpConsume(development->id) <= getSoliderFood();
 }
 

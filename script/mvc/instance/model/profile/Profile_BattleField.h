@@ -152,6 +152,7 @@ public:
     bool getTunTianWarn() const { return getFaZhanWarn(1); }
     bool getZhengBingWarn() const { return getFaZhanWarn(2); }
     bool getFaZhanWarn(int type) const;
+    static int getHighestLevel(int type) { return type == 5 ? 4 : 7; }  // of a development
     bool getAllFaZhanWarn() const;
     static bool setYanWuWarn();
     static bool setBattleWarn();
