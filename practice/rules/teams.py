@@ -1,20 +1,24 @@
 """Teams of players of several servers, for the team battle, the breach and the expedition. Those who are made up join within seconds
 and are ready, and now and then one of them invites the player."""
+import random
 import time
+from itertools import combinations
 
-from game import CURRENCY, Bonus, Part, Refusal, answer, tables
+from game import CURRENCY, ITEM, Bonus, Part, Refusal, answer, tables
 from rules import battles, counters
+from rules.bags import draw
 from rules.heroes import power
 from rules.people import FIRST, NAMES, equals, made_up, person
 from rules.rankings import own_rank, rank_players, values
-from rules.role import BREACH_SCORE, CONQUEST_SCORE, TEAM_HONOUR
+from rules.role import BREACH_SCORE, CONQUEST_SCORE, LEVEL, TEAM_HONOUR
 
 BATTLE, BREACH, EXPEDITION = range(3)              # kinds, as the client knows them
 SIZES = {BATTLE: 3, BREACH: 3, EXPEDITION: 2}
 SOON, READY = 2, 1                                 # seconds until the next one comes, and is ready
+BREACH_COINS = 24                                  # currency
 # By kind: the counter of bought rewards, the number of those that are left, and what counts in the ranking
 REWARDS = {BATTLE: (54, 484, TEAM_HONOUR), BREACH: (59, 489, BREACH_SCORE), EXPEDITION: (76, 1301, CONQUEST_SCORE)}
-NO_TEAM = {"raid": 0, "open": False, "members": []}
+NO_TEAM = {"raid": 0, "open": False, "members": [], "defenders": []}
 
 values.update({kind: lambda role, number=number: role.properties.get(number, 0) for kind, (_, _, number) in REWARDS.items()})
 
@@ -33,6 +37,8 @@ class Teams(Part):
     def tell(self, role, now):
         for kind, team in now.items():
             role.tell("GC_CROSS_TEAM_INVITATION", teamType=kind, invitations=[invitation(one) for one in team["invited"]])
+        if now[BREACH]["members"]:
+            tell_team(role, BREACH)  # whose waiting room may still be open
 
     def tell_change(self, role, before, now):
         for kind, team in now.items():
@@ -66,17 +72,21 @@ def describe(role, member):
 
 def tell_team(role, kind):
     team = role.teams[kind]
-    bonus = 10 * (len(team["members"]) - 1)
+    bonus = bonus_of(team)
     same = {"bonusAddPre": bonus, "detailBonusAddPres": [bonus, 0, 0], "open": team["open"]}
     members = [describe(role, one) for one in team["members"]]
     if kind == BREACH:
-        npcs = [key for key, row in tables.Breach_BreachNpcTemplateVO.items() if row.raidId == team["raid"]][:SIZES[kind]]
-        return role.tell("GC_BREACH_TEAM_INFO", **same, npcTemplateIds=npcs, extraInfo={"raidId": team["raid"]}, teamers=[
+        return role.tell("GC_BREACH_TEAM_INFO", **same, npcTemplateIds=team["defenders"], extraInfo={"raidId": team["raid"]}, teamers=[
             one | {"charId": member["who"]} for one, member in zip(members, team["members"])])
     heroes = [{"uuid": number, "templateId": hero["template"], "level": hero["level"], "quality": 4}
               for number, hero in role.heroes.items()]
     role.tell("GC_TEAM_INFO", teamType=kind, team=same | {"honor": role.properties.get(TEAM_HONOUR, 0), "teamers": [
         one | {"heroInfos": heroes[:6]} for one in members]})
+
+
+def bonus_of(team):
+    """Percent more of the rewards."""
+    return 10 * (len(team["members"]) - 1)
 
 
 # Coming together
@@ -91,6 +101,10 @@ def begin(role, kind, raid, captain):
     """With the role alone, or in the team of somebody else."""
     if kind not in SIZES:
         raise Refusal("There is no such team.")
+    if kind == BREACH:
+        if raid not in tables.Breach_BreachRaidTemplateVO or role.properties[LEVEL] < tables.Breach_BreachRaidTemplateVO[raid].openLevel:
+            raise Refusal("You cannot storm this wall yet.")
+        role.teams[kind]["defenders"] = choose_defenders(raid)
     own = {"who": role.id, "place": 0 if captain == role.id else 1, "ready": False, "captain": captain == role.id}
     others = [] if captain == role.id else [{"who": captain, "place": 0, "ready": True, "captain": True}]
     role.teams[kind].update(raid=raid, open=True, members=[*others, own])
@@ -188,6 +202,19 @@ def swap(role, ask):
     role.tell("GC_BREACH_SWAP_TEAMER_POSITION", fromTeamerPosition=ask.fromTeamerPosition, toTeamerPosition=ask.toTeamerPosition)
 
 
+@answer("CG_REFRESH_OPPO_FORMATION")
+def change_defenders(role, ask):
+    team = team_of(role, BREACH)
+    team["defenders"] = choose_defenders(team["raid"], team["defenders"])
+    role.tell("GC_REFRESH_OPPO_FORMATION", templateIds=team["defenders"])
+
+
+def choose_defenders(raid, before=None):
+    """Others than before. The strongest comes last."""
+    there = [key for key, row in tables.Breach_BreachNpcTemplateVO.items() if row.raidId == raid]
+    return random.choice([list(some) for some in combinations(there, SIZES[BREACH]) if list(some) != before])
+
+
 @answer("CG_START_READY")
 def start(role, ask):
     """A captain begins when all are there; others say that they are ready, or not any more."""
@@ -195,9 +222,19 @@ def start(role, ask):
     own = next(one for one in team["members"] if one["who"] == role.id)
     if not own["captain"] or ask.teamType == EXPEDITION:
         own["ready"] = not own["ready"]
+        if ask.teamType == BREACH:
+            role.after(SOON, follow_captain)
     elif len(team["members"]) < SIZES[ask.teamType] or not all(one["ready"] or one["captain"] for one in team["members"]):
         raise Refusal("Your team isn't ready yet.")
     elif ask.teamType == BREACH:
+        storm(role)
+
+
+def follow_captain(role):
+    """Who is made up begins as soon as all are ready."""
+    members = role.teams[BREACH]["members"]
+    if len(members) == SIZES[BREACH] and all(one["ready"] for one in members):
+        next(one for one in members if one["who"] == role.id)["ready"] = False  # for the fight after this one
         storm(role)
 
 
@@ -215,15 +252,41 @@ def reward(role, kind, bonuses, score):
 
 
 def storm(role):
-    """The client shows who has beaten whom."""
-    raid = tables.Breach_BreachRaidTemplateVO.get(role.teams[BREACH]["raid"])
-    if not raid:
-        raise Refusal("There is no such wall.")
-    bonuses = reward(role, BREACH, [Bonus(2, raid.passedBonuses_key0, int(raid.passedBonuses_value0))], 10 * raid.key)
-    health = power(role.heroes)
-    role.tell("GC_BREACH_BATTLE_RESULT", star=3, playerHps=[health] * 3, score=10 * raid.key, brilliant=1,
-              battleRecord=[{"playerWin": True, "winLeftHp": health // (2 + fight), "damageHps": [health // 3] * 3} for fight in range(3)],
-              starBonuses=[{"leftTime": role.properties[REWARDS[BREACH][1]], "bonuses": bonuses}])
+    """The members fight one after the other, and so do the defenders. Each member who still stands then brings a star."""
+    team = role.teams[BREACH]
+    raid, defenders = tables.Breach_BreachRaidTemplateVO[team["raid"]], [tables.Breach_BreachNpcTemplateVO[key] for key in team["defenders"]]
+    powers = [person(role.world, one["who"])["firstAtk"] for one in sorted(team["members"], key=lambda one: one["place"])]
+    own = [{"power": power, "health": power, "left": power} for power in powers]
+    enemies = [{"power": row.firstAtk, "health": row.hp, "left": row.hp} for row in defenders]
+    record = []
+    while own and enemies:
+        blows = duel(own[0], enemies[0])
+        winners, losers = (own, enemies) if own[0]["left"] else (enemies, own)
+        record.append({"playerWin": winners is own, "winLeftHp": winners[0]["left"], "damageHps": blows})
+        del losers[0]
+
+    score = sum(row.breachScore for row in defenders) if own else 0
+    passed = [Bonus(ITEM, raid.passedBonuses_key0, int(raid.passedBonuses_value0) * (100 + bonus_of(team)) // 100)]
+    stars = [draw(raid.starDropBagId) for _ in own]
+    coins = sum(row.breachGod for row in defenders)
+    earned = own and reward(role, BREACH, [*passed, *sum(stars, []), Bonus(CURRENCY, BREACH_COINS, coins)], score)
+    role.tell("GC_BREACH_BATTLE_RESULT", star=len(own), playerHps=powers, battleRecord=record, score=score, brilliant=coins if earned else 0,
+              starBonuses=[{"leftTime": role.properties[REWARDS[BREACH][1]], "bonuses": star} for star in stars if earned])
+    if earned:
+        role.tell("GC_GAIN_ITEM_POPUP", gainItems=passed)
+
+
+def duel(own, enemy):
+    """Blows in turn, the player's first, until somebody falls. What they cost depends on who is stronger, and by how much."""
+    share = 100 * own["power"] // enemy["power"]
+    rows = sorted(tables.Breach_BreachBattleTemplateVO.values(), key=lambda row: row.firstAtkPre)
+    row = next((row for row in reversed(rows) if row.firstAtkPre <= share), rows[0])
+    blows = []
+    while own["left"] and enemy["left"]:
+        victim, cost = (own, row.playerCostHpPre) if len(blows) % 2 else (enemy, row.npcCostHpPre)
+        blows.append(min(victim["left"], -(-victim["health"] * int(cost) // 100)))
+        victim["left"] -= blows[-1]
+    return blows
 
 
 @answer("CG_AUTO_FIND_BATTLE_TEAM")

@@ -150,7 +150,6 @@ TEST_F(CrossTeamTest, ANewBreachTeamWaitsUntilTheFightIsShown) {
     EXPECT_EQ(breach.getFightHurt(1), (std::vector{4, 5}));
     EXPECT_FALSE(breach.isResultRight(2));
     EXPECT_FALSE(breach.isPlayerWin(2));
-    takeErrors();  // the screen of the fight is still to come
 
     told.clear();
     receive(GCBreachBattleResultMessage{});

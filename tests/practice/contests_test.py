@@ -105,15 +105,40 @@ class ChaseTest(ContestsTest):
 
 
 class TeamTest(ContestsTest):
-    def test_others_join_and_the_team_storms_a_wall(self):
-        self.ask(self.anna, "CG_CREATE_CROSS_TEAM", teamType=teams.BREACH, breachRaidId=2)
-        self.assertRefused(self.anna, "CG_START_READY", teamType=teams.BREACH, leftBonusCount=0)
+    def until_ready(self):
         while len(team := self.until("GC_BREACH_TEAM_INFO").teamers) < 3 or not all(one.ready or one.captain for one in team):
             pass
-        self.assertEqual([one.captain for one in team], [True, False, False])
-        medals = self.anna.has(ITEM, 31)
-        self.assertEqual(self.told("CG_START_READY", teamType=teams.BREACH, leftBonusCount=0)["GC_BREACH_BATTLE_RESULT"].star, 3)
-        self.assertEqual(self.anna.has(ITEM, 31), medals + 40)
+        return team
+
+    def test_others_join_and_the_team_storms_a_wall(self):
+        self.assertRefused(self.anna, "CG_CREATE_CROSS_TEAM", teamType=teams.BREACH, breachRaidId=7)
+        before = self.told("CG_CREATE_CROSS_TEAM", teamType=teams.BREACH, breachRaidId=2)["GC_BREACH_TEAM_INFO"].npcTemplateIds
+        self.assertRefused(self.anna, "CG_START_READY", teamType=teams.BREACH, leftBonusCount=0)
+        self.assertEqual([one.captain for one in self.until_ready()], [True, False, False])
+        self.assertNotEqual(self.told("CG_REFRESH_OPPO_FORMATION")["GC_REFRESH_OPPO_FORMATION"].templateIds, before)
+        self.anna.teams[teams.BREACH]["defenders"] = [201, 202, 203]
+        medals, coins = self.anna.has(ITEM, 31), self.anna.has(CURRENCY, teams.BREACH_COINS)
+        told = self.told("CG_START_READY", teamType=teams.BREACH, leftBonusCount=0)
+        result, gain = told["GC_BREACH_BATTLE_RESULT"], told["GC_GAIN_ITEM_POPUP"].gainItems
+        self.assertEqual((gain[0].bonusId, gain[0].bonusCount), (31, 48), "40, and 20 % more for two companions")
+        self.assertGreaterEqual(self.anna.has(ITEM, 31), medals + 48)
+        self.assertEqual(self.anna.has(CURRENCY, teams.BREACH_COINS) - coins, result.brilliant)
+        self.assertEqual(len(result.starBonuses), result.star)
+        self.assertEqual([one.playerWin for one in result.battleRecord].count(True), 3)
+
+    def test_a_captain_begins_when_the_player_is_ready(self):
+        self.ask(self.anna, "CG_AUTO_FIND_CROSS_TEAM", teamType=teams.BREACH, breachRaidId=1)
+        while len(self.until("GC_BREACH_TEAM_INFO").teamers) < 3:
+            pass
+        self.ask(self.anna, "CG_START_READY", teamType=teams.BREACH, leftBonusCount=0)
+        self.until("GC_BREACH_BATTLE_RESULT")
+        self.assertEqual([one["ready"] for one in self.anna.teams[teams.BREACH]["members"]], [True, False, True])
+
+    def test_a_fight_ends_when_one_side_has_fallen(self):
+        strong, weak = ({"power": power, "health": 1000, "left": 1000} for power in (200, 100))
+        self.assertEqual(teams.duel(strong, weak), [1000])
+        strong["left"], weak["left"] = 1000, 500
+        self.assertEqual(teams.duel(weak, strong), [200, 500])
 
     def test_somebody_invites_the_player(self):
         invitation = self.until("GC_ADD_INVITATION", teamType=teams.EXPEDITION).invitations

@@ -17,7 +17,13 @@ class MausoleumMailListLogic : public MausoleumMailListBase {
         auto invitations = l_profile->tomb->getTombMail();
         std::ranges::stable_sort(invitations, std::greater(), &GCTombRaiderBeInventMessage::inventTimeSec);
         view->Text_No->setVisible(invitations.empty());
-        asynLoadListView(view->ListView_1, std::move(invitations), [](auto& invitation) { return create(MausoleumMailCell{invitation}); });
+        asynLoadListView(view->ListView_1, std::move(invitations), [](auto& invitation) {
+            return create(MausoleumMailCell{invitation, [host = invitation.inventorId](bool accepts) { answer(host, accepts); }});
+        });
+    }
+    static void answer(int64_t host, bool accepts) {
+        l_profile->tomb->removeInvite(host);
+        if (accepts) send(CG_TOMB_RAIDER_APPLY_INVENT{host, true});
     }
     void receiveInvite() {
         open(MausoleumMain{false, l_profile->tomb->getStageData()});
@@ -35,11 +41,10 @@ class MausoleumMailCellLogic : public MausoleumMailCellBase {
         view->Text_zhanli->setString(GlobalFunc::getBigNumberDec(invitation.battleForce));
         view->Text_1->setString(l_lang->getText("ASGroupon_MailCellLogic0", {age}));
     }
-    void onButton_1Click() override {
-        const int64_t inventor = arg.invitation.inventorId;  // this row goes with the invitation
-        l_profile->tomb->removeInvite(inventor);
-        send(CG_TOMB_RAIDER_APPLY_INVENT{inventor, true});
+    void onButton_1Click() override { answer(true); }
+    void onButton_1_CopyClick() override { answer(false); }
+    void answer(bool accepts) {
+        if (arg.answer) std::function(arg.answer)(accepts);  // this row goes with the invitation
     }
-    void onButton_1_CopyClick() override { l_profile->tomb->removeInvite(arg.invitation.inventorId); }
 };
 LOGIC(MausoleumMailCell)

@@ -1,0 +1,90 @@
+#include "Breach.tables.h"
+#include "BreachMailList.ui.h"
+#include "BreachMain.ui.h"
+#include "BreachReady.ui.h"
+#include "CShopMainView.ui.h"
+#include "GlobalHelp.ui.h"
+#include "MausoleumMailList.ui.h"
+#include "Rewards.ui.h"
+#include "brimvale/enum/kShopType.h"
+#include "mvc/instance/command/Command.h"
+#include "mvc/instance/command/ListLoader.h"
+#include "profile/Profile_Breach.h"
+#include "profile/Profile_Camp.h"
+#include "profile/Profile_Role.h"
+
+class BreachMainLogic : public BreachMainBase {
+    Profile_Breach& breach = *l_profile->breach;
+
+    void setView() override {
+        on(g_signal_CREATE_BREACH_TEAM, [this] { enterTeam(); });
+        on({g_signal_BREACH_BONUS_COUNT_CHANGE, g_signal_BREACH_SCORE_CHANGE}, [this] { showOwn(); });
+        dot(view->Button_mail, [this] { return breach.mailWarn(); });
+        dot(view->Button_shop, [] { return Profile_Breach::shopWarn(); });
+    }
+    void updateView() override {
+        showOwn();
+        asynLoadListView(view->ListView_1, breach_BreachRaidTemplateVO.getKeyList(),
+                         [](int64_t raid) { return create(BreachMainCell{static_cast<int>(raid)}); });
+    }
+    void showOwn() {
+        view->Text_left->setString(l_profile->role->getBreachBonuseCount());
+        view->Text_score->setString(l_profile->role->getBreachScore());
+    }
+    void enterTeam() {
+        if (!breach.getTeamInfor().empty() && !l_command->isOpen({BreachReady::module})) open(BreachReady{});
+    }
+
+    void onButton_mailClick() override { open(BreachMailList{}); }
+    void onButton_rankClick() override {
+        breach.openBreachRank();
+        open("BreachRank");
+    }
+    void onButton_shopClick() override { open(CShopMainView{kShopType::kBreachShop}); }
+    void onButton_helpClick() override { open(GlobalHelp{Profile_Breach::getHelpText()}); }
+    void onButton_buyClick() override { breach.createBreachBuyTimes(); }
+};
+LOGIC(BreachMain)
+
+class BreachMainCellLogic : public BreachMainCellBase {
+    void updateView() override {
+        const auto& raids = breach_BreachRaidTemplateVO;
+        const int level = static_cast<int>(raids.getOpenLevel(arg.raid));
+        const bool isOpen = l_profile->role->getLevel() >= level;
+        view->Text_name->setString(raids.getNameKey(arg.raid));
+        view->Text_level->setString(l_lang->getText(isOpen ? "BreachMainCellLogic0" : "BreachMainCellLogic1", {level}));
+        Items rewards(TagEnum::ITEM, raids.getPassedBonusesKey0(arg.raid), raids.getPassedBonusesValue0(arg.raid));
+        const Items inBox = Profile_Camp::getDropGroupItemListInfo(static_cast<int>(raids.getStarDropBagId(arg.raid)));
+        rewards.insert(rewards.end(), inBox.begin(), inBox.end());
+        view->Row_rewards->update({rewards});
+        view->Button_found->setVisible(isOpen);
+        view->Button_find->setVisible(isOpen);
+    }
+    void onButton_foundClick() override {
+        l_profile->breach->setStageId(arg.raid);
+        l_profile->breach->createTeam();
+    }
+    void onButton_findClick() override {
+        l_profile->breach->setStageId(arg.raid);
+        l_profile->breach->autoFindCrossTeam();
+    }
+};
+LOGIC(BreachMainCell)
+
+class BreachMailListLogic : public BreachMailListBase {
+    void setView() override {
+        on({g_signal_FLASH_INVIT_MAIL_LIST}, [this] { updateView(); });
+        on(g_signal_CREATE_BREACH_TEAM, [this] { close(); });
+    }
+    void updateView() override {
+        const auto invitations = l_profile->breach->getCrossTeamInvite();
+        view->Text_No->setVisible(invitations.empty());
+        asynLoadListView(view->ListView_1, invitations, [](auto& one) {
+            const auto answer = [team = one.teamId](bool accepts) { l_profile->breach->responseInvite(team, accepts); };
+            return create(MausoleumMailCell{
+                {.inventorName = one.inviterName, .inventTimeSec = one.time, .vipLevel = one.vipLevel, .battleForce = one.firstAtk},
+                answer});
+        });
+    }
+};
+LOGIC(BreachMailList)
