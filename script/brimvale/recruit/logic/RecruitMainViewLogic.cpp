@@ -1,0 +1,79 @@
+#include "Item.ui.h"
+#include "Price.ui.h"
+#include "Recruit.tables.h"
+#include "RecruitMainView.ui.h"
+#include "Rewards.ui.h"
+#include "brimvale/global/model/Payment.h"
+#include "profile/Profile_Bag.h"
+#include "profile/Profile_Character.h"
+#include "profile/Profile_Recruit.h"
+
+enum { inn = 1, royalTable, tenAtOnce };  // ways to recruit, as the server counts them
+
+class RecruitMainViewLogic : public RecruitMainViewBase {
+    void setView() override {
+        on(GC_RECRUIT_RESULT, [](auto& result) { open(RecruitMainViewInner{result.heroList}); });
+    }
+    void requestMsg() override { send(CG_RECRUIT_INFO{}); }
+    void updateView() override {
+        view->Table_inn->update({inn});
+        view->Table_royal->update({royalTable});
+    }
+    void onButton_helpClick() override { help({"RecruitMainViewLogic0", "RecruitMainViewLogic1", "RecruitMainViewLogic2"}); }
+};
+LOGIC(RecruitMainView)
+
+// A letter, as long as there are enough.
+static Items costOf(int way) {
+    const auto& costs = recruit_RecruitCostTemplateVO;
+    const int letter = static_cast<int>(costs.getCostItemId(way));
+    if (l_profile->bag->getItemCount(letter) >= costs.getCostItemCount(way)) return {TagEnum::ITEM, letter, costs.getCostItemCount(way)};
+    return {TagEnum::CURRENCY, costs.getCurrencyTpye(way), costs.getCurrencyValue(way)};
+}
+
+class RecruitTableLogic : public RecruitTableBase {
+    int freeRounds() const { return arg.way == inn ? l_profile->character->getRecruitFreeCnt().curCount : 0; }
+
+    void setView() override {
+        on({g_signal_Daily_Data_Info, GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] { showCosts(); });
+        dot(view->Button_one, [this] { return freeRounds() > 0; });
+    }
+    void updateView() override {
+        Items heroes;
+        for (const int64_t row : recruit_RecruitPreviewTemplateVO.keysWith("recruitType", arg.way))
+            heroes.push_back({.type = TagEnum::HERO, .id = static_cast<int>(recruit_RecruitPreviewTemplateVO.getHeroId(row))});
+        view->Node_heroes->update({heroes});
+        showCosts();
+    }
+    void showCosts() {
+        view->Text_free->setVisible(arg.way == inn);
+        view->Text_free->setString(l_lang->getText("RecruitMainCell1wujiangLogic0", {freeRounds()}));
+        view->Cost_one->update({costOf(arg.way)});
+        if (view->Cost_ten) view->Cost_ten->update({costOf(tenAtOnce)});
+    }
+
+    void recruit(int way) {
+        send(CG_RECRUIT_TYPE{way});
+        rest(view->Button_one, GC_RECRUIT_RESULT);
+        if (view->Button_ten) rest(view->Button_ten, GC_RECRUIT_RESULT);
+    }
+    void onButton_oneClick() override {
+        if (freeRounds() > 0) return recruit(arg.way);
+        pay(costOf(arg.way), [this] { recruit(arg.way); });
+    }
+    void onButton_tenClick() override {
+        pay(costOf(tenAtOnce), [this] { recruit(tenAtOnce); });
+    }
+};
+LOGIC(RecruitTable)
+
+class RecruitMainViewInnerLogic : public RecruitMainViewInnerBase {
+    void updateView() override {
+        for (int place = 0; place < std::ssize(view->Hero_); ++place) {
+            view->Place_[place]->setVisible(place < std::ssize(arg.heroes));
+            if (place < std::ssize(arg.heroes)) view->Hero_[place]->update({.type = TagEnum::HERO, .id = arg.heroes[place], .isshowname = true});
+        }
+    }
+    void onButton_okClick() override { close(); }
+};
+LOGIC(RecruitMainViewInner)
