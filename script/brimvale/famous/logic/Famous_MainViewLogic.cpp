@@ -15,7 +15,10 @@
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Famous.h"
 
-static Items costOf(int stage) { return {TagEnum::CURRENCY, 4, famous_FamousRaidTemplateVO.getCostFood(stage)}; }
+static Items costOf(int stage) {
+    constexpr int food = 4;  // the currency
+    return {TagEnum::CURRENCY, food, famous_FamousRaidTemplateVO.getCostFood(stage)};
+}
 
 class Famous_MainViewLogic : public Famous_MainViewBase {
     Profile_Famous& famous = *l_profile->famous;
@@ -71,7 +74,7 @@ class FamousStageLogic : public FamousStageBase {
         auto* hero = refill(view->Panel_hero, new HeroView(static_cast<int>(stages.getModelId(arg.stage))));
         hero->setScale(0.8f);
         hero->setPosition(105, 0);
-        view->Panel_hero->setOpacity(status() == StageProgress::LOCKED ? 120 : 255);
+        hero->setOpacity(status() == StageProgress::LOCKED ? 140 : 255);
         view->Img_pass->setVisible(status() == StageProgress::PASSED);
         view->Text_name->setString(stages.getName(arg.stage));
         view->Row_rewards->update({rewards()});
