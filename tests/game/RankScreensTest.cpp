@@ -1,4 +1,5 @@
 #include "ASGroupon_Rank.ui.h"
+#include "ActSBkfjs.ui.h"
 #include "BabelJNMJ.ui.h"
 #include "CounsellorListNone.ui.h"
 #include "CwarKingRank.ui.h"
@@ -134,6 +135,13 @@ TEST_F(PracticeTest, EachGuessLeadsToItsRanking) {
 
     send(CG_WORLD_KING_BONUS{});
     EXPECT_TRUE(comes([&] { return isOpen("CwarKingRank") && cells<RankRow>(opened<CwarKingRank>()).size() > 2; })) << practice.log();
+}
+
+TEST_F(PracticeTest, TheRaceLeadsToTheBestPlayers) {
+    enter();
+    tap(GameTest::open(ActSBkfjs{})->Button_1);
+    ASSERT_TRUE(isOpen("PlayerRankView")) << floatingText();
+    EXPECT_TRUE(comes([] { return !cells<RankRow>(opened<PlayerRankView>()).empty(); })) << practice.log();
 }
 
 TEST_F(PracticeTest, MoreRewardsOfTeamsCostWhatTheDialogSays) {

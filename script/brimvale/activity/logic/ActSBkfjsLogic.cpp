@@ -1,18 +1,18 @@
 #include "ActSBkfjs.ui.h"
+#include "PlayerRankView.ui.h"
 #include "Rewards.ui.h"
 #include "base/util/CommonUtil.h"
 #include "brimvale/activity/model/ActTarget.h"
 #include "brimvale/enum/kActType.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/Jump.h"
 #include "profile/Profile_Activity.h"
 
 class ActSBkfjsLogic : public ActSBkfjsBase {
     bool isRace() const { return actId == 0; }
 
     void updateView() override {
-        view->Button_1->setVisible(isRace() && Jump("PlayerRankView").isThere());
+        view->Button_1->setVisible(isRace());
         isRace() ? showRace() : showFights();
     }
 
@@ -40,7 +40,7 @@ class ActSBkfjsLogic : public ActSBkfjsBase {
     }
 
     void onButton_1Click() override {
-        if (requireGameFunc(kGameFuncType::kPlayerRank)) open("PlayerRankView");
+        if (requireGameFunc(kGameFuncType::kPlayerRank)) open(PlayerRankView{});
     }
     void onButton_2Click() override {
         if (requireGameFunc(kGameFuncType::kArena)) open("ArenaMain");
