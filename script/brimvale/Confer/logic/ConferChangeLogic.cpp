@@ -1,6 +1,7 @@
 #include "ConferBagselect.ui.h"
 #include "ConferChange.ui.h"
 #include "ConferUpgradeView.ui.h"
+#include "HeroPodium.ui.h"
 #include "brimvale/Confer/model/CityModel.h"
 #include "profile/Profile_Confer.h"
 

@@ -4,6 +4,7 @@
 #include "ConferBagselect.ui.h"
 #include "ConferChange.ui.h"
 #include "ConferMain.ui.h"
+#include "HeroPodium.ui.h"
 #include "Skill.tables.h"
 #include "Stars.ui.h"
 #include "base/util/CommonUtil.h"

@@ -1,11 +1,11 @@
 #include <algorithm>
 
 #include "AttributeList.ui.h"
-#include "ConferChange.ui.h"
 #include "GBBookbag.ui.h"
 #include "GBMain.ui.h"
 #include "GBhunbag.ui.h"
 #include "Generalbook.tables.h"
+#include "HeroPodium.ui.h"
 #include "Item.ui.h"
 #include "base/TagEnum.h"
 #include "network/hero.h"

@@ -1,5 +1,6 @@
 #include "CounsellorListNone.ui.h"
 #include "GBhunbag.ui.h"
+#include "GlobalTab.ui.h"
 #include "Item.tables.h"
 #include "Item.ui.h"
 #include "base/TagEnum.h"
@@ -11,6 +12,7 @@
 
 class GBhunbagLogic : public GBhunbagBase {
     Profile_GbBook& books = *l_profile->gbBook;
+    int country = 0;  // 0: all
 
     bool isForHole() const { return arg.hole >= 0; }
     int soul() const {
@@ -20,30 +22,26 @@ class GBhunbagLogic : public GBhunbagBase {
 
     void setView() override {
         on({g_signal_RESET_BOOK_INFO, GC_BAG_UPDATE, GC_ITEM_UPDATE, GC_REMOVE_ITEM}, [this] { updateView(); });
-        for (int country = 1; country <= 4; ++country) view->Button_country[country]->setString(countryName(country));
-        chooseCountry(0);
     }
 
-    // 0, and what a hole for any country says: all
-    void chooseCountry(int chosen) {
-        for (int country = 1; country <= 4; ++country) books.setCountrySoul(country, country == chosen);
+    void showTabs() {
+        std::vector names{l_lang->getText("GBhunbagLogic1")};
+        for (int each = 1; each <= 4; ++each) names.push_back(countryName(each));
+        view->Tabs->update({names,
+                            [this](int tab) {
+                                country = tab - 1;
+                                view->List_souls->jumpToTop();
+                                updateView();
+                            },
+                            country + 1});
+        view->Tabs->setVisible(!isForHole());
     }
-    void showCountry(int chosen) {
-        chooseCountry(chosen);
-        updateView();
-    }
-    void onButton_country1Click() override { showCountry(0); }
-    void onButton_country2Click() override { showCountry(1); }
-    void onButton_country3Click() override { showCountry(2); }
-    void onButton_country4Click() override { showCountry(3); }
-    void onButton_country5Click() override { showCountry(4); }
 
     void updateView() override {
-        if (isForHole()) chooseCountry(Profile_GbBook::getHoleInformation(books.getChooseBookId())[arg.hole]);
-        view->Row_countries->setVisible(!isForHole());
+        showTabs();
         view->Foot->setVisible(isForHole());
-        view->Button_country[0]->setEnabled(!books.isChooseAllCountry());
-        for (int country = 1; country <= 4; ++country) view->Button_country[country]->setEnabled(!books.getCountrySoul(country));
+        const int wanted = isForHole() ? Profile_GbBook::getHoleInformation(books.getChooseBookId())[arg.hole] : country;
+        for (int each = 1; each <= 4; ++each) books.setCountrySoul(each, each == wanted);  // none of them: all are shown
         std::vector<BagItem> souls;
         for (const auto& held : l_profile->bag->getGbSoulList()) books.setSoulListForCountry(souls, held);
         const auto level = [](const BagItem& held) { return Profile_GbBook::getSoulLevel(held.templateId); };

@@ -1,10 +1,10 @@
-#include "ConferChange.ui.h"
+#include "HeroPodium.ui.h"
 #include "Person.ui.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "profile/Profile_Fashion.h"
 #include "profile/Profile_Hero.h"
 
-class ConferHeroLogic : public ConferHeroBase {
+class HeroPodiumLogic : public HeroPodiumBase {
     void updateView() override {
         const auto& heroes = *l_profile->hero;
         view->Node_stage->update({pictureOf(arg.heroUUID), "", heroes.getHeroNameByUUID(arg.heroUUID)});
@@ -17,4 +17,4 @@ class ConferHeroLogic : public ConferHeroBase {
                                            : HeroQueries::getHeroBodyIdBuUUID(heroUUID);
     }
 };
-LOGIC(ConferHero)
+LOGIC(HeroPodium)
