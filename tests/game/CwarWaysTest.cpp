@@ -1,5 +1,3 @@
-#include "BattleResult.ui.h"
-#include "BattleView.ui.h"
 #include "CwarChoose.ui.h"
 #include "CwarCity.ui.h"
 #include "CwarMainView.ui.h"
@@ -35,13 +33,7 @@ TEST_F(CwarWays, APlayerMarchesAndAttacks) {
     EXPECT_FALSE(isOpen("CwarCity"));
 
     press(look(11)->Button_attack);
-    ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
-    press(opened<BattleView>()->Btn_skip);
-    ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
-    advance(0.5f);
-    press(opened<BattleResult>()->Btn_ok);
-    ASSERT_TRUE(comes([] { return !isOpen("BattleView"); }));
-    advance(1);
+    fightOut();
     EXPECT_LT(war.getCharacterWorldInfo()->actionPoints, 30);
     EXPECT_TRUE(isOpen("CwarMainView"));
 }

@@ -1,6 +1,5 @@
 #include "AlertTxt.ui.h"
 #include "BattleResult.ui.h"
-#include "BattleView.ui.h"
 #include "CShopBuyConfirmView.ui.h"
 #include "FivePropertiesHead.ui.h"
 #include "FivePropertiesMainView.ui.h"
@@ -184,12 +183,7 @@ struct FivePropertiesWays : PracticeTest {
     void win(ui::Button* fight) {
         ASSERT_TRUE(comes([&] { return fight->isShown(); }));
         press(fight);
-        ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
-        press(opened<BattleView>()->Btn_skip);
-        ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
-        advance(0.5f);
-        press(opened<BattleResult>()->Btn_ok);
-        advance(0.5f);
+        fightOut();
     }
 };
 

@@ -1,4 +1,3 @@
-#include "BattleResult.ui.h"
 #include "BattleView.ui.h"
 #include "CShopBuyConfirmView.ui.h"
 #include "CShopMainView.ui.h"
@@ -55,12 +54,7 @@ struct PeerlessWays : PracticeTest {
     }
     void win(int place) {
         fight(place);
-        tap(opened<BattleView>()->Btn_skip);
-        ASSERT_TRUE(opens("BattleResult"));
-        advance(0.5f);
-        tap(opened<BattleResult>()->Btn_ok);
-        ASSERT_TRUE(comes([this] { return main->isShown(); }));
-        advance(1);
+        fightOut();
     }
 };
 

@@ -73,6 +73,16 @@ void PracticeTest::enter() {
     ASSERT_TRUE(comes(isInGame)) << practice.log();
 }
 
+void PracticeTest::fightOut() {
+    ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
+    press(opened<BattleView>()->Btn_skip);
+    ASSERT_TRUE(comes([] { return isOpen("BattleResult"); })) << practice.log();
+    advance(0.5f);
+    press(opened<BattleResult>()->Btn_ok);
+    ASSERT_TRUE(comes([] { return !isOpen("BattleView"); }));
+    advance(1);  // the screens come back into sight
+}
+
 // The client's messages and the practice server's were written apart, so each finds the other's faults.
 
 TEST_F(PracticeTest, TheClientKnowsThePlayer) {

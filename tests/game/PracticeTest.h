@@ -24,5 +24,7 @@ protected:
     static bool isInGame();
     void enter();  // the same, and waits until all is there
 
+    void fightOut();  // the fight that begins: skips to its end, and leaves its result
+
     PracticeServer practice;
 };

@@ -1,5 +1,3 @@
-#include "BattleResult.ui.h"
-#include "BattleView.ui.h"
 #include "PracticeTest.h"
 #include "RankRow.ui.h"
 #include "TigerMainView.ui.h"
@@ -19,16 +17,10 @@ TEST_F(TigerWays, TheBossIsChargedAndTheRankingKnows) {
     ASSERT_TRUE(comes([&] { return pass->Boost_[0]->Text_name->getString() == "Drums 1/10"; })) << practice.log();
 
     press(pass->Button_charge);
-    ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
-    press(opened<BattleView>()->Btn_skip);
-    ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
-    advance(0.5f);
-    press(opened<BattleResult>()->Btn_ok);
-    ASSERT_TRUE(comes([] { return !isOpen("BattleView"); }));
+    fightOut();
     EXPECT_LT(l_profile->tiger->getBossInfo().curHp, health);
     EXPECT_TRUE(comes([&] { return pass->Text_charges->getString() == "4"; }));
 
-    advance(1);  // the pass comes back into sight
     press(pass->Button_rank);
     auto* ranks = opened<TigerlRank>();
     ASSERT_TRUE(ranks);

@@ -1,5 +1,3 @@
-#include "BattleResult.ui.h"
-#include "BattleView.ui.h"
 #include "MapPlace.ui.h"
 #include "PracticeTest.h"
 #include "WorldPlaces.ui.h"
@@ -12,16 +10,6 @@ namespace {
 
 struct WorldWays : PracticeTest {
     Profile_World& world = *l_profile->world;
-
-    void win() {
-        ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
-        press(opened<BattleView>()->Btn_skip);
-        ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
-        advance(0.5f);
-        press(opened<BattleResult>()->Btn_ok);
-        ASSERT_TRUE(comes([] { return !isOpen("BattleView"); }));
-        advance(1);
-    }
 };
 
 TEST_F(WorldWays, APlaceIsTakenForTheGuild) {
@@ -34,7 +22,7 @@ TEST_F(WorldWays, APlaceIsTakenForTheGuild) {
     ASSERT_TRUE(city);
     ASSERT_TRUE(comes([this] { return world.getOpenCityId() == 10; }));
     press(city->Place_[11]->Img_row);
-    win();
+    fightOut();
     EXPECT_EQ(world.getWorldCityId(), 10);
     EXPECT_TRUE(comes([&] { return city->Place_[11]->Text_name->getString() == l_profile->role->getName(); })) << practice.log();
 }

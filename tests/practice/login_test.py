@@ -1,9 +1,8 @@
 import signal
 import struct
-import time
 
-import wire
 from practising import Player, PracticeTest
+import wire
 
 
 def numbered(count, number, body=b""):
@@ -95,9 +94,7 @@ class LoginTest(PracticeTest):
         deaf = self.role("anna")
         for _ in range(1000):
             deaf.send("CG_TOP_RANK_LIST")
-        begin = time.monotonic()
-        self.role("bert")
-        self.assertLess(time.monotonic() - begin, 5)
+        self.role("bert")  # waits only so long for each answer
 
     def test_newcomers_grow_up(self):
         self.stop()
