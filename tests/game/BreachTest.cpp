@@ -10,7 +10,10 @@
 #include "Player.h"
 #include "PracticeTest.h"
 #include "Rewards.ui.h"
+#include "WeaponMain.ui.h"
 #include "base/GlobalConfig.h"
+#include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "network/player.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Breach.h"
@@ -75,6 +78,14 @@ TEST_F(BreachTest, WhoGoesOutLeavesTheTeamUnlessHeWasSentAway) {
     meet({ann(0, true)});
     press(cells<ButtonBack>(opened<BreachReady>()).at(0)->Btn_back);
     EXPECT_TRUE(sent(CG_LEFT_TEAM{1}));
+}
+
+TEST_F(BreachTest, TheHubOfTheWeaponsLeadsToIt) {
+    setOpenFuncs({kGameFuncType::kWeapon, kGameFuncType::kBreach});
+    setSwitches({kSysFuncTypeSwitch::BREACH});
+    press(open(WeaponMain{})->Button_141);
+    EXPECT_TRUE(isOpen("BreachMain"));
+    EXPECT_FALSE(isOpen("WeaponMain"));
 }
 
 TEST_F(BreachTest, AnInvitationIsAnswered) {
