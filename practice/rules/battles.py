@@ -41,9 +41,9 @@ def start(role, kind, enemy, end, own=None):
     role.tell("GC_BATTLE_VS_INFO", **record, sign=hmac.new(role.battle_key.encode(), signed, "sha256").hexdigest())
 
 
-def tell_result(role, kind, won, rewards=(), change=()):
+def tell_result(role, kind, won, rewards=(), change=(), **more):
     """change: the role's rank or score before the fight, and now"""
-    role.tell("GC_BATTLE_RESULT", battleSmallType=kind, victoryType=won, finishBonuses=rewards, extraInformation=change)
+    role.tell("GC_BATTLE_RESULT", battleSmallType=kind, victoryType=won, finishBonuses=rewards, extraInformation=change, **more)
 
 
 def side(role):

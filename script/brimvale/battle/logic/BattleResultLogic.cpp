@@ -1,5 +1,6 @@
 #include "BattleResult.ui.h"
 #include "Item.ui.h"
+#include "Stars.ui.h"
 #include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/global/model/GlobalFunc.h"
 
@@ -11,6 +12,8 @@ class BattleResultLogic : public BattleResultBase {
         view->pingxing->logic->updateUI(result.victoryType, arg.end.crossTeam.has_value());
         view->tisheng->setVisible(!result.victoryType);
         view->Img_rays->setVisible(result.victoryType);
+        view->Node_stars->setVisible(result.showStar);
+        view->Node_stars->update({static_cast<double>(result.star), 3});
         if (const auto& team = arg.end.crossTeam)
             view->Text_pingjia->setString(l_lang->getText("BattleResultLogic4", {team->score, team->honor}));
         else

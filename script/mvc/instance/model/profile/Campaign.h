@@ -14,6 +14,9 @@ struct CampaignState {
 // What the campaign and the elite campaign have in common. Chapters have numbers from 1 on; what isn't there is 0 or null.
 class Campaign : public Store<CampaignState> {
 public:
+    int raidType() const { return plan.raidType; }  // how requests name the campaign
+    int64_t keyOf(int64_t chapter) const { return chapter + plan.firstKey - 1; }
+
     // The plan
     std::vector<int> getMainChapterIds() const;                           // the keys of all chapters
     std::vector<int> getSubChapterById(int chapter) const;                // the keys of its stages
@@ -62,7 +65,6 @@ protected:
         int apart = 0;  // the key of one that doesn't count
     };
     explicit Campaign(const Plan& plan);
-    int64_t keyOf(int64_t chapter) const { return chapter + plan.firstKey - 1; }
 
 private:
     virtual void hearOpened(int chapterCount) = 0;

@@ -29,8 +29,7 @@ void Profile_Raid::hearOpened(int chapterCount) { l_profile->talk->setCharapterO
 void Profile_Raid::hearPassed(int stage, bool isLastOfChapter) {
     raidPassState = true;
     if (checkRaidHasDialog(stage)) l_profile->talk->setEndFlag(true);
-    // The server has opened the next chapter before.
-    if (isLastOfChapter) l_profile->talk->setCharapterEndFlag(getBPassLevel() - 1);
+    if (isLastOfChapter) l_profile->talk->setCharapterEndFlag(getBidBySid(stage));
 }
 
 bool Profile_Raid::checkRaidHasDialog(int stage) {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "EL_LevelInfo.ui.h"
+#include "GL_LevelInfo.ui.h"
 #include "GL_WorldMap.ui.h"
 #include "Hero.tables.h"
 #include "base/Services.h"
