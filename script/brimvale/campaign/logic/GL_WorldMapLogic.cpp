@@ -28,7 +28,7 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
         if (!isElite()) tellStories();
         showChapter();
         const int stage = std::exchange(arg.jumpid, 0);
-        if (!stage) return;
+        if (!campaign().getSubChaterIndex(arg.bid, stage)) return;
         if (arg.showyun) clearMist();
         if (arg.autoOpen) openCampaignStage(isElite(), arg.bid, stage);
     }
