@@ -4,7 +4,6 @@
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
 #include "base/util/Records.h"
-#include "mvc/framework/Emit.h"
 #include "profile/HeroProperty.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Pet.h"
@@ -35,5 +34,3 @@ std::vector<PetView> PetModel::getOrderPetsList() {
                           lowFirst(&PetView::petTempID));
     return pets;
 }
-
-void PetModel::setPetList() { emit(g_signal_SET_PET_LIST); }

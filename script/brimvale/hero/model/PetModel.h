@@ -4,8 +4,6 @@
 #include <optional>
 #include <vector>
 
-#include "base/Signal.h"
-
 // A counsellor as screens show it.
 struct PetView {
     int64_t petUUID;
@@ -14,11 +12,8 @@ struct PetView {
     int battleState;                             // 2: it assists a hero, 3: it is free
 };
 
-inline constexpr Signal<> g_signal_SET_PET_LIST{"SET_PET_LIST"};
-
 class PetModel {
 public:
     static std::optional<PetView> getPetByUUID(int64_t uuid);  // nothing: the player doesn't have it
     static std::vector<PetView> getOrderPetsList();            // those who assist, then the others; the best first
-    static void setPetList();                                  // they have changed: tells the screens
 };

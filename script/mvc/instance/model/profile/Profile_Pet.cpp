@@ -10,7 +10,6 @@
 #include "brimvale/enum/kGameRedNotic.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
-#include "brimvale/hero/model/PetModel.h"
 #include "network/player.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
@@ -40,10 +39,10 @@ Profile_Pet::Profile_Pet() {
             if (auto* property = findBy(pet->intProperties, &IntProperty::key, key)) property->value = value;
             if (key == battleStateProperty) pet->battleState = value;
         }
-        PetModel::setPetList();
+        emit(g_signal_SET_PET_LIST);
         emit(g_signal_pet_change_number, PetChange{change.roleUUID});
     });
-    on({GC_PET_LIST, GC_PET_ADD, GC_PET_DELETE, g_signal_update_pet_battlestate}, [] { PetModel::setPetList(); });
+    on({GC_PET_LIST, GC_PET_ADD, GC_PET_DELETE, g_signal_update_pet_battlestate}, [] { emit(g_signal_SET_PET_LIST); });
 }
 
 const PetRecord* Profile_Pet::getPetDataByUUID(int64_t uuid) const { return findBy(tPetList, &PetRecord::petUUID, uuid); }

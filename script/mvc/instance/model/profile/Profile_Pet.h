@@ -40,4 +40,5 @@ public:
 struct PetChange {
     int64_t petUUId;
 };
+inline constexpr Signal<> g_signal_SET_PET_LIST{"SET_PET_LIST"};  // it has changed
 inline constexpr Signal<PetChange> g_signal_pet_change_number{90020};
