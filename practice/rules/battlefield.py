@@ -3,7 +3,7 @@ and skills, and for weapons that are put together from pieces (weapondepot.py)."
 import random
 import time
 
-from game import Part, Refusal, Shared, answer, every, tables
+from game import Part, Refusal, Shared, answer, every, tables, today
 from rules import battles, counters, quests
 from rules.guilds import guild_of, in_guild, number_of
 from rules.people import FIRST, NAMES, person
@@ -14,6 +14,7 @@ PLAYER, GUILD, NPC = range(1, 4)   # what is attacked
 DRILL, TRIAL = 1, 2                # and which of the game's own
 OPPONENTS = {DRILL: "Battlefield_BattleFieldExerciseTemplateVO", TRIAL: "Battlefield_BattleFieldCampNPCTemplateVO"}
 DRILLS, PURCHASES, TRIALS = 95, 99, 100  # counters
+MASTERS, FIGHTS_WITH_MASTERS = 1, 3      # the weekly one, and how many there are
 FREE, FOR_GOLD = range(2)
 MOVES, FOOD, SOLDIERS, WALLS = 10, 100, 100, 1000
 MEAL, FALLEN, BREACH = 10, 25, 100  # what an attack takes: the attacker's food, soldiers of who loses, and from a guild's walls
@@ -45,17 +46,22 @@ class Troops(Part):
 
     def new(self, role):
         return {"moves": MOVES, "food": FOOD, "soldiers": SOLDIERS, "pay": 500, "store": 800, "beaten": [], "log": [],
-                "next": int(time.time()) + 40}
+                "next": int(time.time()) + 40, "week": today() // 7, "masters": FIGHTS_WITH_MASTERS}
 
     def begin_day(self, role, now):
         now["beaten"] = []
+        if now["week"] != today() // 7:
+            now.update(week=today() // 7, masters=FIGHTS_WITH_MASTERS)
 
     def tell(self, role, now):
         role.tell("GC_BATTLE_FIELD_PANEL_INFO", moveToken=now["moves"], defaultMoveToken=most(role, MOVES, STABLES), food=now["food"],
                   defaultFood=most(role, FOOD, FIELDS), warStore=now["store"], soldierPay=now["pay"])
+        role.tell("GC_WEEKLY_DATA_INFO", weeklyDatas=[{"weeklyDataType": MASTERS, "curCount": now["masters"], "maxCount": FIGHTS_WITH_MASTERS}])
 
     def tell_change(self, role, before, now):
         self.tell(role, now)
+        if now["soldiers"] != before["soldiers"] and role.id in role.world.battlefield["places"]:
+            role.tell("GC_UPDATE_PLAYER_INFO", player=describe_player(role, role.id))
         if now["log"] != before["log"]:
             role.tell("GC_NEW_BATTLE_LOGS")
 
@@ -248,7 +254,6 @@ def finish(role, won, treasury=WATCHTOWER):
         role.troops["store"] += most(role, STORE, STOREHOUSE)
         quests.advance(role, quests.BATTLEFIELDS)
     battles.tell_result(role, battles.Kind.kBattleFieldPVP, won)
-    show_player(role, None)
 
 
 def report(role, attacker, held):
@@ -307,6 +312,15 @@ def end_trial(role, kind, opponent, won):
     if won:
         find_piece(role)
     finish(role, won, TREASURY if kind == DRILL else WATCHTOWER)
+
+
+@answer("CG_ATTACK_BATTLEFIELD_BOSS")
+def attack_master(role, ask):
+    row = tables.Battlefield_BattleFieldBossTemplateVO.get(ask.bossTemplateId)
+    if not row or role.troops["masters"] < 1:
+        raise Refusal("Nobody fights with you there.")
+    role.troops["masters"] -= 1
+    fight(role, battles.rival_army(role, row.npcId, 0.5 + 0.1 * row.key), lambda won: end_trial(role, None, row.key, won))
 
 
 # What the guild develops

@@ -10,7 +10,6 @@ PAID_DRAWS = 39, 40, 42, 46, 48, 78, 108, 109, 118, 119, 123, 124, 127, 128, 131
 DONE = DRAW_ENERGY, GUILD_PRAYER, GUILD_BOXES, VIP_BONUS, BOWL, CONTEST_WINS, 71, 82, 104, *PAID_DRAWS
 MOST = {SHOP_REFRESH: 20, DRAW_ENERGY: 20, BOWL: 12, CHARM: 30, SIGN_IN: 3, CONTEST_FIGHTS: 10, 62: 2, 63: 1, **dict.fromkeys(PAID_DRAWS, 1000)}
 USUAL = 5
-WEEKLY = {1: 3}  # fights with the battlefield's master
 
 
 class Counters(Part):
@@ -23,9 +22,6 @@ class Counters(Part):
         role.tell("GC_DAILY_DATA_INFO", dailyDatas=[
             {"dailyDataType": kind, "curCount": now.get(kind, 0) if kind in DONE else left(role, kind), "maxCount": MOST.get(kind, USUAL)}
             for kind in kinds])
-        if kinds is KINDS:
-            role.tell("GC_WEEKLY_DATA_INFO", weeklyDatas=[
-                {"weeklyDataType": kind, "curCount": most, "maxCount": most} for kind, most in WEEKLY.items()])
 
     def tell_change(self, role, before, now):
         self.tell(role, now, [kind for kind in KINDS if before.get(kind) != now.get(kind)])

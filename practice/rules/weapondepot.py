@@ -30,9 +30,11 @@ def find_piece(role):
 
 def bonus_of_weapons(role, property):
     """What all that are built add to one of a hero's properties."""
-    return sum(tables.Battlefield_WeaponDepotTemplateVO[weapon].amends(
-        "properties", float(tables.Battlefield_WeaponDepotLevelTemplateVO[weapon * 100 + level].levelUpPropertyCoefficient)).get(property, 0)
-        for weapon, (level, _) in role.depot["weapons"].items())
+    bonus = 0
+    for weapon, (level, _) in role.depot["weapons"].items():
+        times = float(tables.Battlefield_WeaponDepotLevelTemplateVO[weapon * 100 + level].levelUpPropertyCoefficient)
+        bonus += tables.Battlefield_WeaponDepotTemplateVO[weapon].amends("properties", times).get(property, 0)
+    return bonus
 
 
 def describe(role, weapon):

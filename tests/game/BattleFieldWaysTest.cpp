@@ -44,8 +44,7 @@ TEST_F(BattleFieldScreens, TheViewFollowsThePlayerAndKeepsToTheMap) {
     EXPECT_TRUE(sent(CG_ENTER_MAP{14, 11}));
     field.setJumpLocation(1, 2);
     field.setIsJump(true);
-    showScene();
-    open(Bf_main{});
+    receive(GCEnterMapInfoMessage{});
     EXPECT_TRUE(sent(CG_ENTER_MAP{2, 2})) << "where an attacker was found";
 }
 
@@ -133,8 +132,10 @@ TEST_F(BattleFieldWays, APlayerMovesFightsAndDevelops) {
     ASSERT_TRUE(comes([&] { return !cells<Bf_logCell>(log).empty(); })) << practice.log();
     advance(1);
     EXPECT_FALSE(field.getNewRecordData()) << "he sees it";
+    const std::string attacker = cells<Bf_logCell>(log).at(0)->Text_name->getString();
     press(cells<Bf_logCell>(log).at(0)->Btn_find);
     EXPECT_FALSE(isOpen("Bf_log"));
+    EXPECT_TRUE(comes([&] { return BattleFieldScreens::placeOf(map, attacker); })) << "the map shows where he is";
 
     const auto& foes = field.getMapData().player;
     const auto foe = std::ranges::find_if(foes, [&](auto& one) { return one.guildId != field.getSelfData().guildId; });
@@ -153,6 +154,16 @@ TEST_F(BattleFieldWays, ADrillIsCounted) {
     press(trials->Node_players->Btn_fight);
     winFight();
     EXPECT_EQ(l_profile->character->getBattleFieldYanWu().curCount, drills - 1);
+}
+
+TEST_F(BattleFieldWays, AWeaponThatWasBuiltWhileTheConnectionBrokeIsThere) {
+    enter();
+    auto* depot = GameTest::open(WeaponDepot{});
+    practice.obey("cut GC_WEAPON_DEPOT_ASSEMBLE_UPDATE");
+    press(cells<WeaponDepotCell>(depot).at(0)->Btn_build);
+    ASSERT_TRUE(comes([] { return !isInGame() && isOpen("Globalyesorno"); })) << practice.log();
+    tap(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(comes([&] { return isInGame() && field.getWeaponDataById(1).level == 1; })) << practice.log();
 }
 
 }  // namespace

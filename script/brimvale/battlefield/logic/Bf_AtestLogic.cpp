@@ -12,6 +12,7 @@
 #include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/battle.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile.h"
 #include "profile/Profile_BattleField.h"
 #include "profile/Profile_Character.h"
@@ -24,56 +25,72 @@ class Bf_AtestLogic : public Bf_AtestBase {
 
     void setView() override {
         on(g_signal_shiLian_databack, [this] { showOpponents(); });
-        on(g_signal_Daily_Data_Info, [this] { showLeft(); });
+        on({g_signal_Daily_Data_Info, GC_WEEKLY_DATA_INFO}, [this] { showLeft(); });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { choose(kind); });  // what the lost connection was to bring
     }
     void updateView() override {
-        view->Tabs->update({l_lang->getTexts("Bf_AtestLogic", 0, 1), [this](int tab) { choose(tab); }, kind});
+        view->Tabs->update({l_lang->getTexts("Bf_AtestLogic", 0, 2), [this](int tab) { choose(tab); }, kind});
         choose(kind);
     }
     void choose(int tab) {
         kind = tab;
         field.setNpcType(tab);
-        send(CG_GET_NPC_BATTLE_STATE{static_cast<int8_t>(tab)});
         showLeft();
+        if (kind == Npc::master) return showOpponents();
+        send(CG_GET_NPC_BATTLE_STATE{static_cast<int8_t>(tab)});
     }
     int left() const {
         const auto& character = *l_profile->character;
+        if (kind == Npc::master) return character.getLMZCBossAtkTimes().curCount;
         return (kind == Npc::drill ? character.getBattleFieldYanWu() : character.getBattleFieldShiLian()).curCount;
     }
-    void showLeft() { view->Text_left->setString(left()); }
+    void showLeft() {
+        l_lang->setString(view->Txt_left, kind == Npc::master ? "Bf_AtestLogic5" : "Bf_AtestLogic4");
+        view->Text_left->setString(left());
+    }
 
     void showOpponents() {
         std::vector<Rival> rivals;
-        for (const auto& state : field.getShiLianData())
-            rivals.push_back(kind == Npc::drill ? rival(battlefield_BattleFieldExerciseTemplateVO, state)
-                                                : rival(battlefield_BattleFieldCampNPCTemplateVO, state));
-        view->Node_players->update({rivals, "", l_lang->getText("Bf_AtestLogic2"), [this](int place) { fight(place); }});
+        std::vector<int> ids;
+        const auto add = [&](const auto& table, int id, bool isBeaten) {
+            rivals.push_back(rival(table, id, isBeaten));
+            ids.push_back(id);
+        };
+        if (kind == Npc::master)
+            for (const int64_t id : battlefield_BattleFieldBossTemplateVO.getKeyList())
+                add(battlefield_BattleFieldBossTemplateVO, static_cast<int>(id), false);
+        else
+            for (const auto& state : field.getShiLianData())
+                kind == Npc::drill ? add(battlefield_BattleFieldExerciseTemplateVO, state.id, state.npcState != 0)
+                                   : add(battlefield_BattleFieldCampNPCTemplateVO, state.id, state.npcState != 0);
+        view->Node_players->update({rivals, "", l_lang->getText("Bf_AtestLogic3"), [this, ids](int place) { fight(ids.at(place - 1)); }});
     }
     static std::string inWords(const std::string& power) { return power; }
     static std::string inWords(double power) { return GlobalFunc::getBigNumberDec(static_cast<int64_t>(power)); }
     template <class Table>
-    static Rival rival(const Table& table, const BattleFieldMap::NpcState& state) {
-        const int army = static_cast<int>(table.getNpcId(state.id));
+    static Rival rival(const Table& table, int id, bool isBeaten) {
+        const int army = static_cast<int>(table.getNpcId(id));
         const double leader = npc_NpcPackageTemplateVO.getShowNpc(army);
         return {static_cast<int>(npc_NpcTemplateVO.getIcon(leader)),
-                table.getNpcName(state.id),
+                table.getNpcName(id),
                 army,
-                state.npcState != 0,
+                isBeaten,
                 nullptr,
-                inWords(table.getFirstAtk(state.id))};
+                inWords(table.getFirstAtk(id))};
     }
 
     // More drills can be had for gold.
-    void fight(int place) {
-        const int id = field.getShiLianData().at(place - 1).id;
+    void fight(int id) {
         const auto ask = [id, kind = kind](BattleFieldAttack::Cost cost) {
+            if (kind == Npc::master) return send(CG_ATTACK_BATTLEFIELD_BOSS{id});
             send(CG_ATTACK_TARGET_POSITION{BattleFieldAttack::npc, static_cast<int8_t>(cost), id, static_cast<int8_t>(kind)});
         };
-        if (left() < 1 && (kind == Npc::trial || l_profile->character->getBattleFieldBuyYanWuLing() < 1))
-            return alert("PeerlessEliteMainLogic0");
-        if (left() < 1) return pay(Items::gold(Profile_BattleField::getBuyQianYiCost(1)), [ask] { ask(BattleFieldAttack::gold); });
-        ask(BattleFieldAttack::free);
-        rest(view->Node_players->Btn_fight, GC_BATTLE_VS_INFO);
+        if (left() > 0) {
+            ask(BattleFieldAttack::free);
+            return rest(view->Node_players->Btn_fight, GC_BATTLE_VS_INFO);
+        }
+        if (kind != Npc::drill || l_profile->character->getBattleFieldBuyYanWuLing() < 1) return alert("Bf_AtestLogic6");
+        pay(Items::gold(Profile_BattleField::getBuyQianYiCost(1)), [ask] { ask(BattleFieldAttack::gold); });
     }
 };
 LOGIC(Bf_Atest)

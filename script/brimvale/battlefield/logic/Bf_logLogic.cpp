@@ -6,6 +6,7 @@
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/ServerLabel.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile.h"
 #include "profile/Profile_BattleField.h"
 
@@ -17,6 +18,7 @@ class Bf_logLogic : public Bf_logBase {
     void setView() override {
         on(GC_BATTLE_LOG_INFO, [this] { showAttacks(); });
         on(GC_NEW_BATTLE_LOGS, [this] { updateView(); });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { updateView(); });  // what the lost connection was to bring
     }
     void updateView() override {
         view->Tabs->update({l_lang->getTexts("Bf_logLogic", 0, 1), [this](int chosen) { tab = chosen, showAttacks(); }, tab});
@@ -43,11 +45,12 @@ class Bf_logCellLogic : public Bf_logCellBase {
         view->Text_result->setString(attack.win ? l_lang->getText("Bf_logCellLogic0")
                                                 : l_lang->getText("Bf_logCellLogic1", {attack.soldiers}));
     }
-    // The map lies beneath this screen and looks there.
+    // The map lies beneath this screen, and looks there when the answer comes.
     void onBtn_findClick() override {
         Profile_BattleField& field = *l_profile->battlefield;
         field.setJumpLocation(arg.attack.positionX, arg.attack.positionY);
         field.setIsJump(true);
+        send(CG_ENTER_MAP{arg.attack.positionX, arg.attack.positionY});
         close(Bf_log::module);
     }
 };

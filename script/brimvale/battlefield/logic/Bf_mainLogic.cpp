@@ -10,6 +10,7 @@
 #include "MapPlace.ui.h"
 #include "WeaponDepot.ui.h"
 #include "brimvale/battlefield/model/BattleFieldAttack.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile.h"
 #include "profile/Profile_BattleField.h"
 #include "profile/Profile_Character.h"
@@ -25,8 +26,13 @@ class Bf_mainLogic : public Bf_mainBase {
 
     void setView() override {
         on(GC_UPDATE_PLAYER_INFO, [this] { follow(); });
-        on(g_signal_map_data_back, [this] { showPlaces(); });
+        on(g_signal_map_data_back, [this] {
+            if (!field.getIsJump()) return showPlaces();
+            field.setIsJump(false);
+            look(field.getJumpPos());
+        });
         on(g_signal_map_resourece_back, [this] { showResources(); });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(), updateView(); });  // what the lost connection was to bring
         dot(view->Btn_log, [this] { return field.getNewRecordData(); });
         dot(view->Btn_holdings, [this] { return field.getTunTianWarn() || field.getZhengBingWarn() || field.getAllFaZhanWarn(); });
         dot(view->Btn_trials, [] { return l_profile->character->getBattleFieldYanWu().curCount > 0; });
@@ -42,9 +48,6 @@ class Bf_mainLogic : public Bf_mainBase {
         send(CG_BATTLE_FIELD_PANEL_INFO{});
         send(CG_REQ_OTHER_PLAYER_INFO{l_profile->role->getRoleUUID()});
         showResources();
-        if (!field.getIsJump()) return;
-        field.setIsJump(false);
-        look(field.getJumpPos());
     }
     void destoryModule() override { field.clearMapData(); }
 

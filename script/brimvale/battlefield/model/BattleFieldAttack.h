@@ -4,7 +4,7 @@
 namespace BattleFieldAttack {
 
 enum Target { player = 1, guild, npc };
-enum Npc { drill = 1, trial };
+enum Npc { drill = 1, trial, master };  // the last are attacked with a request of their own
 enum Cost { free, gold };
 
 }  // namespace BattleFieldAttack
