@@ -2,7 +2,7 @@
 lasts minutes here."""
 import time
 
-from game import Part, Refusal, Shared, answer, tables, text
+from game import Part, Refusal, Shared, answer, shared, tables, text
 from rules import people
 from rules.people import FIRST, made_up
 from rules.phases import Phases
@@ -113,6 +113,7 @@ def enter(role, ask):
     tell_map(role, role.world.countrywar["cities"], False)
     role.tell("GC_CITY_DETECT_LIST", citys=[scouting(role, city) for city in role.world.countrywar["cities"]])
     tell_end(role)
+    shared["missions"].tell(role, role.world.missions)  # the client forgets them when a country is chosen
 
 
 def scouting(role, city):
@@ -194,7 +195,8 @@ def show_ranks(role, ask):
 
 @answer("CG_WORLD_KING_BONUS")
 def show_kings(role, ask):
-    cities = [state["country"] for state in role.world.countrywar["cities"].values()]
+    """Of the last war."""
+    cities = [state["country"] for state in role.world.countrywar["before"].values()]
     winner = max(COUNTRIES, key=cities.count)
     rewards = [row.bonuses("bonus") for row in tables.War_WorldActFinishBonusTemplateVO.values()]
     role.tell("GC_WORLD_KING_BONUS", ranks=[one | {"bonuses": rewards[min(place, 3)]} for place, one in enumerate(rank(role, winner)[:10])],

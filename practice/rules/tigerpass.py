@@ -62,7 +62,7 @@ def show(role, ask):
     row, bosses = boss_of(role), role.world.passboss
     left = bosses["left"][row.key]
     role.tell("GC_HULAO_BOSS_INFO", templateId=row.key, bossLevel=row.levelRangeLow, bossQuality=row.quality, bossIcon=row.halfBody,
-              maxHp=row.initialHp, curHp=left, alive=left > 0, rebornTime=int(bosses["back"].get(row.key, 0)))
+              maxHp=row.initialHp, curHp=left, alive=left > 0, rebornTime=bosses["back"].get(row.key, 0))
 
 
 @answer("CG_CLOSE_HULAO_BIGWAR_PANEL_MSG")
@@ -98,7 +98,7 @@ def end(role, row, won):
     hurt = min(bosses["left"][row.key], power(role.heroes) * (4 if won else 2))
     bosses["left"][row.key] -= hurt
     if not bosses["left"][row.key]:
-        bosses["back"][row.key] = time.time() + RETURNS
+        bosses["back"][row.key] = int(time.time()) + RETURNS
     values[VALUES[DAMAGE]] = values.get(VALUES[DAMAGE], 0) + 1 + hurt // 1000
     values[VALUES[BEATEN]] = values.get(VALUES[BEATEN], 0) + (6 if won else 3)
     for kind, value in VALUES.items():

@@ -1,6 +1,11 @@
+#include "CwarCity.ui.h"
+#include "CwarMainView.ui.h"
+#include "CwarQuestMain.ui.h"
+#include "Globalyesorno.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
 #include "base/util/TimeUtil.h"
+#include "brimvale/enum/kChatScope.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/command/Command.h"
 #include "network/MessageService.h"
@@ -81,6 +86,45 @@ TEST_F(CwarTest, WhoLosesTheConnectionEntersTheWarAgain) {
     l_command->destoryModule("CwarMainView");
     receive(GCLoginNoticFinishedMessage{});
     EXPECT_FALSE(sent(CG_ENTER_WORLD{}));
+}
+
+TEST_F(CwarTest, TheChatFollowsThePlayerToTheWar) {
+    std::vector<int> scopes;
+    on(g_signal_ChangeScope, [&](int scope) { scopes.push_back(scope); });
+    GameTest::open(CwarMainView::module);
+    enter();
+    enter();
+    l_command->destoryModule("CwarMainView");
+    EXPECT_EQ(scopes, (std::vector<int>{kChatScope::COUNTRY, kChatScope::EVERYBODY}));
+}
+
+TEST_F(CwarTest, ACityShowsTheNewestOfWhatIsTold) {
+    enter();
+    receive(GCCityDetectListMessage{{{5, 60, 300}}});
+    auto* city = GameTest::open(CwarCity{5});
+    EXPECT_EQ(city->Text_note->getString(), "You know 20 % of this city.");
+    press(city->Button_silver);
+    EXPECT_TRUE(sent(CG_ADD_CITY_DEFPOINT{5, 1}));
+    for (const int points : {100, 200}) receive(GCWorldCityDetailMessage{.city = {.cityId = 5, .defPoints = points, .maxDefPoints = 900}});
+    EXPECT_EQ(city->Text_defence->getString(), "200 of 900");
+
+    press(city->Button_gold);
+    EXPECT_FALSE(sent(CG_ADD_CITY_DEFPOINT{5, 2})) << "gold isn't spent unasked";
+    tap(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(sent(CG_ADD_CITY_DEFPOINT{5, 2}));
+}
+
+TEST_F(CwarTest, ABoatGoesOutAgainWhenItIsBack) {
+    enter();
+    receive(GCWorldQuestStatusMessage{.questStatus = 1});
+    auto* quest = GameTest::open(CwarQuestMain{});
+    receive(GCWorldQuestDetailMessage{.questType = 9});
+    EXPECT_EQ(quest->Text_what->getString(), "There is no quest now.") << "none that we know";
+    receive(GCWorldQuestDetailMessage{.questType = Profile_Cwar::arrows, .extraInfo = R"({"boatcd": )" + std::to_string(now + 60) + "}"});
+    EXPECT_FALSE(quest->Boat_[0]->Button_go->isEnabled());
+    sleep(60);
+    advance(1.1f);
+    EXPECT_TRUE(quest->Boat_[0]->Button_go->isEnabled());
 }
 
 TEST_F(CwarTest, ActionPointsComeBackOneTimeAfterAnother) {

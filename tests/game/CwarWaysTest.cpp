@@ -53,6 +53,7 @@ TEST_F(CwarWays, NobodyFightsWithoutACountry) {
     press(opened<CwarChoose>()->Country_[0]->Button_join);
     EXPECT_TRUE(comes([this] { return war.getCharacterNowCity() == 1 && isOpen("CwarMainView"); })) << practice.log();
     EXPECT_FALSE(isOpen("CwarChoose"));
+    EXPECT_TRUE(comes([this] { return war.isWorldQuestOpen(); })) << "he can take part";
 }
 
 }  // namespace

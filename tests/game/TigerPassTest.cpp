@@ -1,6 +1,8 @@
 #include "GameTest.h"
 #include "Player.h"
+#include "TigerMainView.ui.h"
 #include "base/Services.h"
+#include "base/util/TimeUtil.h"
 #include "brimvale/enum/kActStateType.h"
 #include "brimvale/enum/kActType.h"
 #include "brimvale/enum/kGameFuncOpenCondition.h"
@@ -62,4 +64,20 @@ TEST_F(TigerPassTest, TheLogKeepsTheNewestFifty) {
     EXPECT_EQ(war.getBattleLog().back().harmValue, 60);
     receive(GCHulaoBigWarReportPanelMessage{{{.harmValue = 7}}});
     EXPECT_EQ(war.getBattleLog().size(), 1);
+}
+
+TEST_F(TigerPassTest, ABeatenBossComesBackWhileThePlayerWaits) {
+    const int now = static_cast<int>(TimeUtil::getNowTimeStamp());
+    auto* pass = open(TigerMainView{});
+    receive(GCHulaoBossInfoMessage{.templateId = 1, .maxHp = 900, .curHp = 100, .alive = true});
+    EXPECT_TRUE(sent(CG_OPEN_HULAO_BIGWAR_PANEL_MSG{}));
+    receive(GCHulaoBossHpUpdateMessage{.name = "Ann"});
+    EXPECT_TRUE(sent(CG_OPEN_HULAO_BIGWAR_PANEL_MSG{})) << "when does it come back?";
+    receive(GCHulaoBossInfoMessage{.templateId = 1, .maxHp = 900, .rebornTime = now + 60});
+    EXPECT_NE(pass->Text_last->getString().find("comes back"), std::string::npos);
+    sleep(61);
+    advance(1.1f);
+    EXPECT_TRUE(sent(CG_OPEN_HULAO_BIGWAR_PANEL_MSG{}));
+    receive(GCHulaoBossInfoMessage{.templateId = 1, .maxHp = 900, .curHp = 900, .alive = true});
+    EXPECT_EQ(pass->Text_last->getString(), "Hit last by Ann");
 }

@@ -2,12 +2,15 @@
 #include "GameTest.h"
 #include "Globalyesorno.ui.h"
 #include "Player.h"
+#include "WorldMainView.ui.h"
+#include "WorldPlaces.ui.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "brimvale/global/model/HeroView.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/SignalListener.h"
+#include "mvc/instance/command/Command.h"
 #include "network/guild.h"
 #include "network/player.h"
 #include "profile/Profile.h"
@@ -154,4 +157,34 @@ TEST_F(WorldMapTest, ARiderLooksAheadAndVanishesAtTheEnd) {
     EXPECT_EQ(node->getChildren().size(), 1u);
     advance(0.5f);
     EXPECT_TRUE(node->getChildren().empty());
+}
+
+TEST_F(WorldMapTest, TheMapClosesWhenAllIsOverAlsoDuringAFight) {
+    for (const bool isFighting : {false, true}) {
+        receive(GCZhuLuStatusMessage{Profile_World::running});
+        GameTest::open(WorldMainView{});
+        GameTest::open(WorldPlaces{2});
+        receive(GCZhuLuStatusMessage{Profile_World::running});
+        EXPECT_TRUE(isOpen("WorldMainView"));
+        if (isFighting) ui::director().pushScene(new ui::Scene);
+        advance(0.1f);
+        receive(GCZhuLuStatusMessage{Profile_World::over});
+        if (isFighting) ui::director().popScene();
+        advance(1);
+        EXPECT_FALSE(isOpen("WorldMainView") || isOpen("WorldPlaces"));
+        EXPECT_TRUE(isOpen("WorldEnd"));
+        l_command->destoryModule("WorldEnd");
+    }
+}
+
+TEST_F(WorldMapTest, WhoHasLostRestsBeforeTheNextAttack) {
+    enterAs(5, "77");
+    auto* city = GameTest::open(WorldPlaces{2});
+    receive(GCChallengeFailedCdTimeMessage{TimeUtil::getNowTimeStamp() + 20});
+    press(city->Place_[0]->Img_row);
+    EXPECT_FALSE(sent(CG_ATTACK_ZHU_LU_POSITION{2, 1}));
+    EXPECT_NE(floatingText().find("00:20"), std::string::npos) << floatingText();
+    sleep(20);
+    press(city->Place_[0]->Img_row);
+    EXPECT_TRUE(sent(CG_ATTACK_ZHU_LU_POSITION{2, 1}));
 }

@@ -25,6 +25,7 @@ class BeastCallLogic : public BeastCallBase {
     }
     Items costOf(int count) const {
         const Profile_Common& prices = *l_profile->common;
+        if (count == once && freeCalls() > 0) return Items::gold(0);
         if (count == once) return Items::gold(arg.recruitType == junior ? prices.getAnimalRecruitNormal1() : prices.getAnimalRecruitHeight1());
         return Items::gold(arg.recruitType == junior ? prices.getAnimalRecruitNormal5() : prices.getAnimalRecruitHeight5());
     }
@@ -38,16 +39,10 @@ class BeastCallLogic : public BeastCallBase {
         view->Cost_five->update({costOf(fiveTimes)});
     }
 
-    void call(int count) {
-        l_profile->holyanimal->askAnimalRecruitResult(arg.recruitType, count);
-        for (auto* button : {view->Button_1, view->Button_1_Copy}) rest(button, GC_BEAST_RECRUIT_RESULT);
+    void call(int count) const {
+        pay(costOf(count), [type = arg.recruitType, count] { l_profile->holyanimal->askAnimalRecruitResult(type, count); });
     }
-    void onButton_1Click() override {
-        if (freeCalls() > 0) return call(once);
-        pay(costOf(once), [this] { call(once); });
-    }
-    void onButton_1_CopyClick() override {
-        pay(costOf(fiveTimes), [this] { call(fiveTimes); });
-    }
+    void onButton_1Click() override { call(once); }
+    void onButton_1_CopyClick() override { call(fiveTimes); }
 };
 LOGIC(BeastCall)

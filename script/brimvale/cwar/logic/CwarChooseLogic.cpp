@@ -3,8 +3,13 @@
 #include "profile/Profile_Cwar.h"
 
 class CwarChooseLogic : public CwarChooseBase {
+    bool hasChosen = false;
+
     void setView() override {
-        on(g_signal_onDestroyChoose, [this] { close(); });
+        on(g_signal_onDestroyChoose, [this] {
+            hasChosen = true;
+            close();
+        });
     }
     void updateView() override {
         const auto& offers = l_profile->cwar->getSelectCountriesInfo();
@@ -15,7 +20,7 @@ class CwarChooseLogic : public CwarChooseBase {
     }
     // Without a country there is no war for him.
     void destoryModule() override {
-        if (!l_profile->cwar->isInCwar()) close("CwarMainView");
+        if (!hasChosen && !l_profile->cwar->isInCwar()) close("CwarMainView");
     }
 };
 LOGIC(CwarChoose)

@@ -4,6 +4,7 @@
 #include "brimvale/common/model/Country.h"
 #include "brimvale/cwar/model/CWarFunc.h"
 #include "network/battle.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_Cwar.h"
 
 class CwarCityLogic : public CwarCityBase {
@@ -18,16 +19,15 @@ class CwarCityLogic : public CwarCityBase {
     bool isReached() const { return isHere() || CWarFunc::isBeside(war.getCharacterNowCity(), arg.city); }
 
     void setView() override {
-        on({g_signal_updateCharacter, g_signal_refreshKingOrders}, [this] { updateView(); });
-        on({g_signal_onFinishCityDetectFight}, [this] { updateView(); });
+        on({g_signal_updateCharacter, g_signal_refreshKingOrders, g_signal_onFinishCityDetectFight, g_signal_GC_LOGIN_NOTIC_FINISHED}, [this] { updateView(); });
+        on(g_signal_onCityDetailInfo, [this](auto& detail) { showDetail(detail); });
         on(g_signal_onCityInfoViewMayNeedUpdate, [this](auto& city) {
             if (city.cityId == arg.city) updateView();
         });
     }
     void updateView() override {
-        const auto* known = war.getCityDetectInfo(arg.city);
         view->Text_name->setString(war_CityTemplateVO.getCityNameKey(arg.city));
-        view->Text_note->setString(isReached() ? l_lang->getText("CwarCityLogic2", {known ? known->progress : 0}) : l_lang->getText("CwarCityLogic1"));
+        view->Text_note->setString(isReached() ? l_lang->getText("CwarCityLogic2", {percentKnown()}) : l_lang->getText("CwarCityLogic1"));
         view->Row_foreign->setVisible(isReached());
         view->Button_march->setEnabled(!isHere());
         view->Button_attack->setVisible(!isOwn());
@@ -35,11 +35,14 @@ class CwarCityLogic : public CwarCityBase {
         view->Button_order->setVisible(war.isKing() && !isOwn());
         view->Button_order->setEnabled(!war.sendMaxOrder() && !war.cityHasBeenTarget(arg.city));
         view->Button_obey->setVisible(!war.isKing() && war.cityHasBeenTarget(arg.city));
-        askForDetail();
+        askForDetail(arg.city);
     }
-    void askForDetail() {
-        war.requireCityDetail({arg.city}, {view, [this](auto& detail) { showDetail(detail); }});
+    int percentKnown() const {
+        const auto* known = war.getCityDetectInfo(arg.city);
+        return known && known->maxProgress > 0 ? 100 * known->progress / known->maxProgress : 0;
     }
+    // The server tells unasked only who holds a city, not how strong it is. Of several answers the last counts.
+    static void askForDetail(int city) { l_profile->cwar->requireCityDetail({city}, {}); }
     void showDetail(const GCWorldCityDetailMessage& detail) {
         const auto& city = detail.city;
         if (city.cityId != arg.city) return;
@@ -52,7 +55,7 @@ class CwarCityLogic : public CwarCityBase {
 
     void onButton_marchClick() override {
         war.sendStartMove({arg.city}, {view, [this](const MoveAnswer& answer) {
-                                           if (answer.canMove) close();
+                                           answer.canMove ? close() : alert("CwarCityLogic4");
                                        }});
     }
     void onButton_scoutClick() override {
@@ -63,15 +66,25 @@ class CwarCityLogic : public CwarCityBase {
         war.attack({arg.city});
         rest(view->Button_attack, GC_BATTLE_VS_INFO);
     }
-    void onButton_silverClick() override { strengthen([this] { war.addDef({arg.city, silver}); }); }
-    void onButton_goldClick() override { strengthen([this] { war.addDef({arg.city, gold}); }); }
-    void onButton_wallsClick() override { strengthen([this] { war.upgradeDef({arg.city}); }); }
-    void onButton_phantomClick() override { strengthen([this] { war.buyShadow({arg.city}); }); }
-    // The server tells only who holds a city, not how strong it is.
-    template <class Deed>
-    void strengthen(Deed deed) {
-        deed();
-        askForDetail();
+    void onButton_silverClick() override {
+        war.addDef({arg.city, silver});
+        askForDetail(arg.city);
+    }
+    void onButton_goldClick() override {
+        CWarFunc::spendGold([city = arg.city] {
+            l_profile->cwar->addDef({city, gold});
+            askForDetail(city);
+        });
+    }
+    void onButton_wallsClick() override {
+        war.upgradeDef({arg.city});
+        askForDetail(arg.city);
+    }
+    void onButton_phantomClick() override {
+        CWarFunc::spendGold([city = arg.city] {
+            l_profile->cwar->buyShadow({city});
+            askForDetail(city);
+        });
     }
 
     void onButton_orderClick() override {

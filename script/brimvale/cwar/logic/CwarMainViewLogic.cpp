@@ -19,7 +19,7 @@ class CwarMainViewLogic : public CwarMainViewBase {
 
     void setView() override {
         on({g_signal_updateWorldPoint, g_signal_updateCharacter}, [this] { updateView(); });
-        on({g_signal_updateGaiKuangCountryView, g_signal_refreshKingOrders}, [this] { showCities(); });
+        on({GC_START_MOVE, g_signal_updateGaiKuangCountryView, g_signal_refreshKingOrders}, [this] { showCities(); });
         on(g_signal_updateEndTime, [this] { showEnd(); });
         dot(view->Button_quest, [this] { return war.isWorldQuestOpen() && war.getMissionType() && war.canGetReward(); });
     }
@@ -66,8 +66,12 @@ class CwarMainViewLogic : public CwarMainViewBase {
         if (const auto& end = war.getCwarEndData()) TimeUtil::countdown(view->Text_end, end->finishTime, {}, TimeUtil::formatTimeInterval3);
     }
 
-    void onButton_pointsClick() override { war.addActPoint(); }
-    void onButton_reviveClick() override { war.revive({}); }
+    void onButton_pointsClick() override {
+        CWarFunc::spendGold([] { l_profile->cwar->addActPoint(); });
+    }
+    void onButton_reviveClick() override {
+        CWarFunc::spendGold([] { l_profile->cwar->revive({}); });
+    }
     void onButton_questClick() override { open(CwarQuestMain{}); }
     void onButton_kingClick() override { send(CG_WORLD_KING_BONUS{}); }
     void onButton_newsClick() override { open(CwarNews{}); }

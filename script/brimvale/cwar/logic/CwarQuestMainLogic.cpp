@@ -17,13 +17,13 @@ class CwarQuestMainLogic : public CwarQuestMainBase {
     void requestMsg() override { war.requireWorldQuestDetail({}); }
 
     void updateView() override {
-        const int type = war.isWorldQuestOpen() ? war.getMissionType() : 0;
+        const int known = war.getMissionType();
+        const int type = war.isWorldQuestOpen() && known <= Profile_Cwar::mine ? known : 0;
         view->Text_name->setString(type ? warquest_WorldQuestTemplateVO.getName(rowOf(type)) : "");
         view->Text_what->setString(l_lang->getText("CwarQuestMainLogic" + std::to_string(type), {cityName(Profile_Cwar::getMineCityId())}));
         view->Button_get->setEnabled(type && war.canGetReward());
         view->Row_boats->setVisible(type == Profile_Cwar::arrows && war.isWorldQuestNotFinish());
-        const bool isReady = type == Profile_Cwar::arrows && war.getArrowCD() <= TimeUtil::getNowTimeStamp();
-        for (int boat = 1; boat <= std::ssize(view->Boat_); ++boat) view->Boat_[boat - 1]->update({boat, isReady});
+        for (int boat = 1; boat <= std::ssize(view->Boat_); ++boat) view->Boat_[boat - 1]->update({boat, war.getArrowCD()});
         const int end = type ? war.getRound().finishTime : 0;
         view->Text_end->getParent()->setVisible(end > 0);
         if (end) TimeUtil::countdown(view->Text_end, end, [this] { requestMsg(); }, TimeUtil::formatTimeInterval3);
@@ -71,8 +71,11 @@ class CwarBoatLogic : public CwarBoatBase {
     Items costs() const { return warquest_BoatArrowOperTemplateVO.getCosts(arg.boat); }
     void updateView() override {
         view->Node_cost->update({costs()});
-        view->Button_go->setString(l_lang->getText("CwarBoatLogic" + std::to_string(arg.boat)));
-        view->Button_go->setEnabled(arg.isReady);
+        everySecond(view->Node_cost, [this] {
+            const auto wait = arg.readyAt - TimeUtil::getNowTimeStamp();
+            view->Button_go->setEnabled(wait <= 0);
+            view->Button_go->setString(wait > 0 ? TimeUtil::formatTimeInterval3(wait) : l_lang->getText("CwarBoatLogic" + std::to_string(arg.boat)));
+        });
     }
     void onButton_goClick() override {
         pay(costs(), [boat = arg.boat] { l_profile->cwar->requestBorrowArrow(boat); });

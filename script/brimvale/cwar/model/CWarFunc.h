@@ -1,7 +1,12 @@
 #pragma once
 
+#include <functional>
+
 namespace CWarFunc {
 
 bool isBeside(int city, int other);  // a road joins them
+
+// Asks first: only the server knows how much gold it takes.
+void spendGold(std::function<void()> buy);
 
 }  // namespace CWarFunc

@@ -13,7 +13,7 @@ class CityMapLogic : public CityMapBase {
         const size_t index = places.size();
         auto* place = view->addChild(create(arg.cities[index]));
         place->setAnchorPoint({0.5f, 0.5f});
-        place->setScale(0.62f);
+        place->setScale(0.8f);
         place->setTouchEnabled(true);
         bindEventCallBack(place, [this, city = static_cast<int>(index) + 1] {
             if (arg.enter) arg.enter(city);

@@ -12,6 +12,7 @@ class GrowthStepLogic : public GrowthStepBase {
         view->setContentSize(view->Column_step->getContentSize());
     }
     void onButton_raiseClick() override {
+        if (!arg.raise) return;  // its host hasn't filled it yet
         rest(view->Button_raise, arg.answer);
         std::function(arg.raise)();
     }

@@ -17,7 +17,10 @@ class TigerMainViewLogic : public TigerMainViewBase {
 
     void setView() override {
         on(g_signal_HuLaoBossInfo, [this] { showBoss(); });
-        on(g_signal_hulaoBossHpUpdate, [this] { showBoss(); });
+        on(g_signal_hulaoBossHpUpdate, [this] {
+            showBoss();
+            if (pass.getBossInfo().curHp <= 0) requestMsg();  // to know when it comes back
+        });
         on(g_signal_chargeTimeRecoverInfo, [this] { showCharges(); });
         on(g_signal_inspiringInfoUpdate, [this] { showBoosts(); });
         dot(view->Button_gift, [this] { return pass.isCanGetTigerWarBonus(); });
@@ -41,7 +44,15 @@ class TigerMainViewLogic : public TigerMainViewBase {
         view->Bar_health->setPercent(boss.maxHp ? 100.f * static_cast<float>(boss.curHp) / static_cast<float>(boss.maxHp) : 0);
         view->Text_health->setString(
             l_lang->getText("TigerMainViewLogic0", {GlobalFunc::getBigNumberDec(boss.curHp), GlobalFunc::getBigNumberDec(boss.maxHp)}));
+        view->Text_last->stopAllActions();
         view->Text_last->setString(boss.heroName.empty() ? "" : l_lang->getText("TigerMainViewLogic1", {boss.heroName}));
+        if (boss.templateId && !boss.alive) showReturn(boss.rebornTime);
+    }
+    void showReturn(int time) {
+        constexpr int toBeSure = 1;  // that the server's clock has passed it, too
+        TimeUtil::countdown(view->Text_last, time + toBeSure, [this] { requestMsg(); }, [](long long left) {
+            return l_lang->getText("TigerMainViewLogic9", {TimeUtil::formatTimeInterval3(left)});
+        });
     }
     void showCharges() {
         const auto& charges = pass.getChargeTimeRecoverInfo();

@@ -15,17 +15,25 @@ static const char* signOf(int quality) {
 
 class WorldMainViewLogic : public WorldMainViewBase {
     Profile_World& world = *l_profile->world;
+    const int statusAtFirst = world.getWorldGetWorldStatue();
 
     void setView() override {
         on({g_signal_WORLD_INTO_MAP, g_signal_RESET_WORLD_QUEST_WARN, g_signal_SET_FIRE_CITY}, [this] { updateView(); });
-        on(g_signal_CHANGE_WORLD_STATUE, [this] {
-            if (world.getWorldGetWorldStatue() == Profile_World::over) open("WorldEnd");
-            if (world.getWorldGetWorldStatue() != Profile_World::running) close();
-        });
+        on(g_signal_CHANGE_WORLD_STATUE, [this] { leaveWhenOver(); });
     }
     void requestMsg() override { world.askEnterMap(); }
 
+    // That may have happened during a fight, too.
+    void leaveWhenOver() {
+        const int status = world.getWorldGetWorldStatue();
+        if (status == statusAtFirst || status == Profile_World::running) return;
+        for (const char* screen : {"Worldreward", "WorldPlaces"}) close(screen);
+        if (status == Profile_World::over) open("WorldEnd");
+        close();
+    }
+
     void updateView() override {
+        leaveWhenOver();
         const int city = world.getWorldCityId();
         view->Text_score->setString(world.getGuildScore());
         view->Text_place->setString(city ? Profile_World::getCityName(city) : l_lang->getText("WorldMainViewLogic1"));
@@ -40,11 +48,12 @@ class WorldMainViewLogic : public WorldMainViewBase {
     }
     MapPlace describe(int city) const {
         const int own = world.getCurCityId();
+        const int wanted = world.getFireCityId() ? world.getFireCityId() : world.getworldForceId();  // of today, or from before the login
         const std::string& guild = world.getCityGuildName(city);
         return {Profile_World::getCityName(city), signOf(static_cast<int>(tianxia_ZhuLuCityTemplateVO.getQuality(city))),
-                city == world.getFireCityId() ? l_lang->getText("WorldMainViewLogic2")
-                : guild.empty()               ? l_lang->getText("WorldMainViewLogic0")
-                                              : guild,
+                city == wanted   ? l_lang->getText("WorldMainViewLogic2")
+                : guild.empty() ? l_lang->getText("WorldMainViewLogic0")
+                                : guild,
                 !own || own == city || Profile_World::getAPathToCityId(own, city) != 0};
     }
 

@@ -1,8 +1,10 @@
 #include "Item.ui.h"
 #include "WorldPlaces.ui.h"
+#include "base/util/TimeUtil.h"
 #include "brimvale/friend/model/PlayerHead.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "network/battle.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_Role.h"
 #include "profile/Profile_World.h"
@@ -12,6 +14,7 @@ class WorldPlacesLogic : public WorldPlacesBase {
 
     void setView() override {
         on(g_signal_SET_ZHULU_CITY_INFO, [this] { showPlaces(); });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { updateView(); });  // what the lost connection was to bring
     }
     void updateView() override {
         world.setChooseCityId(arg.city);
@@ -27,13 +30,8 @@ class WorldPlacesLogic : public WorldPlacesBase {
         const auto& players = world.getOpenCityPlayerList();
         size_t next = 0;
         for (int place = 1; place <= std::ssize(view->Place_); ++place) {
-            RoleBrief holder;
-            if (isKnown && place <= std::ssize(taken) && taken[place - 1] > 0 && next < players.size()) {
-                const auto& player = players[next++];
-                holder = {.charId = player.charId, .name = player.name, .icon = player.icon, .quality = player.quality, .level = player.level,
-                          .firstAtk = player.firstAtk, .guildName = player.guildName};
-            }
-            view->Place_[place - 1]->update({arg.city, place, holder});
+            const bool isTaken = isKnown && place <= std::ssize(taken) && taken[place - 1] > 0 && next < players.size();
+            view->Place_[place - 1]->update({arg.city, place, isTaken ? players[next++] : RoleBriefWithServer()});
         }
     }
     void onButton_forceClick() override {
@@ -54,6 +52,8 @@ class WorldPlaceLogic : public WorldPlaceBase {
     }
     void onImg_rowClick() override {
         if (arg.holder.charId == l_profile->role->getRoleUUID()) return;
+        const auto wait = l_profile->world->getFailCdTime() - TimeUtil::getNowTimeStamp();
+        if (wait > 0) return alert(l_lang->getText("WorldPlaceLogic2", {TimeUtil::formatTimeInterval3(wait)}));
         l_profile->world->setAttackIndex(arg.place);
         l_profile->world->askAttack(arg.city, arg.place);
     }

@@ -43,6 +43,7 @@ class WorldRankViewLogic : public WorldRankViewBase {
                                   .note = guild.leaderName,
                                   .serverId = guild.serverId,
                                   .values = {{l_lang->getText("RankScore"), guild.value}},
+                                  .rewards = Profile_World::getGuildRankBonuses(guild.rank),
                                   .emblem = guild.guildIcon});
         });
     }

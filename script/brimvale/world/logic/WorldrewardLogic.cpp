@@ -14,14 +14,14 @@ class WorldrewardLogic : public WorldrewardBase {
     void requestMsg() override { world.askOfficeReward(); }
     void updateView() override {
         const auto& wanted = world.getRewardCharacters();
-        const bool isOpen = world.getRewardStatus() == 0;
+        const bool isKnown = world.getRewardCityId() != 0, isOpen = world.getRewardStatus() == 0;
         view->Img_head->update({.isshowdetail = false, .icon = wanted.icon, .quality = wanted.quality});
         view->Text_name->setString(wanted.name);
         view->Text_where->setString(
-            l_lang->getText("WorldrewardLogic0", {world.getRewardPos(), Profile_World::getCityName(world.getRewardCityId())}));
+            isKnown ? l_lang->getText("WorldrewardLogic0", {world.getRewardPos(), Profile_World::getCityName(world.getRewardCityId())}) : "");
         view->Node_bonus->update({world.getRewardBonus()});
-        view->Button_go->setVisible(isOpen);
-        view->Button_fresh->setVisible(isOpen);
+        view->Button_go->setVisible(isKnown && isOpen);
+        view->Button_fresh->setVisible(isKnown && isOpen);
         view->Button_take->setVisible(!isOpen);
     }
     void onButton_freshClick() override {

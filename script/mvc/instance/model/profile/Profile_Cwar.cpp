@@ -85,11 +85,9 @@ void Profile_Cwar::hear(const GCWorldInfoListMessage& list) {
     std::ranges::sort(kept.citys, {}, &WorldCity::cityId);
     emit(g_signal_updateWorldPoint, list.lastDay);
     if (list.lastDay) return;
-    isInWorld = true;
-    if (!l_command->isOpen({"CwarMainView"})) {
-        open("CwarMainView");
-        emit(g_signal_ChangeScope, kChatScope::COUNTRY);
-    }
+    const bool isEntering = !std::exchange(isInWorld, true);
+    if (!l_command->isOpen({"CwarMainView"})) open("CwarMainView");
+    if (isEntering) emit(g_signal_ChangeScope, kChatScope::COUNTRY);
     emit(g_signal_updateEndTime);
 }
 

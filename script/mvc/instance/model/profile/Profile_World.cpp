@@ -192,9 +192,10 @@ static std::vector<GameTable::Bonus> getBonuses(int rankType, int rank) {
 }
 
 std::vector<GameTable::Bonus> Profile_World::getRankBonuses(int rank) { return getBonuses(1, rank); }
+std::vector<GameTable::Bonus> Profile_World::getGuildRankBonuses(int rank) { return getBonuses(2, rank); }
 
 ItemControl* Profile_World::getGuildRankBonuse(int rank) {
-    const auto bonuses = getBonuses(2, rank);
+    const auto bonuses = getGuildRankBonuses(rank);
     return bonuses.empty() ? nullptr : showBonus(bonuses.front());
 }
 

@@ -134,7 +134,8 @@ public:
     const std::vector<GeneralRankPlayerInfo>& getWorldRankCross() const { return worldRankCross; }
     const std::vector<CrossGuildRankInfo>& getWorldRankGuild() const { return worldRankGuild; }
     static std::vector<GameTable::Bonus> getRankBonuses(int rank);
-    static ItemControl* getGuildRankBonuse(int rank);  // null: there is none
+    static std::vector<GameTable::Bonus> getGuildRankBonuses(int rank);
+    static ItemControl* getGuildRankBonuse(int rank);  // the first of them; null: there is none
 
     // Roads go one way: their key, or 0, and the points along them
     static int64_t getAPathToCityId(int fromCityId, int toCityId);
