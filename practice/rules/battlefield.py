@@ -56,7 +56,8 @@ class Troops(Part):
     def tell(self, role, now):
         role.tell("GC_BATTLE_FIELD_PANEL_INFO", moveToken=now["moves"], defaultMoveToken=most(role, MOVES, STABLES), food=now["food"],
                   defaultFood=most(role, FOOD, FIELDS), warStore=now["store"], soldierPay=now["pay"])
-        role.tell("GC_WEEKLY_DATA_INFO", weeklyDatas=[{"weeklyDataType": MASTERS, "curCount": now["masters"], "maxCount": FIGHTS_WITH_MASTERS}])
+        role.tell("GC_WEEKLY_DATA_INFO", weeklyDatas=[
+            {"weeklyDataType": MASTERS, "curCount": now["masters"], "maxCount": FIGHTS_WITH_MASTERS}])
 
     def tell_change(self, role, before, now):
         self.tell(role, now)
@@ -199,6 +200,7 @@ def guard_of(role, guild):
 
 @answer("CG_ATTACK_TARGET_POSITION")
 def attack(role, ask):
+    place_of(role)
     if ask.battleType == NPC:
         return train(role, ask)
     is_guild = ask.battleType == GUILD
@@ -316,6 +318,7 @@ def end_trial(role, kind, opponent, won):
 
 @answer("CG_ATTACK_BATTLEFIELD_BOSS")
 def attack_master(role, ask):
+    place_of(role)
     row = tables.Battlefield_BattleFieldBossTemplateVO.get(ask.bossTemplateId)
     if not row or role.troops["masters"] < 1:
         raise Refusal("Nobody fights with you there.")

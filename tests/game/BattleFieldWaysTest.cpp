@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "AllianceMainViewout.ui.h"
 #include "BattleView.ui.h"
 #include "Bf_Atest.ui.h"
 #include "Bf_Fz.ui.h"
@@ -11,6 +12,7 @@
 #include "MapPlace.ui.h"
 #include "PracticeTest.h"
 #include "WeaponDepot.ui.h"
+#include "mvc/framework/NodeSearch.h"
 #include "profile/Profile.h"
 #include "profile/Profile_BattleField.h"
 #include "profile/Profile_Character.h"
@@ -105,7 +107,9 @@ struct BattleFieldWays : PracticeTest {
 
 TEST_F(BattleFieldWays, APlayerMovesFightsAndDevelops) {
     enter();
-    auto* map = GameTest::open(Bf_main{});
+    tap(seekNodeByName(GameTest::open(AllianceMainViewout{}), "Button_lianmengzhanchang"));
+    auto* map = opened<Bf_main>();
+    ASSERT_TRUE(map);
     ASSERT_TRUE(comes([&] { return field.getMapData().player.size() > 5 && field.getSelfData().charId; })) << practice.log();
     const auto before = field.getLocation();
     const int moves = field.getResourceData().moveToken;

@@ -52,6 +52,13 @@ class BattlefieldTest(RulesTest):
         logs = [event for name, event in self.ask(ben, "CG_BATTLE_LOG_INFO") if name == "GC_BATTLE_LOG_INFO"]
         self.assertEqual(logs[-1].defenceLog[0].charName, "Anna")
 
+    def test_only_members_of_a_guild_fight(self):
+        guilds.leave(self.anna)
+        self.world.commit()
+        self.assertRefused(self.anna, "CG_ATTACK_TARGET_POSITION", battleType=3, consumeType=0, paramId=1, npcBattleType=1)
+        self.assertRefused(self.anna, "CG_ATTACK_BATTLEFIELD_BOSS", bossTemplateId=1)
+        self.wait(200)
+
     def test_holdings_and_skills_are_paid(self):
         self.ask(self.anna, "CG_ALLIANCE_DEVELOP_LEVEL_UP", templateId=101)
         self.assertEqual(self.anna.troops["pay"], 400)
