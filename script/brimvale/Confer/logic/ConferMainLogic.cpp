@@ -46,6 +46,7 @@ class ConferMainLogic : public ConferMainBase {
         l_profile->confer->setSelectCityData(city() ? std::optional(*city()) : std::nullopt);
 
         view->Node_hero->update({heroUUID});
+        for (ui::Button* arrow : {view->Button_42left, view->Button_41righe}) arrow->setVisible(heroList.size() > 1);
         view->Column_city->setVisible(city());
         view->Column_none->setVisible(!city());
         if (city()) showCity(*city());

@@ -52,14 +52,15 @@ class AllianceLivegerenLogic : public AllianceLivegerenBase {
         const auto& quests = quest_QuestTemplateVO;
         const int id = quest.questID;
         const auto need = static_cast<int64_t>(quests.getTargetParams(id));
+        const std::string way = quest_QuestJumpTemplateVO.getJumpId(quests.getTargetType(id));
         QuestRow row{.text = l_lang->getText("AllianceLivegerenCellLogic0", {quests.getTitle(id), quests.getScore(id)}),
                      .have = quest.status == Tasks::underWay ? std::min<int64_t>(quest.currentCount, need - 1) : need,
                      .need = need,
                      .rewards = quests.getBonuses(id),
                      .isTaken = quest.status == Tasks::rewarded,
-                     .isOpen = Tasks::isQuestOpen(id)};
+                     .isOpen = Tasks::isQuestOpen(id) && (quest.status != Tasks::underWay || Jump(way).isThere())};
         row.take = [id] { Tasks::sendQuestGetMessage(id); };
-        row.go = [way = quest_QuestJumpTemplateVO.getJumpId(quests.getTargetType(id))] { goTo(way); };
+        row.go = [way] { goTo(way); };
         return row;
     }
     // The guild's hall lies beneath this screen.

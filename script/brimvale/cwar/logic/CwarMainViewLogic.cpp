@@ -4,9 +4,12 @@
 #include "CwarNews.ui.h"
 #include "CwarQuestMain.ui.h"
 #include "War.tables.h"
+#include "base/TagEnum.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/common/model/Country.h"
 #include "brimvale/cwar/model/CWarFunc.h"
+#include "mvc/instance/ModuleConfig.h"
+#include "mvc/instance/command/Command.h"
 #include "profile/Profile_Cwar.h"
 
 static const char* signOf(int cityType) {
@@ -18,10 +21,16 @@ class CwarMainViewLogic : public CwarMainViewBase {
     Profile_Cwar& war = *l_profile->cwar;
 
     void setView() override {
+        closeScreens();
         on({g_signal_updateWorldPoint, g_signal_updateCharacter}, [this] { updateView(); });
         on({GC_START_MOVE, g_signal_updateGaiKuangCountryView, g_signal_refreshKingOrders}, [this] { showCities(); });
         on(g_signal_updateEndTime, [this] { showEnd(); });
         dot(view->Button_quest, [this] { return war.isWorldQuestOpen() && war.getMissionType() && war.canGetReward(); });
+    }
+    // The map lies as deep as the home screen, so the street or the quests that have led here would cover it.
+    static void closeScreens() {
+        for (const std::string& name : l_command->getAllModule())
+            if (findModule(name)->layerTag == TagEnum::uiTag) l_command->destoryModule(name);
     }
     void requestMsg() override {
         if (!war.isInCwar()) send(CG_ENTER_WORLD{});
