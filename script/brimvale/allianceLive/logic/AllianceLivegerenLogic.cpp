@@ -3,10 +3,10 @@
 #include "AllianceLiveMainView.ui.h"
 #include "GL_StarBox.ui.h"
 #include "Quest.tables.h"
-#include "QuestRow.ui.h"
 #include "Rewards.ui.h"
 #include "base/util/Records.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/quest/model/QuestRows.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/guildActivity.h"
@@ -51,17 +51,7 @@ class AllianceLivegerenLogic : public AllianceLivegerenBase {
     static QuestRow row(const QuestState& quest) {
         const auto& quests = quest_QuestTemplateVO;
         const int id = quest.questID;
-        const auto need = static_cast<int64_t>(quests.getTargetParams(id));
-        const std::string way = quest_QuestJumpTemplateVO.getJumpId(quests.getTargetType(id));
-        QuestRow row{.text = l_lang->getText("AllianceLivegerenCellLogic0", {quests.getTitle(id), quests.getScore(id)}),
-                     .have = quest.status == Tasks::underWay ? std::min<int64_t>(quest.currentCount, need - 1) : need,
-                     .need = need,
-                     .rewards = quests.getBonuses(id),
-                     .isTaken = quest.status == Tasks::rewarded,
-                     .isOpen = Tasks::isQuestOpen(id) && (quest.status != Tasks::underWay || Jump(way).isThere())};
-        row.take = [id] { Tasks::sendQuestGetMessage(id); };
-        row.go = [way] { goTo(way); };
-        return row;
+        return rowOf(quest, l_lang->getText("AllianceLivegerenCellLogic0", {quests.getTitle(id), quests.getScore(id)}), goTo);
     }
     // The guild's hall lies beneath this screen.
     static void goTo(const std::string& way) {

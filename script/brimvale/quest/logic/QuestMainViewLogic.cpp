@@ -1,0 +1,51 @@
+#include "GL_StarBox.ui.h"
+#include "GlobalTab.ui.h"
+#include "Quest.tables.h"
+#include "QuestMainView.ui.h"
+#include "Rewards.ui.h"
+#include "brimvale/quest/model/QuestRows.h"
+#include "mvc/instance/command/ListLoader.h"
+#include "profile/Profile_DailyTask.h"
+
+class QuestMainViewLogic : public QuestMainViewBase {
+    using Tasks = Profile_DailyTask;
+    Tasks& tasks = *l_profile->dailyTask;
+
+    void setView() override {
+        on({g_signal_Daily_Task_Change, g_signal_Receive_Update_Back, g_signal_Bonuses_Update_Back}, [this] { updateView(); });
+    }
+    void updateView() override {
+        const int chosen = tasks.currentQuestType == Tasks::achieve ? 2 : 1;
+        view->Tabs->update({l_lang->getTexts("QuestMainViewTab", 1, 2), [this](int tab) { choose(tab); }, chosen,
+                            [this](int tab) { return hasReward(tab == 1 ? tasks.getDailyList() : tasks.getAchievementsList()); }});
+        choose(chosen);
+    }
+    static bool hasReward(const Tasks::Quests& quests) {
+        return std::ranges::any_of(quests, [](const QuestState& quest) { return quest.status == Tasks::reached; });
+    }
+
+    void choose(int tab) {
+        const bool isToday = tab == 1;
+        tasks.currentQuestType = isToday ? Tasks::daily : Tasks::achieve;
+        view->Row_points->setVisible(isToday);
+        view->List_daily->setVisible(isToday);
+        view->List_main->setVisible(!isToday);
+        if (isToday) showBoxes();
+        asynLoadListView(isToday ? view->List_daily : view->List_main, tasks.getCurrentData(true), [isToday](auto& quest) {
+            const auto& quests = quest_QuestTemplateVO;
+            const std::string title = quests.getTitle(quest.questID);
+            return create(rowOf(quest, isToday ? l_lang->getText("QuestMainViewLogic0", {title, quests.getScore(quest.questID)}) : title));
+        });
+    }
+    void showBoxes() {
+        view->Text_points->setString(tasks.getScore());
+        RewardBar bar{.have = tasks.getScore()};
+        for (const QuestState& box : tasks.getBonuses())
+            bar.boxes.push_back({static_cast<int64_t>(quest_QuestTemplateVO.getTargetParams(box.questID)), box.status == Tasks::rewarded,
+                                 [id = box.questID](BoxState state) {
+                                     open(GL_StarBox{quest_QuestTemplateVO.getBonuses(id), state, [id] { Tasks::sendQuestGetMessage(id); }});
+                                 }});
+        view->Bar_boxes->update(bar);
+    }
+};
+LOGIC(QuestMainView)

@@ -1,0 +1,28 @@
+#include "brimvale/quest/model/QuestRows.h"
+
+#include <algorithm>
+
+#include "Quest.tables.h"
+#include "profile/Jump.h"
+#include "profile/Profile_DailyTask.h"
+
+using Tasks = Profile_DailyTask;
+
+QuestRow rowOf(const QuestState& quest, const std::string& text, std::function<void(const std::string&)> goTo) {
+    const auto& quests = quest_QuestTemplateVO;
+    const int id = quest.questID;
+    const auto need = static_cast<int64_t>(quests.getTargetParams(id));
+    const std::string way = quest_QuestJumpTemplateVO.getJumpId(quests.getTargetType(id));
+    QuestRow row{.text = text,
+                 .have = quest.status == Tasks::underWay ? std::min<int64_t>(quest.currentCount, need - 1) : need,
+                 .need = need,
+                 .rewards = quests.getBonuses(id),
+                 .isTaken = quest.status == Tasks::rewarded,
+                 .isOpen = Tasks::isQuestOpen(id)};
+    row.take = [id] { Tasks::sendQuestGetMessage(id); };
+    if (goTo)
+        row.go = [way, goTo] { goTo(way); };
+    else if (Jump(way).isThere())
+        row.go = [way] { Jump(way).go(); };
+    return row;
+}

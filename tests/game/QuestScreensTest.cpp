@@ -1,0 +1,25 @@
+#include "PracticeTest.h"
+#include "QuestMainView.ui.h"
+#include "QuestRow.ui.h"
+#include "profile/Profile_DailyTask.h"
+
+namespace {
+
+struct QuestWays : PracticeTest {};
+
+TEST_F(QuestWays, ARewardBringsPointsAndTheNextMainQuest) {
+    enter();
+    auto* quests = GameTest::open(QuestMainView{});
+    ASSERT_EQ(quests->Text_points->getString(), "0");
+    press(cells<QuestRow>(quests->List_daily).at(0)->Button_get);
+    EXPECT_TRUE(comes([&] { return quests->Text_points->getString() == "10"; })) << practice.log();
+
+    l_profile->dailyTask->currentQuestType = Profile_DailyTask::achieve;
+    quests->update({});
+    ASSERT_TRUE(quests->List_main->isShown());
+    const size_t before = l_profile->dailyTask->getAchievementsList().size();
+    press(cells<QuestRow>(quests->List_main).at(0)->Button_get);
+    EXPECT_TRUE(comes([&] { return l_profile->dailyTask->getAchievementsList().size() > before; })) << practice.log();
+}
+
+}  // namespace
