@@ -55,7 +55,7 @@ TEST_F(GlobalsuoyinTest, TrialsLeadWhereTheirTextSays) {
     } cases[] = {
         {elsewhere, "", "", "There is no way that leads there."},
         {elsewhere, "AllianceMainView", "", "Not open yet"},
-        {elsewhere, "GeneralShopMain,2", "", "You can't go there yet."},
+        {elsewhere, "GeneralShopMain,2", "", "This isn't open yet"},
         {101, "", "GL_WorldMap", ""},
         {200001, "", "EL_LevelInfo", ""},
         {elsewhere, "CShopMainView,1", "ArenaMain", ""},

@@ -3,7 +3,7 @@
 // What the server counts for each player and day: free draws, tries, purchases. The numbers are the server's.
 struct DailyCounter {
     enum {
-        SHOP_REFRESH,
+        SHOP_REFRESH = 1,
         ARENA_CHALLENGE_TIME = 4,
         ARENA_CHALLENGE_BUY_TIME,
         KINGDOM_RESET,

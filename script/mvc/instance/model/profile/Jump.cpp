@@ -32,7 +32,7 @@ static void goToShop(int shop) {
 
 static void goToGeneralShop(int shop) {
     constexpr int general = 1, awake = 2, camp = 4;
-    if (shop == awake && !l_profile->common->isGameFuncOpen(kGameFuncType::AwakeShop)) return;
+    if (shop == awake && !l_profile->common->isGameFuncOpen(kGameFuncType::AwakeShop)) return tell("GeneralMainViewLogic3");
     if (shop != awake && shop != camp) shop = general;
     l_command->createModule(GeneralShopMain::module, GeneralShopMain{shop});
 }
