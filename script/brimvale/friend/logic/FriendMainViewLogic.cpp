@@ -1,0 +1,82 @@
+#include "FriendMainView.ui.h"
+#include "GlobalTab.ui.h"
+#include "Item.ui.h"
+#include "brimvale/friend/model/PlayerHead.h"
+#include "brimvale/global/model/GlobalFunc.h"
+#include "mvc/instance/command/ListLoader.h"
+#include "profile/Profile_Friend.h"
+
+class FriendMainViewLogic : public FriendMainViewBase {
+    enum Tab { friends = 1, applicants };
+    int shown = friends;
+    const Profile_Friend& people = *l_profile->friend_;
+
+    void setView() override {
+        on({g_signal_FriendList_Update_Back, g_signal_FriendList_Added_Back, g_signal_FriendList_Delete_Back, g_signal_FriendApply_Update_Back,
+            g_signal_FriendApply_Added_Back, g_signal_FriendApply_Delete_Back, g_signal_FriendMana_Update_Back, g_signal_FriendMana_Added_Back,
+            g_signal_FriendMana_Delete_Back},
+           [this] { showPlayers(); });
+        showWhile(view->Button_all, [this] { return shown == friends && people.haveMana(); });
+    }
+    void requestMsg() override {
+        send(CG_OPEN_FRIEND_LIST{});
+        send(CG_FRIEND_APPLY_LIST{});
+    }
+    void updateView() override {
+        view->Tabs->update({l_lang->getTexts("FriendMainViewTab", friends, applicants),
+                            [this](int tab) {
+                                shown = tab;
+                                view->List_players->jumpToTop();
+                                showPlayers();
+                            },
+                            shown, [this](int tab) { return tab == applicants ? people.haveApply() : people.haveMana(); }});
+        showPlayers();
+    }
+    void showPlayers() {
+        const std::vector<FriendEntry> players = shown == friends ? people.getFriendList() : waiting();
+        view->Text_count->setString(people.getFriendList().size());
+        view->Text_none->setVisible(players.empty());
+        view->Text_none->setString(l_lang->getText(shown == friends ? "FriendMainViewLogic0" : "FriendMainViewLogic1"));
+        asynLoadListView(view->List_players, players, [isFriend = shown == friends](auto& player) { return create(FriendRow{player, isFriend}); });
+    }
+    std::vector<FriendEntry> waiting() const {
+        std::vector<FriendEntry> players;
+        for (const RoleBrief& player : people.getFriendApplyList())
+            players.push_back({.charId = player.charId,
+                               .name = player.name,
+                               .vipLevel = player.vipLevel,
+                               .icon = player.icon,
+                               .quality = player.quality,
+                               .level = player.level,
+                               .firstAtk = player.firstAtk,
+                               .guildName = player.guildName,
+                               .offlineTimestampSeconds = player.offlineTimestampSeconds});
+        return players;
+    }
+
+    void onButton_newClick() override { send(CG_FRIEND_RECOMMEND{}); }
+    void onButton_allClick() override { send(CG_DRAW_ENERGY_DAN_ONE_KEY{}); }
+};
+LOGIC(FriendMainView)
+
+class FriendRowLogic : public FriendRowBase {
+    void updateView() override {
+        const FriendEntry& player = arg.player;
+        view->Item_head->update(PlayerHead::of(player));
+        view->Text_name->setString(player.name);
+        view->Text_level->setString(l_lang->getText("FriendDetailViewLogic0", {player.level, GlobalFunc::getBigNumberDec(player.firstAtk)}));
+        view->Text_online->setString(Profile_Friend::getOfflineTimeStr(player.offlineTimestampSeconds));
+        view->Button_no->setVisible(!arg.isFriend);
+        view->Button_yes->setVisible(!arg.isFriend);
+        view->Button_take->setVisible(arg.isFriend && player.receiveEnergyDan);
+        view->Button_give->setVisible(arg.isFriend && !player.sendEnergyDan);
+    }
+    void onButton_noClick() override { send(CG_REJECT_ADD_FRIEND_APPLY{arg.player.charId}); }
+    void onButton_yesClick() override { send(CG_ACCEPT_ADD_FRIEND_APPLY{arg.player.charId}); }
+    void onButton_takeClick() override { send(CG_DRAW_ENERGY_DAN{arg.player.charId}); }
+    void onButton_giveClick() override {
+        send(CG_SEND_ENERGY_DAN{arg.player.charId});
+        view->Button_give->setEnabled(false);
+    }
+};
+LOGIC(FriendRow)

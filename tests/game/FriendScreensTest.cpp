@@ -1,0 +1,27 @@
+#include "FriendMainView.ui.h"
+#include "GlobalTab.ui.h"
+#include "PracticeTest.h"
+#include "profile/Profile_Friend.h"
+
+namespace {
+
+struct FriendWays : PracticeTest {
+    const Profile_Friend& people = *l_profile->friend_;
+};
+
+TEST_F(FriendWays, VigorGoesBothWaysAndWhoAsksBecomesAFriend) {
+    enter();
+    auto* friends = GameTest::open(FriendMainView{});
+    ASSERT_TRUE(comes([&] { return people.haveMana() && people.haveApply(); })) << practice.log();
+    const auto rows = [&] { return cells<FriendRow>(friends->List_players); };
+    const size_t presents = people.getFriendManaList().size(), count = people.getFriendList().size();
+    press(rows().at(0)->Button_take);
+    EXPECT_TRUE(comes([&] { return people.getFriendManaList().size() == presents - 1; })) << practice.log();
+
+    press(cells<GlobalTab>(friends->Tabs).at(1)->Button_1);
+    advance(0.1f);
+    press(rows().at(0)->Button_yes);
+    EXPECT_TRUE(comes([&] { return people.getFriendList().size() == count + 1; })) << practice.log();
+}
+
+}  // namespace
