@@ -18,11 +18,8 @@ QuestRow rowOf(const QuestState& quest, const std::string& text, std::function<v
                  .need = need,
                  .rewards = quests.getBonuses(id),
                  .isTaken = quest.status == Tasks::rewarded,
-                 .isOpen = Tasks::isQuestOpen(id)};
+                 .isOpen = Tasks::isQuestOpen(id) && (quest.status != Tasks::underWay || Jump(way).isThere())};
     row.take = [id] { Tasks::sendQuestGetMessage(id); };
-    if (goTo)
-        row.go = [way, goTo] { goTo(way); };
-    else if (Jump(way).isThere())
-        row.go = [way] { Jump(way).go(); };
+    row.go = [way, goTo] { goTo ? goTo(way) : Jump(way).go(); };
     return row;
 }
