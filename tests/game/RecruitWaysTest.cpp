@@ -18,8 +18,13 @@ TEST_F(RecruitWays, HeroesSignAtBothTables) {
     press(opened<RecruitMainViewInner>()->Button_ok);
     advance(0.5f);
 
+    EXPECT_EQ(recruit->Table_royal->Text_free->getString(), "9 others before a famous one");
+    press(recruit->Table_royal->Button_one);
+    EXPECT_TRUE(comes([&] { return recruit->Table_royal->Text_free->getString() == "8 others before a famous one"; })) << practice.log();
+    press(opened<RecruitMainViewInner>()->Button_ok);
+    advance(0.5f);
     press(recruit->Table_royal->Button_ten);
-    EXPECT_TRUE(comes([&] { return heroes() == before + 11; })) << practice.log();
+    EXPECT_TRUE(comes([&] { return heroes() == before + 12; })) << practice.log();
 }
 
 }  // namespace

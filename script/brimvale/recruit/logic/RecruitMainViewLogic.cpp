@@ -35,7 +35,7 @@ class RecruitTableLogic : public RecruitTableBase {
     int freeRounds() const { return arg.way == inn ? l_profile->character->getRecruitFreeCnt().curCount : 0; }
 
     void setView() override {
-        on({g_signal_Daily_Data_Info, GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] { showCosts(); });
+        on({g_signal_Daily_Data_Info, g_signal_RESET_RECRUIT_TIME, GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] { showCosts(); });
         dot(view->Button_one, [this] { return freeRounds() > 0; });
     }
     void updateView() override {
@@ -46,23 +46,22 @@ class RecruitTableLogic : public RecruitTableBase {
         showCosts();
     }
     void showCosts() {
-        view->Text_free->setVisible(arg.way == inn);
-        view->Text_free->setString(l_lang->getText("RecruitMainCell1wujiangLogic0", {freeRounds()}));
-        view->Cost_one->update({costOf(arg.way)});
+        const int round = static_cast<int>(recruit_RecruitCostTemplateVO.getCycleCount(royalTable));
+        const int others = round - 1 - l_profile->recruit->getRecruitMsg(royalTable).cycleCount;
+        view->Text_free->setString(arg.way == inn ? l_lang->getText("RecruitMainCell1wujiangLogic0", {freeRounds()})
+                                   : others > 0   ? l_lang->getText("RecruitTableLogic0", {others})
+                                                  : l_lang->getText("RecruitTableLogic1"));
+        view->Cost_one->update({costOfOne()});
         if (view->Cost_ten) view->Cost_ten->update({costOf(tenAtOnce)});
     }
 
-    void recruit(int way) {
-        send(CG_RECRUIT_TYPE{way});
-        rest(view->Button_one, GC_RECRUIT_RESULT);
-        if (view->Button_ten) rest(view->Button_ten, GC_RECRUIT_RESULT);
-    }
+    Items costOfOne() const { return freeRounds() > 0 ? Items::silver(0) : costOf(arg.way); }
+
     void onButton_oneClick() override {
-        if (freeRounds() > 0) return recruit(arg.way);
-        pay(costOf(arg.way), [this] { recruit(arg.way); });
+        pay(costOfOne(), [way = arg.way] { send(CG_RECRUIT_TYPE{way}); });
     }
     void onButton_tenClick() override {
-        pay(costOf(tenAtOnce), [this] { recruit(tenAtOnce); });
+        pay(costOf(tenAtOnce), [] { send(CG_RECRUIT_TYPE{tenAtOnce}); });
     }
 };
 LOGIC(RecruitTable)
