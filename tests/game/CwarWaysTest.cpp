@@ -1,6 +1,7 @@
 #include "CwarChoose.ui.h"
 #include "CwarCity.ui.h"
 #include "CwarMainView.ui.h"
+#include "Globalyesorno.ui.h"
 #include "MapPlace.ui.h"
 #include "PracticeTest.h"
 #include "mvc/instance/command/Command.h"
@@ -36,6 +37,25 @@ TEST_F(CwarWays, APlayerMarchesAndAttacks) {
     fightOut();
     EXPECT_LT(war.getCharacterWorldInfo()->actionPoints, 30);
     EXPECT_TRUE(isOpen("CwarMainView"));
+}
+
+TEST_F(CwarWays, WhatALostConnectionWasToBringComesAfterwards) {
+    const auto comeBack = [this] {
+        ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
+        tap(opened<Globalyesorno>()->Button_yes);
+        ASSERT_TRUE(comes(isInGame)) << practice.log();
+    };
+    practice.obey("cut GC_WORLD_INFO_LIST");
+    enterWar();
+    comeBack();
+    ASSERT_TRUE(comes([this] { return war.getCharacterNowCity() == 1; })) << practice.log();
+    advance(0.5f);
+
+    practice.obey("cut GC_CHARACTER_WORLD_INFO");
+    press(opened<CwarMainView>()->Button_points);
+    tap(opened<Globalyesorno>()->Button_yes);
+    comeBack();
+    EXPECT_TRUE(comes([] { return opened<CwarMainView>()->Text_points->getString() == "40"; })) << "it was paid once";
 }
 
 TEST_F(CwarWays, NobodyFightsWithoutACountry) {

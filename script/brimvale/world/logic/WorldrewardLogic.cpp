@@ -15,7 +15,7 @@ class WorldrewardLogic : public WorldrewardBase {
     void updateView() override {
         const auto& wanted = world.getRewardCharacters();
         const bool isKnown = world.getRewardCityId() != 0, isOpen = world.getRewardStatus() == 0;
-        view->Img_head->update({.isshowdetail = false, .icon = wanted.icon, .quality = wanted.quality});
+        view->Img_head->update(PlayerHead::of(wanted));
         view->Text_name->setString(wanted.name);
         view->Text_where->setString(
             isKnown ? l_lang->getText("WorldrewardLogic0", {world.getRewardPos(), Profile_World::getCityName(world.getRewardCityId())}) : "");
