@@ -76,7 +76,7 @@ def collect_to_level(role, ask):
     if ask.targetLevel <= level or 100 + ask.targetLevel not in levels or levels[100 + ask.targetLevel].zoomLevel > growth.get(STAR, 0):
         raise Refusal("This hero's stars do not allow that.")
     exp = int(sum(levels[100 + step].needExp for step in range(level, ask.targetLevel))) - growth.get(SOUL_EXP, 0)
-    role.pay([Bonus(CURRENCY, HERO_SOUL, exp)])
+    role.pay([Bonus(CURRENCY, HERO_SOUL, BATCH * max(0, exp))])
     collect(hero, growth, exp)
 
 

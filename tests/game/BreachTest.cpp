@@ -91,6 +91,10 @@ TEST_F(BreachTest, TheHubOfTheWeaponsLeadsToIt) {
 TEST_F(BreachTest, AnInvitationIsAnswered) {
     open(BreachMain{});
     auto* list = open(BreachMailList{});
+    EXPECT_TRUE(sent(CG_OPEN_CROSS_TEAM_INVITAION_PANEL{1}));
+    receive(GCCrossTeamInvitationMessage{1, {{.teamId = 6, .inviterName = "Cleo"}}});
+    EXPECT_EQ(cells<MausoleumMailCell>(list).size(), 1u);
+    receive(GCRemoveInvitationMessage{1, 6});
     receive(GCAddInvitationMessage{1, {.teamId = 7, .inviterName = "Ben"}});
     press(cells<MausoleumMailCell>(list).at(0)->Button_1);
     EXPECT_TRUE(sent(CG_RESPONSE_INVITE{1, 7, true}));

@@ -24,6 +24,12 @@ protected:
         press(screen->Button_recover);
         tap(opened<Globalyesorno>()->Button_yes);
     }
+    void comeBack() {
+        ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
+        tap(opened<Globalyesorno>()->Button_yes);
+        ASSERT_TRUE(comes(isInGame)) << practice.log();
+        advance(0.5f);
+    }
     void openScreen() {
         enter();
         screen = GameTest::open(RecoveryMainView{});
@@ -45,6 +51,28 @@ TEST_F(RecyclingTest, SimpleHeroesLeaveAndWhatTheyHadLearnedComesBack) {
     EXPECT_TRUE(comes([&] { return l_profile->hero->heroList.size() == before - simple && diaries() > had; }));
     EXPECT_EQ(HeroQueries::getBlueAndGreenAndCanRecoveryNum(), 0);
     EXPECT_TRUE(comes([&] { return !screen->Button_recover->isEnabled(); }));
+}
+
+TEST_F(RecyclingTest, WhoBeginsToFightWhileThePlayerIsAskedStays) {
+    openScreen();
+    press(screen->Button_simple);
+    press(screen->Button_recover);
+    const auto before = l_profile->hero->heroList.size();
+    for (auto& hero : l_profile->hero->heroList) hero.battleState = 1;
+    tap(opened<Globalyesorno>()->Button_yes);
+    EXPECT_FALSE(comes([&] { return l_profile->hero->heroList.size() < before; }));
+}
+
+TEST_F(RecyclingTest, HeroesWhoLeftWhileTheConnectionWasLostAreGone) {
+    openScreen();
+    const auto before = l_profile->hero->heroList.size();
+    const int simple = HeroQueries::getBlueAndGreenAndCanRecoveryNum();
+    press(screen->Button_simple);
+    practice.obey("cut GC_HERO_DELETE");
+    confirm();
+    comeBack();
+    EXPECT_EQ(l_profile->hero->heroList.size(), before - simple);
+    EXPECT_FALSE(screen->Button_recover->isEnabled());
 }
 
 TEST_F(RecyclingTest, AHeroBeginsAnew) {

@@ -73,9 +73,10 @@ LOGIC(BreachMainCell)
 
 class BreachMailListLogic : public BreachMailListBase {
     void setView() override {
-        on({g_signal_FLASH_INVIT_MAIL_LIST}, [this] { updateView(); });
+        on({g_signal_FLASH_INVIT_MAIL_LIST, GC_CROSS_TEAM_INVITATION}, [this] { updateView(); });
         on(g_signal_CREATE_BREACH_TEAM, [this] { close(); });
     }
+    void requestMsg() override { l_profile->breach->openCrossTeamInvite(); }
     void updateView() override {
         const auto invitations = l_profile->breach->getCrossTeamInvite();
         view->Text_No->setVisible(invitations.empty());

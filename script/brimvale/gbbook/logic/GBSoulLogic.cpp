@@ -2,6 +2,7 @@
 #include "Globalyesorno.ui.h"
 #include "Item.tables.h"
 #include "Item.ui.h"
+#include "Price.ui.h"
 #include "base/TagEnum.h"
 #include "brimvale/common/model/Country.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
@@ -17,13 +18,20 @@ class GBSoulLogic : public GBSoulBase {
         view->Text_level->setString(l_lang->getText("GBSoulLogic0", {countryName(Profile_GbBook::getCountryId(arg.soul)), level}));
         view->Button_set->setVisible(isForHole);
         view->Button_sell->setVisible(!isForHole);
-        view->Button_merge->setVisible(!isForHole && arg.count > 1 && level < Profile_GbBook::getQualityLevel(arg.soul));
+        const bool canMerge = !isForHole && arg.count > 1 && level < Profile_GbBook::getQualityLevel(arg.soul);
+        view->Button_merge->setVisible(canMerge);
+        view->Node_price->setVisible(canMerge);
+        view->Node_price->update(
+            {Items::silver(Profile_GbBook::getMergeCost(arg.soul)), [this](bool isEnough) { view->Button_merge->setEnabled(isEnough); }});
     }
     void onButton_setClick() override {
         l_profile->gbBook->setSoul(arg.soul);
         close(GBhunbag::module);
     }
-    void onButton_mergeClick() override { l_profile->gbBook->mergeSoulFree(arg.soul, 1); }
+    void onButton_mergeClick() override {
+        rest(view->Button_merge, GC_ITEM_UPDATE);
+        l_profile->gbBook->mergeSoulFree(arg.soul, 1);
+    }
     void onButton_sellClick() override {
         const auto text = l_lang->getText("GBSoulLogic1", {arg.count, item_ItemTemplateVO.getName(arg.soul)});
         open(Globalyesorno{.dis = text, .callback = [soul = arg.soul, count = static_cast<int>(arg.count)] {

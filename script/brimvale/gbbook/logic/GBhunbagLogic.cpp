@@ -3,6 +3,7 @@
 #include "GlobalTab.ui.h"
 #include "Item.tables.h"
 #include "Item.ui.h"
+#include "Price.ui.h"
 #include "base/TagEnum.h"
 #include "base/util/CommonUtil.h"
 #include "brimvale/common/model/Country.h"
@@ -60,10 +61,17 @@ class GBhunbagLogic : public GBhunbagBase {
         view->Text_soul->setString(
             soul() ? l_lang->getText("GBSoulLogic0", {item_ItemTemplateVO.getName(soul()), Profile_GbBook::getSoulLevel(soul())})
                    : l_lang->getText("GBhunbagLogic0"));
-        view->Button_merge->setVisible(Profile_GbBook::isSoulInHeroCanMerge(soul()));
+        const bool canMerge = Profile_GbBook::isSoulInHeroCanMerge(soul());
+        view->Button_merge->setVisible(canMerge);
+        view->Node_price->setVisible(canMerge);
+        view->Node_price->update(
+            {Items::silver(Profile_GbBook::getMergeCost(soul())), [this](bool isEnough) { view->Button_merge->setEnabled(isEnough); }});
         view->Button_out->setVisible(soul());
     }
-    void onButton_mergeClick() override { books.mergeSoulInBook(soul(), books.getChooseBookId()); }
+    void onButton_mergeClick() override {
+        rest(view->Button_merge, GC_SOLDIER_BOOK_INFO);
+        books.mergeSoulInBook(soul(), books.getChooseBookId());
+    }
     void onButton_outClick() override { books.unSetSoul(); }
     void onButton_allClick() override { books.askMergeSoulOneKeyPreview(); }
 };

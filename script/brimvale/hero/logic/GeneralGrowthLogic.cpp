@@ -24,7 +24,9 @@ class GeneralGrowthLogic : public GeneralGrowthBase {
         on({g_signal_HERO_Dark_GOLD_UP, GC_HERO_DELETE}, [this] { updateView(); });
     }
     void updateView() override {
-        if (!heroes.getHeroDataByUUID(arg.hero)) return;
+        const bool isThere = heroes.getHeroDataByUUID(arg.hero);
+        view->Sheet->setVisible(isThere);
+        if (!isThere) return;
         const auto all = ways();
         chosen = std::min(chosen, all.size() - 1);
         std::vector<std::string> names;
@@ -67,7 +69,7 @@ class GeneralGrowthLogic : public GeneralGrowthBase {
         showStep(l_lang->getText("GeneralGrowthLogic4", {level}),
                  {Profile_Hero::getDarkGoldSoulAttrs(row), Profile_Hero::getDarkGoldSoulAttrs(row + 1),
                   !hero_HeroDarkGoldSoulCollectTemplateVO.getLevel(row + 1),
-                  Items(TagEnum::CURRENCY, heroSoul, Profile_Hero::getOrnamentsEnhanceJustNeedExp(arg.hero, 1)), GC_PROPERTY_CHANGED_NUMBER,
+                  Items(TagEnum::CURRENCY, heroSoul, Profile_Hero::getHeroSoulsForLevel(arg.hero)), GC_PROPERTY_CHANGED_NUMBER,
                   [hero = arg.hero, next = level + 1] { l_profile->hero->askDarkGoldSoulOneKey(hero, next, {.heroSoul = true}); }},
                  Profile_Hero::isCanUpLevel(arg.hero) ? "" : l_lang->getText("GeneralGrowthLogic6", {needed}));
     }

@@ -1,5 +1,6 @@
 #include "ConferMain.ui.h"
 #include "CounsellorListNone.ui.h"
+#include "GBMain.ui.h"
 #include "GeneralGrowth.ui.h"
 #include "GeneralList.ui.h"
 #include "HeroPodium.ui.h"
@@ -11,6 +12,7 @@
 #include "brimvale/hero/model/HeroModel.h"
 #include "brimvale/homemain/model/House.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "network/login.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_GbBook.h"
 #include "profile/Profile_Hero.h"
@@ -20,7 +22,8 @@ class GeneralListLogic : public GeneralListBase {
     int64_t chosen = 0;
 
     void setView() override {
-        on({GC_HERO_LIST, GC_HERO_ADD, GC_HERO_DELETE, g_signal_formation_update, g_signal_Hero_Level_Up}, [this] { showHeroes(); });
+        on({GC_HERO_LIST, GC_HERO_ADD, GC_HERO_DELETE, GC_LOGIN_NOTIC_FINISHED, g_signal_formation_update, g_signal_Hero_Level_Up},
+           [this] { showHeroes(); });
         for (int country = 1; country <= 4; ++country) view->Button_country[country]->setString(countryName(country));
         showWhile(view->Button_city, [] { return houseOf(ConferMain::module)->isThere(); });
         showWhile(view->Button_weapon, [] { return houseOf(WeaponMain::module)->isThere(); });
@@ -78,7 +81,7 @@ class GeneralListLogic : public GeneralListBase {
     void onButton_artsClick() override { visit(MartialSkillsMainView{}); }
     void onButton_bookClick() override {
         if (!Profile_GbBook::isLevelOpen(chosen)) return alert("GeneralListLogic2");
-        Profile_GbBook::openGbBookViewByUUid(chosen);
+        open(GBMain{{chosen}});
     }
     void onButton_recoverClick() override { open(RecoveryMainView{}); }
 };

@@ -15,6 +15,8 @@
 #include "mvc/instance/command/ListLoader.h"
 #include "network/godWeapon.h"
 #include "network/hero.h"
+#include "network/login.h"
+#include "profile/Profile_Bag.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_Hero.h"
 
@@ -22,7 +24,7 @@ class RecoveryMainViewLogic : public RecoveryMainViewBase {
     enum Way : int8_t { weapons, leave, anew } way = leave;  // the last two are what the server calls them
     enum { tells, does };                                    // what a weapon would return, or takes it apart
     std::set<int64_t> chosen;
-    BagItem weapon;
+    std::string chosenWeapon;  // its slot may be another one after a lost connection
 
     void setView() override {
         on({GC_HERO_LIST, GC_HERO_ADD, GC_HERO_DELETE, GC_HERO_UPDATE, g_signal_formation_update}, [this] { showChoice(); });
@@ -31,16 +33,17 @@ class RecoveryMainViewLogic : public RecoveryMainViewBase {
         });
         on(GC_REBORN_HERO_RESULT, [this] { forget(); });
         on(g_signal_SET_RECOVER_SHENWU, [this](auto& choice) {
-            weapon = choice;
+            chosenWeapon = choice.uuid;
             showChoice();
             ask();
         });
         on(GC_GOD_WEAPON_REBORN, [this](auto& info) {
-            if (way == weapons && weapon.index) showBack(info.rebornGive);
+            if (slotOf(chosenWeapon)) showBack(info.rebornGive);
         });
-        on(GC_REMOVE_ITEM, [this](auto& gone) {
-            if (gone.bagId == weapon.bagId && gone.index == weapon.index) forget();
+        on({GC_REMOVE_ITEM, GC_ITEM_UPDATE}, [this] {
+            if (!chosenWeapon.empty() && !slotOf(chosenWeapon)) forget();
         });
+        on(GC_LOGIN_NOTIC_FINISHED, [this] { showChoice(), ask(); });  // what the lost connection was to bring
     }
     void updateView() override { showChoice(); }
 
@@ -50,7 +53,7 @@ class RecoveryMainViewLogic : public RecoveryMainViewBase {
     }
     void forget() {
         chosen.clear();
-        weapon = {};
+        chosenWeapon.clear();
         showBack({});
         showChoice();
     }
@@ -70,17 +73,14 @@ class RecoveryMainViewLogic : public RecoveryMainViewBase {
                                                    : way == anew ? "RecoveryMainViewLogic1"
                                                                  : "RecoveryMainViewLogic2"));
         way == weapons ? showWeapon() : showHeroes();
-        view->Button_recover->setEnabled(weapon.index || !chosen.empty());
+        view->Button_recover->setEnabled(slotOf(chosenWeapon) || !chosen.empty());
     }
 
     // Heroes
 
     std::vector<HeroRecord> candidates() const {
-        constexpr int free = 3;
         auto heroes = HeroModel::sortHeroList(l_profile->hero->heroList);
-        std::erase_if(heroes, [this](const HeroRecord& hero) {
-            return hero.leader || hero.battleState != free || (way == anew && !hero.rebornFlag);
-        });
+        std::erase_if(heroes, [this](const HeroRecord& hero) { return !HeroQueries::isFree(hero) || (way == anew && !hero.rebornFlag); });
         std::ranges::reverse(heroes);  // the simplest first
         return heroes;
     }
@@ -110,7 +110,14 @@ class RecoveryMainViewLogic : public RecoveryMainViewBase {
 
     // Weapons
 
+    static const BagItem& find(const std::string& uuid) { return l_profile->bag->getDataByUUID(uuid, Profile_Bag::WEAPON); }
+    static int slotOf(const std::string& uuid) {  // 0: it is gone, or somebody wears it
+        const BagItem& weapon = find(uuid);
+        return weapon.weared ? 0 : weapon.index;
+    }
+
     void showWeapon() {
+        const BagItem& weapon = find(chosenWeapon);
         view->Node_none->setVisible(false);
         view->Button_simple->setVisible(false);
         view->Item_weapon->setVisible(weapon.index);
@@ -126,18 +133,28 @@ class RecoveryMainViewLogic : public RecoveryMainViewBase {
     // What comes back, and then doing it
 
     void ask() {
-        if (way == weapons) return send(CG_GOD_WEAPON_REBORN{weapon.index, tells});
-        if (chosen.empty()) return showBack({});
+        showBack({});  // until the server tells, and if it refuses
+        if (const int slot = slotOf(chosenWeapon)) return send(CG_GOD_WEAPON_REBORN{slot, tells});
+        if (chosen.empty()) return;
         send(CG_REBORN_HERO_INFO{true, way, {chosen.begin(), chosen.end()}});
     }
     void onButton_recoverClick() override {
         if (way == weapons) {
-            const auto text = l_lang->getText("RecoveryMainViewLogic5", {item_ItemTemplateVO.getName(weapon.templateId)});
-            return open(Globalyesorno{.dis = text, .callback = [index = weapon.index] { send(CG_GOD_WEAPON_REBORN{index, does}); }});
+            const auto text = l_lang->getText("RecoveryMainViewLogic5", {item_ItemTemplateVO.getName(find(chosenWeapon).templateId)});
+            return open(Globalyesorno{.dis = text, .callback = [weapon = chosenWeapon] {
+                                          if (const int slot = slotOf(weapon)) send(CG_GOD_WEAPON_REBORN{slot, does});
+                                      }});
         }
         const auto text = l_lang->getText(way == leave ? "RecoveryMainViewLogic3" : "RecoveryMainViewLogic4", {chosen.size()});
-        const std::vector<int64_t> heroes(chosen.begin(), chosen.end());
-        open(Globalyesorno{.dis = text, .callback = [way = way, heroes] { send(CG_REBORN_HERO_INFO{false, way, heroes}); }});
+        open(Globalyesorno{.dis = text, .callback = [way = way, heroes = chosen] { recycle(way, {heroes.begin(), heroes.end()}); }});
+    }
+    // Until the player has answered, some may have gone or begun to fight.
+    static void recycle(Way way, std::vector<int64_t> heroes) {
+        std::erase_if(heroes, [](int64_t id) {
+            const auto* hero = l_profile->hero->getHeroDataByUUID(id);
+            return !hero || !HeroQueries::isFree(*hero);
+        });
+        if (!heroes.empty()) send(CG_REBORN_HERO_INFO{false, way, heroes});
     }
 };
 LOGIC(RecoveryMainView)

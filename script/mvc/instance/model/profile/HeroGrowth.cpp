@@ -120,6 +120,8 @@ static int64_t experienceOf(const HeroGrowth::Material& material) {
     return (material.count + batch - 1) / batch * worth;
 }
 
+int HeroGrowth::getHeroSoulsForLevel(int64_t heroUUID) { return batch * std::max(0, getOrnamentsEnhanceJustNeedExp(heroUUID, 1)); }
+
 static int mostSouls() { return static_cast<int>(souls.getMaxValueColumn("level", 0)); }
 
 bool HeroGrowth::soulWarn(int64_t heroUUID) {

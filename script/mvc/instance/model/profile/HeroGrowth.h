@@ -34,6 +34,7 @@ public:
     static bool isCanUpLevel(int64_t heroUUID);                               // the stars allow the next level
     static bool isCanOneKeyUpLevel(int targetLevel, int64_t heroUUID);        // or this one
     static int getOrnamentsEnhanceJustNeedExp(int64_t heroUUID, int levels);  // what so many more levels need
+    static int getHeroSoulsForLevel(int64_t heroUUID);                        // for one more, if nothing else is used up
 
     struct Material {
         int type, templateId;  // as in TagEnum::GainItemType

@@ -34,7 +34,7 @@ static int templateOf(int64_t heroUUID) {
 }
 
 static bool isFighting(const HeroRecord& hero) { return hero.battleState == 1; }
-static bool isFree(const HeroRecord& hero) { return hero.battleState == 3 && !hero.leader; }
+bool HeroQueries::isFree(const HeroRecord& hero) { return hero.battleState == 3 && !hero.leader; }
 
 // Those who fight
 
@@ -135,8 +135,9 @@ static Heroes freeFor(int64_t heroUUID, const Heroes& alsoTaken = {}) {
     for (const auto vice : l_profile->formation->getAllViceList(heroUUID))
         taken.insert(HeroQueries::getHeroOriginalTemplateId(templateOf(vice)));
     for (const auto& hero : alsoTaken) taken.insert(HeroQueries::getHeroOriginalTemplateId(hero.heroTempID));
-    return heroesWith(
-        [&](const HeroRecord& hero) { return isFree(hero) && !taken.contains(HeroQueries::getHeroOriginalTemplateId(hero.heroTempID)); });
+    return heroesWith([&](const HeroRecord& hero) {
+        return HeroQueries::isFree(hero) && !taken.contains(HeroQueries::getHeroOriginalTemplateId(hero.heroTempID));
+    });
 }
 
 static std::vector<ViceCandidate> sortByKarmaCount(int64_t heroUUID, const Heroes& heroes) {
@@ -160,7 +161,7 @@ std::vector<ViceCandidate> HeroQueries::getAllCanBeViceListNoRepeat(int64_t hero
     auto heroes = freeFor(heroUUID, getAllSZHerosListWithoutLeader());
     std::set<int> busy;
     for (const auto& hero : l_profile->hero->heroList)
-        if (!isFree(hero)) busy.insert(hero.heroTempID);
+        if (!HeroQueries::isFree(hero)) busy.insert(hero.heroTempID);
     std::erase_if(heroes, [&](const auto& hero) { return busy.contains(hero.heroTempID); });
     return sortByKarmaCount(heroUUID, heroes);
 }

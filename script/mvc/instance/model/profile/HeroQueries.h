@@ -33,6 +33,7 @@ public:
     static int getHeroFragmentIdByHeroId(int templateId);                   // the item that the hero is made of; 0: none
     static int getHeroFragmentIdByHeroIdExt(int templateId);                // the item that this very form is made of
     static int getHeroCountByHeroUpNeed(int64_t heroUUID, int templateId);  // untouched copies that this hero can use up to grow
+    static bool isFree(const HeroRecord& hero);                             // it neither fights nor helps, and isn't the player's own
     static int getBlueAndGreenAndCanRecoveryNum();                          // simple heroes that can be recycled
 
     // Heroes who help: each who fights has eight slots for them.

@@ -155,6 +155,8 @@ static bool fits(int soulId, int holeCountry) {
 
 int Profile_GbBook::getQualityLevel(int soulId) { return items.getQuality(soulId) > 3 ? 8 : 5; }
 
+int Profile_GbBook::getMergeCost(int soulId) { return static_cast<int>(generalbook_SoldierBookWarsoulTemplateVO.getSilverCost(soulId)); }
+
 bool Profile_GbBook::isSoulInBook(int soulId) const {
     return soulId > 0 && std::ranges::any_of(books, [&](const auto& book) { return std::ranges::count(book.warsouls, soulId) > 0; });
 }

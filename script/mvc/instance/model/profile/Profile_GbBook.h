@@ -73,6 +73,7 @@ public:
     static int getSoulLevel(int soulId) { return soulId > 0 ? soulId % 10 : -1; }
     static int getCountryId(int soulId) { return soulId % 80000 / 1000; }
     static int getQualityLevel(int soulId);  // the highest level that it can reach
+    static int getMergeCost(int soulId);     // in silver, of two that become one of the next level
     bool isSoulInBook(int soulId) const;
     bool isSameTypeSoulInHero(int soulId) const;  // the chosen book has one of the same hero
     bool isSameTypeAndSameLevelSoulInHero(int soulId) const;

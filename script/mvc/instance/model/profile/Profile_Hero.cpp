@@ -12,6 +12,7 @@
 #include "brimvale/language/Lang.h"
 #include "mvc/instance/command/Command.h"
 #include "network/Session.h"
+#include "network/login.h"
 #include "network/mail.h"
 #include "network/player.h"
 #include "profile/HeroTips.h"
@@ -26,11 +27,13 @@ Profile_Hero::Profile_Hero() {
     on(GC_HERO_LIST, [this](auto& list) {
         for (const auto& hero : list.heros) {
             put(hero);
+            listed.insert(hero.heroUUID);
             if (!hero.leader) continue;
             leaderUUID = hero.heroUUID;
             l_guideModel->trigger(GuideModel::Condition::ROLE_LEVE, getLeaderProp()[HeroProperty::level]);
         }
     });
+    on(GC_LOGIN_NOTIC_FINISHED, [this] { forgetUnlisted(); });
     on(GC_HERO_ADD, [this](auto& message) { onHeroAdd(message.hero); });
     on(GC_HERO_DELETE, [this](auto& message) { onDelHeroMessage(message.heroUUID); });
     on(GC_HERO_UPDATE, [this](auto& message) {
@@ -72,9 +75,19 @@ void Profile_Hero::put(const HeroRecord& hero) {
     heroTrainPropMap.erase(hero.heroUUID);
 }
 
+// Heroes may have left while the connection was lost.
+void Profile_Hero::forgetUnlisted() {
+    const auto present = std::exchange(listed, {});
+    if (present.empty()) return;
+    const auto held = heroList;
+    for (const auto& hero : held)
+        if (!present.contains(hero.heroUUID)) onDelHeroMessage(hero.heroUUID);
+}
+
 void Profile_Hero::onHeroAdd(const HeroRecord& hero) {
     constexpr size_t comfortable = 200;
     put(hero);
+    if (!listed.empty()) listed.insert(hero.heroUUID);
     if (heroList.size() > comfortable)
         open(Backpackfull{.dis = l_lang->getText("Profile_Hero5"), .callback = [] { open("RecoveryMainView"); }});
     refreshWarn(kRecover);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <list>
+#include <unordered_set>
 
 #include "network/hero.h"
 #include "profile/HeroDots.h"
@@ -15,6 +16,7 @@ struct GCPropertyChangedNumberMessage;
 struct HeroState {
     std::list<HeroRecord> heroList;                                            // in the order of arrival
     std::unordered_map<int64_t, std::list<HeroRecord>::iterator> HeroDataMap;  // by heroUUID
+    std::unordered_set<int64_t> listed;  // whom the server has told of in this login, until it is over
     std::unordered_map<int64_t, int> periyangCache, periyangTypeCache;
     bool isHeroNair = false;  // a screen shows itself that bonds become active
 };
@@ -90,6 +92,7 @@ public:
 private:
     HeroRecord* findHero(int64_t heroUUID) const;
     void put(const HeroRecord& hero);
+    void forgetUnlisted();
     void onHeroAdd(const HeroRecord& hero);
     void onDelHeroMessage(int64_t heroUUID);
     void onHeroPropChangeMessage(const GCPropertyChangedNumberMessage& change);
