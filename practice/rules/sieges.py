@@ -123,8 +123,11 @@ def strengthen(role, ask):
     city, money = own_city(role, ask.cityId), MONEY.get(ask.costType)
     if not money:
         raise Refusal("Nobody takes that.")
+    whole = most(tables.War_CityTemplateVO[ask.cityId], city)
+    if city["points"] >= whole:
+        raise Refusal("Nothing is broken here.")
     role.pay([Bonus(CURRENCY, money, PRICES[money])])
-    city["points"] = min(most(tables.War_CityTemplateVO[ask.cityId], city), city["points"] + ADDED[money])
+    city["points"] = min(whole, city["points"] + ADDED[money])
 
 
 def own_city(role, number):

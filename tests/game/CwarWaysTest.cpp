@@ -4,6 +4,7 @@
 #include "Globalyesorno.ui.h"
 #include "MapPlace.ui.h"
 #include "PracticeTest.h"
+#include "TownStreet.ui.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile_Cwar.h"
 
@@ -14,6 +15,7 @@ struct CwarWays : PracticeTest {
 
     void enterWar() {
         enter();
+        GameTest::open(TownStreet{1});  // which must not cover the map
         GameTest::open(CwarMainView::module);
     }
     CwarCityControl* look(int city) {
