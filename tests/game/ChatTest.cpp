@@ -5,7 +5,9 @@
 #include "brimvale/enum/kChatScope.h"
 #include "brimvale/homemain/model/House.h"
 #include "network/chat.h"
+#include "profile/Profile.h"
 #include "profile/Profile_Cwar.h"
+#include "profile/Profile_Role.h"
 
 namespace {
 
@@ -53,6 +55,30 @@ TEST_F(ChatTest, AWhisperNeedsSomebodyToHearIt) {
     EXPECT_TRUE(sent(CG_REQUEST_CHAT_PLAYER_INFO{"Maud"}));
     receive(GCChatPlayerInfoResultMessage{.findRoleUUID = 0});
     EXPECT_EQ(chat->Field_words->getString(), "psst");
+}
+
+TEST_F(ChatTest, AWhisperIsHeardByOneAlone) {
+    tap(cells<GlobalTab>(chat).at(3)->Button_1);
+    chat->Field_name->setString("Maud");
+    chat->Field_words->setString("psst");
+    advance(0.5f);
+    tap(chat->Btn_say);
+    emit(g_signal_ChangeScope, kChatScope::EVERYBODY);
+    const GCChatPlayerInfoResultMessage maud{.findRoleUUID = 7, .findRoleName = "Maud"};
+    receive(maud);
+    const auto whisper =
+        CG_CHAT_MSG{false, "psst", "Maud", 7, l_profile->role->getName(), l_profile->role->getRoleUUID(), kChatScope::PRIVATE, ""};
+    EXPECT_TRUE(sent(whisper));
+    receive(maud);
+    EXPECT_FALSE(sent(whisper)) << "once is enough";
+}
+
+TEST_F(ChatTest, WordsAreShownAsTheyWereWritten) {
+    const std::string words = "[color=ff0000]Red[/color] %s #1 and so on and on, until there is no more room in the first line of them all";
+    hear(kChatScope::EVERYBODY, 7, words);
+    EXPECT_EQ(shown(), Lines{words});
+    const auto* line = cells<ChatCell>(chat).at(0);
+    EXPECT_GE(line->Column_said->getBoundingBox().y, 0) << "a long line has room";
 }
 
 TEST_F(PracticeTest, PlayersTalk) {

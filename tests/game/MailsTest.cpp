@@ -81,6 +81,16 @@ TEST_F(MailsTest, ALetterIsReadAndAnswered) {
     EXPECT_FALSE(isOpen("MailsSend"));
 }
 
+TEST_F(MailsTest, LettersOfWhoIsBlockedStayAwayWhenTheListComesAnew) {
+    receive(GCChatBlackListMessage{{{.charId = 0xAB12}}});
+    auto* screen = open(MailsMain{});
+    receive(GCMailListMessage{{{.mailType = 2, .rawMail = {"Buy this"}, .extraInfo = from("AB12")}, {.mailType = 2, .rawMail = {"Tea"}}}});
+    press(cells<GlobalTab>(screen).at(2)->Button_1);
+    advance(0.5f);
+    ASSERT_EQ(cells<MailsCell>(screen).size(), 1);
+    EXPECT_EQ(cells<MailsCell>(screen)[0]->Text_title->getString(), "Tea");
+}
+
 TEST_F(PracticeTest, LettersLeadOnAndAreAnswered) {
     enter();
     showScene();

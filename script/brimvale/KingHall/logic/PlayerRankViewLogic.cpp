@@ -8,7 +8,6 @@
 #include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/friend/model/Ranked.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_King.h"
 #include "profile/Profile_KingHall.h"
 #include "profile/RankKind.h"
@@ -44,7 +43,6 @@ class PlayerRankViewLogic : public PlayerRankViewBase {
         view->Title->setString(l_lang->getText(own.title));
         pages = own.pages;
         on(g_signal_OPEN_All_RANK, [this] { showRows(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });
     }
 
     void requestMsg() override {

@@ -9,7 +9,6 @@
 #include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_ASGP.h"
 #include "profile/Profile_Breach.h"
 #include "profile/Profile_Role.h"
@@ -27,12 +26,8 @@ class ASGroupon_RankLogic : public ASGroupon_RankBase {
     void setView() override {
         view->Title->setString(l_lang->getText(isBreach() ? "WarElementLogic7" : "WarElementLogic6"));
         on(isBreach() ? g_signal_OPEN_BREACH_RANK : g_signal_SET_CROSS_TEAM_UI, [this] { updateView(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { ask(); });
     }
-    void requestMsg() override {
-        if (!isBreach() || ranking().rankLists.empty()) ask();  // who opens that of the breach has asked already
-    }
-    void ask() { isBreach() ? l_profile->breach->openBreachRank() : l_profile->asgp->requestCrossTeamRank(); }
+    void requestMsg() override { isBreach() ? l_profile->breach->openBreachRank() : l_profile->asgp->requestCrossTeamRank(); }
 
     void updateView() override { show(page ? page : arg.page); }
     void show(int chosen) {

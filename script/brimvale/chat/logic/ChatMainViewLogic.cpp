@@ -1,5 +1,6 @@
 #include <array>
 #include <map>
+#include <utility>
 
 #include "ChatMainView.ui.h"
 #include "GlobalTab.ui.h"
@@ -8,6 +9,7 @@
 #include "brimvale/friend/model/PlayerHead.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/chat.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_Cwar.h"
 #include "profile/Profile_Friend.h"
 #include "profile/Profile_Role.h"
@@ -16,22 +18,29 @@ class ChatMainViewLogic : public ChatMainViewBase {
     static constexpr std::array scopes{kChatScope::EVERYBODY, kChatScope::GUILD, kChatScope::COUNTRY, kChatScope::PRIVATE};
     std::map<int, std::vector<ChatCell>> lines;  // the oldest first
     int scope = kChatScope::EVERYBODY;
+    std::string whisper;  // waits for the number of the one who is to hear it
+    std::string spoken;   // by the player, a moment ago
 
     void setView() override {
         on(GC_CACHE_CHATS, [this](auto& cache) {
             auto& said = lines[cache.scope];
             said.clear();
             for (const auto& line : cache.chatInfos) said.push_back({line.fromRole, "", line.content});
-            showLines();
+            if (cache.scope == scope) showLines();
         });
         on(GC_CHAT_MSG, [this](auto& line) { hear(line); });
-        on(GC_CHAT_PLAYER_INFO_RESULT,
-           [this](auto& player) { player.findRoleUUID ? say(player.findRoleUUID, player.findRoleName) : alert("ChatMainViewLogic5"); });
+        on(GC_CHAT_PLAYER_INFO_RESULT, [this](auto& player) {
+            const std::string words = std::exchange(whisper, "");
+            if (words.empty()) return;
+            if (player.findRoleUUID == 0) return alert("ChatMainViewLogic5");
+            say(words, kChatScope::PRIVATE, player.findRoleUUID, player.findRoleName);
+        });
         on(g_signal_ChangeScope, [this](int chosen) { choose(chosen); });
         on(g_signal_ClearCountryScope, [this] {
             lines[kChatScope::COUNTRY].clear();
             showLines();
         });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [] { send(CG_CACHE_CHATS{kChatScope::EVERYBODY}); });  // the other circles are asked anyway
         on({g_signal_BlackList_Added_Back, g_signal_BlackList_Delete_Back}, [this] { showLines(); });
     }
     // What was said while the chat was closed, or a fight went on.
@@ -64,20 +73,23 @@ class ChatMainViewLogic : public ChatMainViewBase {
         const bool isOwn = line.fromRole.charId == l_profile->role->getRoleUUID();
         said.push_back({line.fromRole, isOwn ? line.toRole.name : "", line.content});
         if (said.size() > most) said.erase(said.begin());
-        if (isOwn) view->Field_words->setString("");
+        if (isOwn && view->Field_words->getString() == spoken) view->Field_words->setString("");
         if (line.scope == scope) showLines();
     }
 
     void onBtn_sayClick() override {
-        if (view->Field_words->getString().empty()) return;
-        if (scope != kChatScope::PRIVATE) return say(0, "");
+        const std::string& words = view->Field_words->getString();
+        if (words.empty()) return;
+        if (scope != kChatScope::PRIVATE) return say(words, scope, 0, "");
         const std::string& name = view->Field_name->getString();
         if (name.empty()) return alert("ChatMainViewLogic4");
+        whisper = words;
         send(CG_REQUEST_CHAT_PLAYER_INFO{name});
     }
-    void say(int64_t toId, const std::string& toName) {
+    void say(const std::string& words, int to, int64_t toId, const std::string& toName) {
         const auto& role = *l_profile->role;
-        send(CG_CHAT_MSG{false, view->Field_words->getString(), toName, toId, role.getName(), role.getRoleUUID(), scope, ""});
+        spoken = words;
+        send(CG_CHAT_MSG{false, words, toName, toId, role.getName(), role.getRoleUUID(), to, ""});
         rest(view->Btn_say, GC_CHAT_MSG);
     }
 };
@@ -88,8 +100,15 @@ class ChatCellLogic : public ChatCellBase {
         view->Item_head->update(PlayerHead::of(arg.player));
         view->Text_name->setString(arg.to.empty() ? arg.player.name : l_lang->getText("ChatCellLogic0", {arg.player.name, arg.to}));
         view->Text_words->setString(arg.content);
-        const float height = view->Text_words->getContentSize().height + 26;
-        view->setContentSize({view->getContentSize().width, std::max(view->getContentSize().height, height)});
+        growTo(view->Column_said->getContentSize().height + 4);
+    }
+    // The head and the words stay at the top.
+    void growTo(float needed) {
+        const ui::Size size = view->getContentSize();
+        const float more = std::max(0.f, needed - size.height);
+        view->setContentSize({size.width, size.height + more});
+        for (ui::Node* part : {static_cast<ui::Node*>(view->Item_head), static_cast<ui::Node*>(view->Column_said)})
+            part->setPositionY(part->getPosition().y + more);
     }
 };
 LOGIC(ChatCell)

@@ -2,4 +2,4 @@
 
 #include <string>
 
-std::string countryName(int country);  // 1 to 4
+std::string countryName(int country);  // 1 to 4; empty for others

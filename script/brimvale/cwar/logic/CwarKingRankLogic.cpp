@@ -8,6 +8,7 @@ class CwarKingRankLogic : public CwarKingRankBase {
     void updateView() override {
         const auto& war = arg.bonus;
         view->Text_winner->setString(l_lang->getText("CwarKingRankLogic0", {countryName(war.winCountry)}));
+        view->Text_winner->setVisible(!countryName(war.winCountry).empty());
         view->Row_king->update({war.winKingBonus});
         view->Row_country->update({war.winCountryBonus});
         asynLoadListView(view->ListView_1, war.ranks, [](auto& fighter) {

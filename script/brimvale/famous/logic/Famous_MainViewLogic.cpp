@@ -29,7 +29,8 @@ class Famous_MainViewLogic : public Famous_MainViewBase {
         on({GC_FAMOUS_RAID_DATA, GC_FAMOUS_CHAPTER_INFO, GC_FAMOUS_RAID_INFO, GC_DAILY_DATA_INFO}, [this] { updateView(); });
         dot(view->Btn_box, [this] { return famous.checkHasBonusByBid(chapter); });
     }
-    int last() const { return std::max(1, famous.getChaptersLenth()); }
+    // The server may know more chapters than this client.
+    int last() const { return std::clamp(famous.getChaptersLenth(), 1, static_cast<int>(Profile_Famous::getChapters().size())); }
 
     void updateView() override {
         if (chapter == 0) chapter = last();

@@ -3,6 +3,7 @@
 #include "brimvale/friend/model/PlayerHead.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "network/system.h"
 #include "profile/Profile_Friend.h"
 
 class FriendRecommendLogic : public FriendRecommendBase {
@@ -26,6 +27,7 @@ LOGIC(FriendRecommend)
 class FriendRecommendCellLogic : public FriendRecommendCellBase {
     void setView() override {
         on(g_signal_FriendList_Added_Back, [this] { showState(); });
+        on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] { view->Btn_ask->setEnabled(true); });
     }
     void updateView() override {
         const RoleBrief& player = arg.player;

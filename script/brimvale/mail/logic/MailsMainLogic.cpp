@@ -17,7 +17,7 @@ class MailsMainLogic : public MailsMainBase {
     int kind = 1;
 
     void setView() override {
-        on({GC_MAIL_LIST, g_signal_MailList_Update, g_signal_UpdateAllMail}, [this] { showMails(); });
+        on({GC_MAIL_LIST, GC_HAS_NEW_MAIL, g_signal_MailList_Update, g_signal_UpdateAllMail}, [this] { showMails(); });
     }
     // New letters come by themselves, until the connection is lost.
     void requestMsg() override {
@@ -49,6 +49,7 @@ class MailsMainLogic : public MailsMainBase {
     void showMails() {
         l_profile->hero->GAME_HAS_NEW_MAIL = false;
         auto shown = chosenMails();
+        std::erase_if(shown, [](auto& mail) { return l_profile->friend_->isPlayerInBlackList(Profile_Mails::getSender(mail)); });
         std::ranges::stable_sort(shown, Profile_Mails::mailListSortFun);
         view->Node_none->setVisible(shown.empty());
         asynLoadListView(view->List_mails, std::move(shown), [](auto& mail) { return create(MailsCell{mail}); });
@@ -57,7 +58,7 @@ class MailsMainLogic : public MailsMainBase {
     void onBtn_writeClick() override { open(MailsSend{}); }
     void onBtn_friendsClick() override {
         const auto& friends = *l_profile->friend_;
-        if (friends.recommendCooldown > 0)
+        if (friends.recommendCooldown > 0 && !friends.getFriendRecommend().empty())
             open(FriendRecommend{friends.getFriendRecommend()});
         else
             send(CG_FRIEND_RECOMMEND{});

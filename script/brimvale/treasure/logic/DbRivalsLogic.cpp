@@ -4,6 +4,7 @@
 #include "base/theme/Palette.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/battle.h"
+#include "profile/EndOfLogin.h"
 
 class DbRivalsLogic : public DbRivalsBase {
     void setView() override {
@@ -11,6 +12,7 @@ class DbRivalsLogic : public DbRivalsBase {
             if (list.pieceId == arg.piece) showRivals(list.chars);
         });
         on(GC_BATTLE_VS_INFO, [this] { close(); });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { updateView(); });  // what the lost connection was to bring
     }
     void updateView() override { send(CG_ROB_TREASURE_LIST{arg.piece}); }
 

@@ -27,7 +27,7 @@ Profile_Mails::Profile_Mails() {
     });
 
     on(GC_CHAT_BLACK_LIST_ADD_RESULT, [this](auto& result) {
-        std::erase_if(mailList, [&](const MailInfo& mail) { return senderOf(mail.extraInfo) == result.blackRole.charId; });
+        std::erase_if(mailList, [&](const MailInfo& mail) { return getSender(mail) == result.blackRole.charId; });
         emit(g_signal_UpdateAllMail);
     });
 }
@@ -44,6 +44,8 @@ static std::string textAt(const std::vector<std::string>& texts, size_t place) {
 static std::string textAt(const std::vector<LangBuilder>& texts, size_t place) {
     return place < texts.size() ? LangUtil::resolveSingleLangBuilder(texts[place], texts[place].extraInfo) : "";
 }
+
+int64_t Profile_Mails::getSender(const MailInfo& mail) { return senderOf(mail.extraInfo); }
 
 Profile_Mails::Content Profile_Mails::getContentTbl(const MailInfo& mail) {
     if (mail.mailLanguageType != 0) return {.title = textAt(mail.sysMail, 0), .content = textAt(mail.sysMail, 1)};

@@ -32,6 +32,7 @@ public:
         std::string title, name, content, level;  // name and level: the sender's, when it is a player
     };
     static Content getContentTbl(const MailInfo& mail);
+    static int64_t getSender(const MailInfo& mail);                     // 0, unless it is a player
     static bool mailListSortFun(const MailInfo& a, const MailInfo& b);  // a stands before b
 
 private:
