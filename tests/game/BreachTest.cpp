@@ -80,6 +80,20 @@ TEST_F(BreachTest, WhoGoesOutLeavesTheTeamUnlessHeWasSentAway) {
     EXPECT_TRUE(sent(CG_LEFT_TEAM{1}));
 }
 
+TEST_F(BreachTest, NoTeamIsFoundAndOneBreaksUp) {
+    setRole(RoleProperty::LEVEL, 30);
+    auto* breach = open(BreachMain{});
+    advance(0.5f);
+    press(cells<BreachMainCell>(breach).at(0)->Button_find);
+    receive(GCAutoFindResultMessage{1, false});
+    EXPECT_EQ(floatingText(), l_lang->getText("BreachMainLogic0"));
+    meet({ann(0, true)});
+    ASSERT_TRUE(isOpen("BreachReady"));
+    meet({});
+    EXPECT_FALSE(isOpen("BreachReady"));
+    EXPECT_FALSE(sent(CG_LEFT_TEAM{1})) << "there is nothing left to leave";
+}
+
 TEST_F(BreachTest, TheHubOfTheWeaponsLeadsToIt) {
     setOpenFuncs({kGameFuncType::kWeapon, kGameFuncType::kBreach});
     setSwitches({kSysFuncTypeSwitch::BREACH});

@@ -13,6 +13,7 @@
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Hero.h"
+#include "profile/Profile_Role.h"
 
 namespace {
 
@@ -61,8 +62,11 @@ TEST_F(HeroListTest, AHeroGrowsByStarsSoulsAndSublimation) {
     };
     press(growth->Node_step->Button_raise);
     EXPECT_TRUE(comes([&] { return Profile_Hero::getDarkStarId(hero) == 1; }));
+    const auto souls = l_profile->role->getJiangHun();
+    const int price = Profile_Hero::getHeroSoulsForLevel(hero);
     raise(1);
     EXPECT_TRUE(comes([&] { return Profile_Hero::getDarkSoulLevel(hero) == 1; }));
+    EXPECT_EQ(l_profile->role->getJiangHun(), souls - price);
     raise(2);
     EXPECT_TRUE(comes([&] { return Profile_Hero::getHeroSublimeId(hero) == 1; }));
     EXPECT_EQ(growth->Text_stage->getString(), "Sublimation: level 1");

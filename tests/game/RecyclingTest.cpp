@@ -30,6 +30,14 @@ protected:
         ASSERT_TRUE(comes(isInGame)) << practice.log();
         advance(0.5f);
     }
+    void chooseWeapon() {
+        press(screen->Button_weapon);
+        press(screen->Button_choose);
+        const auto weapons = cells<WeaponShopCell>(opened<WeaponShopMain>());
+        ASSERT_FALSE(weapons.empty());
+        press(weapons.at(0)->Button_1);
+    }
+    static size_t weaponCount() { return l_profile->bag->getBagListDataByType(Profile_Bag::WEAPON).getItems().size(); }
     void openScreen() {
         enter();
         screen = GameTest::open(RecoveryMainView{});
@@ -89,17 +97,23 @@ TEST_F(RecyclingTest, AHeroBeginsAnew) {
 
 TEST_F(RecyclingTest, AWeaponOfTheStorageIsTakenApart) {
     openScreen();
-    press(screen->Button_weapon);
-    press(screen->Button_choose);
-    const auto count = [] { return l_profile->bag->getBagListDataByType(Profile_Bag::WEAPON).getItems().size(); };
-    const auto before = count();
-    const auto weapons = cells<WeaponShopCell>(opened<WeaponShopMain>());
-    ASSERT_FALSE(weapons.empty());
-    press(weapons.at(0)->Button_1);
+    chooseWeapon();
     EXPECT_FALSE(isOpen("WeaponShopMain"));
     EXPECT_TRUE(hasBack());
+    const auto before = weaponCount();
     confirm();
-    EXPECT_TRUE(comes([&] { return count() == before - 1 && !screen->Button_recover->isEnabled(); }));
+    EXPECT_TRUE(comes([&] { return weaponCount() == before - 1 && !screen->Button_recover->isEnabled(); }));
+}
+
+TEST_F(RecyclingTest, OneWeaponIsTakenApartWhenTheConnectionWasLost) {
+    openScreen();
+    chooseWeapon();
+    const auto before = weaponCount();
+    practice.obey("cut GC_REMOVE_ITEM");
+    confirm();
+    comeBack();
+    EXPECT_EQ(weaponCount(), before - 1);
+    EXPECT_FALSE(screen->Button_recover->isEnabled()) << "it isn't there any more";
 }
 
 }  // namespace

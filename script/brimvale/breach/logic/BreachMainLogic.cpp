@@ -18,6 +18,9 @@ class BreachMainLogic : public BreachMainBase {
 
     void setView() override {
         on(g_signal_CREATE_BREACH_TEAM, [this] { enterTeam(); });
+        on(GC_AUTO_FIND_RESULT, [](auto& search) {
+            if (!search.succ) alert("BreachMainLogic0");
+        });
         on({g_signal_BREACH_BONUS_COUNT_CHANGE, g_signal_BREACH_SCORE_CHANGE}, [this] { showOwn(); });
         dot(view->Button_mail, [this] { return breach.mailWarn(); });
         dot(view->Button_shop, [] { return Profile_Breach::shopWarn(); });
@@ -61,10 +64,12 @@ class BreachMainCellLogic : public BreachMainCellBase {
         view->Button_find->setVisible(isOpen);
     }
     void onButton_foundClick() override {
+        rest(view->Button_found, GC_BREACH_TEAM_INFO);
         l_profile->breach->setStageId(arg.raid);
         l_profile->breach->createTeam();
     }
     void onButton_findClick() override {
+        rest(view->Button_find, GC_AUTO_FIND_RESULT);
         l_profile->breach->setStageId(arg.raid);
         l_profile->breach->autoFindCrossTeam();
     }
