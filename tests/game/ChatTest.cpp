@@ -1,5 +1,6 @@
 #include "ChatMainView.ui.h"
 #include "GlobalTab.ui.h"
+#include "Globalyesorno.ui.h"
 #include "PracticeTest.h"
 #include "base/Services.h"
 #include "brimvale/enum/kChatScope.h"
@@ -81,6 +82,18 @@ TEST_F(ChatTest, WordsAreShownAsTheyWereWritten) {
     EXPECT_GE(line->Column_said->getBoundingBox().y, 0) << "a long line has room";
 }
 
+TEST_F(ChatTest, WhoReadsOldLinesIsNotDisturbed) {
+    auto* list = chat->ListView_lines;
+    for (int line = 0; line < 12; ++line) hear(kChatScope::EVERYBODY, 7, "...");
+    EXPECT_EQ(list->getContentOffset().y, 0) << "the newest line is seen";
+    list->jumpToTop();
+    hear(kChatScope::EVERYBODY, 7, "new");
+    EXPECT_LT(list->getContentOffset().y, -100);
+    receive(GCChatMsgMessage{.content = "mine", .scope = kChatScope::EVERYBODY, .fromRole = {.charId = l_profile->role->getRoleUUID()}});
+    advance(0.5f);
+    EXPECT_EQ(list->getContentOffset().y, 0);
+}
+
 TEST_F(PracticeTest, PlayersTalk) {
     enter();
     showScene();
@@ -108,6 +121,15 @@ TEST_F(PracticeTest, PlayersTalk) {
     GameTest::open(ChatMainView{});
     EXPECT_TRUE(comes([&] { return opened<ChatMainView>() && !cells<ChatCell>(opened<ChatMainView>()).empty(); }))
         << "it is still there later";
+}
+
+TEST_F(PracticeTest, WhatWasSaidWhileTheConnectionWasLostIsHeardLater) {
+    enter();
+    practice.obey("cut GC_CACHE_CHATS");
+    auto* chat = GameTest::open(ChatMainView{});
+    ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
+    tap(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(comes([&] { return !cells<ChatCell>(chat).empty(); })) << practice.log();
 }
 
 }  // namespace

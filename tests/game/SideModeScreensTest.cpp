@@ -6,6 +6,7 @@
 #include "Famous_MainView.ui.h"
 #include "GL_StarBox.ui.h"
 #include "GlobalTab.ui.h"
+#include "Globalyesorno.ui.h"
 #include "PracticeTest.h"
 #include "QuestRow.ui.h"
 #include "RankRow.ui.h"
@@ -125,6 +126,36 @@ TEST_F(SideModeWays, ATreasureIsMadeOfWhatWasRobbed) {
     EXPECT_TRUE(wins()) << practice.log();
     EXPECT_EQ(l_profile->bag->getItemCount(charm), made + 1);
     EXPECT_TRUE(comes([&] { return makes() == nullptr; }));
+}
+
+TEST_F(SideModeWays, WhatALostConnectionWasToBringComesLater) {
+    const auto comeBack = [&] {
+        ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
+        tap(opened<Globalyesorno>()->Button_yes);
+        ASSERT_TRUE(comes(isInGame)) << practice.log();
+        advance(0.5f);
+    };
+    practice.obey("cut GC_REBEL_PANEL_INFO_MSG");
+    auto* rebels = GameTest::open(RebelMain{});
+    comeBack();
+    ASSERT_TRUE(comes([&] { return !cells<RebelArmy>(rebels).empty(); })) << practice.log();
+
+    practice.obey("cut GC_ROB_TREASURE_LIST");
+    auto* rivals = GameTest::open(DbRivals{302612});
+    comeBack();
+    EXPECT_TRUE(comes([&] { return !cells<DbRival>(rivals).empty(); })) << practice.log();
+    SignalListener::close("DbRivals");
+
+    constexpr int copperRing = 302511;
+    auto* hunt = GameTest::open(Dbmain{});
+    advance(0.5f);
+    const int pieces = l_profile->treasurePiece->getPieceCnt(copperRing);
+    practice.obey("cut GC_CREATE_TREASURE_SUCC");
+    for (auto* each : cells<DbTreasure>(hunt))
+        if (each->Btn_make->isVisible()) tap(each->Btn_make);
+    comeBack();
+    EXPECT_EQ(l_profile->treasurePiece->getPieceCnt(copperRing), pieces - 1) << "it was made once";
+    for (auto* each : cells<DbTreasure>(hunt)) EXPECT_FALSE(each->Btn_make->isVisible()) << "and the screen knows it";
 }
 
 TEST_F(GameTest, TheEndOfAnExpeditionIsTold) {

@@ -59,12 +59,13 @@ class ChatMainViewLogic : public ChatMainViewBase {
         showLines();
     }
 
-    void showLines() {
+    void showLines(bool toEnd = true) {
         auto shown = lines[scope];
         std::erase_if(shown, [](const ChatCell& line) { return l_profile->friend_->isPlayerInBlackList(line.player.charId); });
         view->Text_none->setVisible(shown.empty());
-        asynLoadListView(view->ListView_lines, std::move(shown), [](auto& line) { return create(line); },
-                         {.onDone = [this] { view->ListView_lines->jumpToBottom(); }});
+        asynLoadListView(view->ListView_lines, std::move(shown), [](auto& line) { return create(line); }, {.onDone = [this, toEnd] {
+                             if (toEnd) view->ListView_lines->jumpToBottom();
+                         }});
     }
 
     void hear(const GCChatMsgMessage& line) {
@@ -74,7 +75,8 @@ class ChatMainViewLogic : public ChatMainViewBase {
         said.push_back({line.fromRole, isOwn ? line.toRole.name : "", line.content});
         if (said.size() > most) said.erase(said.begin());
         if (isOwn && view->Field_words->getString() == spoken) view->Field_words->setString("");
-        if (line.scope == scope) showLines();
+        const bool readsOldLines = view->ListView_lines->getContentOffset().y < -20;
+        if (line.scope == scope) showLines(isOwn || !readsOldLines);
     }
 
     void onBtn_sayClick() override {
