@@ -1,3 +1,4 @@
+#include "CounsellorListNone.ui.h"
 #include "FriendRecommend.ui.h"
 #include "Item.ui.h"
 #include "brimvale/friend/model/PlayerHead.h"
@@ -11,6 +12,7 @@ class FriendRecommendLogic : public FriendRecommendBase {
         on({g_signal_FriendRecommendUpdate, g_signal_FriendRecommendReady}, [this] { showWait(); });
     }
     void updateView() override {
+        view->Node_none->setVisible(arg.players.empty());
         asynLoadListView(view->List_players, arg.players, [](auto& player) { return create(FriendRecommendCell{player}); });
         showWait();
     }
