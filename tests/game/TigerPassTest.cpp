@@ -7,6 +7,7 @@
 #include "brimvale/enum/kActType.h"
 #include "brimvale/enum/kGameFuncOpenCondition.h"
 #include "brimvale/enum/kGameFuncType.h"
+#include "engine/scene/Director.h"
 #include "network/activity.h"
 #include "network/player.h"
 #include "profile/Profile.h"
@@ -71,8 +72,14 @@ TEST_F(TigerPassTest, ABeatenBossComesBackWhileThePlayerWaits) {
     auto* pass = open(TigerMainView{});
     receive(GCHulaoBossInfoMessage{.templateId = 1, .maxHp = 900, .curHp = 100, .alive = true});
     EXPECT_TRUE(sent(CG_OPEN_HULAO_BIGWAR_PANEL_MSG{}));
-    receive(GCHulaoBossHpUpdateMessage{.name = "Ann"});
-    EXPECT_TRUE(sent(CG_OPEN_HULAO_BIGWAR_PANEL_MSG{})) << "when does it come back?";
+    for (const bool isFighting : {false, true}) {
+        if (isFighting) ui::director().pushScene(new ui::Scene);
+        advance(0.1f);
+        receive(GCHulaoBossHpUpdateMessage{.name = "Ann"});
+        if (isFighting) ui::director().popScene();
+        advance(0.1f);
+        EXPECT_TRUE(sent(CG_OPEN_HULAO_BIGWAR_PANEL_MSG{})) << "when does it come back?";
+    }
     receive(GCHulaoBossInfoMessage{.templateId = 1, .maxHp = 900, .rebornTime = now + 60});
     EXPECT_NE(pass->Text_last->getString().find("comes back"), std::string::npos);
     sleep(61);

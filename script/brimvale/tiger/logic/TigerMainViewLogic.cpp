@@ -17,10 +17,7 @@ class TigerMainViewLogic : public TigerMainViewBase {
 
     void setView() override {
         on(g_signal_HuLaoBossInfo, [this] { showBoss(); });
-        on(g_signal_hulaoBossHpUpdate, [this] {
-            showBoss();
-            if (pass.getBossInfo().curHp <= 0) requestMsg();  // to know when it comes back
-        });
+        on(g_signal_hulaoBossHpUpdate, [this] { followFight(); });
         on(g_signal_chargeTimeRecoverInfo, [this] { showCharges(); });
         on(g_signal_inspiringInfoUpdate, [this] { showBoosts(); });
         dot(view->Button_gift, [this] { return pass.isCanGetTigerWarBonus(); });
@@ -31,9 +28,13 @@ class TigerMainViewLogic : public TigerMainViewBase {
     }
     void destoryModule() override { send(CG_CLOSE_HULAO_BIGWAR_PANEL_MSG{}); }
     void updateView() override {
-        showBoss();
+        followFight();
         showCharges();
         showBoosts();
+    }
+    void followFight() {
+        showBoss();
+        if (pass.getBossInfo().alive && pass.getBossInfo().curHp <= 0) requestMsg();  // when does it come back?
     }
 
     void showBoss() {

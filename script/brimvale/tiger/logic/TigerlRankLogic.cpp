@@ -34,7 +34,8 @@ class TigerlRankLogic : public TigerlRankBase {
                                   .head = {.isshowdetail = false, .icon = player.icon, .quality = player.qualityIndex},
                                   .name = player.rankName,
                                   .values = {{l_lang->getText(kind == damage ? "TigerlRankTab1" : "TigerlRankTab2"), player.rankValue}},
-                                  .rewards = Profile_Tiger::getGiftInfo(kind, player.rank)});
+                                  .rewards = Profile_Tiger::getGiftInfo(kind, player.rank),
+                                  .isOwn = player.rankName == l_profile->role->getName()});
         });
     }
 };
