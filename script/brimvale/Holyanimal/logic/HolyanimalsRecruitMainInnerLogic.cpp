@@ -26,7 +26,8 @@ class BeastCallLogic : public BeastCallBase {
     Items costOf(int count) const {
         const Profile_Common& prices = *l_profile->common;
         if (count == once && freeCalls() > 0) return Items::gold(0);
-        if (count == once) return Items::gold(arg.recruitType == junior ? prices.getAnimalRecruitNormal1() : prices.getAnimalRecruitHeight1());
+        if (count == once)
+            return Items::gold(arg.recruitType == junior ? prices.getAnimalRecruitNormal1() : prices.getAnimalRecruitHeight1());
         return Items::gold(arg.recruitType == junior ? prices.getAnimalRecruitNormal5() : prices.getAnimalRecruitHeight5());
     }
 

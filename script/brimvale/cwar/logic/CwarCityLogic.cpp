@@ -19,7 +19,8 @@ class CwarCityLogic : public CwarCityBase {
     bool isReached() const { return isHere() || CWarFunc::isBeside(war.getCharacterNowCity(), arg.city); }
 
     void setView() override {
-        on({g_signal_updateCharacter, g_signal_refreshKingOrders, g_signal_onFinishCityDetectFight, g_signal_GC_LOGIN_NOTIC_FINISHED}, [this] { updateView(); });
+        on({g_signal_updateCharacter, g_signal_refreshKingOrders, g_signal_onFinishCityDetectFight, g_signal_GC_LOGIN_NOTIC_FINISHED},
+           [this] { updateView(); });
         on(g_signal_onCityDetailInfo, [this](auto& detail) { showDetail(detail); });
         on(g_signal_onCityInfoViewMayNeedUpdate, [this](auto& city) {
             if (city.cityId == arg.city) updateView();
@@ -50,13 +51,12 @@ class CwarCityLogic : public CwarCityBase {
         view->Text_guards->setString(city.defencerCounts);
         view->Text_players->setString(detail.playerCount);
         view->Text_defence->setString(l_lang->getText("CwarCityLogic0", {city.defPoints, city.maxDefPoints}));
-        view->Bar_defence->setPercent(city.maxDefPoints ? 100.f * static_cast<float>(city.defPoints) / static_cast<float>(city.maxDefPoints) : 0);
+        view->Bar_defence->setPercent(city.maxDefPoints ? 100.f * static_cast<float>(city.defPoints) / static_cast<float>(city.maxDefPoints)
+                                                        : 0);
     }
 
     void onButton_marchClick() override {
-        war.sendStartMove({arg.city}, {view, [this](const MoveAnswer& answer) {
-                                           answer.canMove ? close() : alert("CwarCityLogic4");
-                                       }});
+        war.sendStartMove({arg.city}, {view, [this](const MoveAnswer& answer) { answer.canMove ? close() : alert("CwarCityLogic4"); }});
     }
     void onButton_scoutClick() override {
         war.detect({arg.city});

@@ -26,7 +26,9 @@ class CwarQuestMainLogic : public CwarQuestMainBase {
         for (int boat = 1; boat <= std::ssize(view->Boat_); ++boat) view->Boat_[boat - 1]->update({boat, war.getArrowCD()});
         const int end = type ? war.getRound().finishTime : 0;
         view->Text_end->getParent()->setVisible(end > 0);
-        if (end) TimeUtil::countdown(view->Text_end, end, [this] { requestMsg(); }, TimeUtil::formatTimeInterval3);
+        if (end)
+            TimeUtil::countdown(
+                view->Text_end, end, [this] { requestMsg(); }, TimeUtil::formatTimeInterval3);
         showProgress(type);
     }
     static int rowOf(int type) {
@@ -74,7 +76,8 @@ class CwarBoatLogic : public CwarBoatBase {
         everySecond(view->Node_cost, [this] {
             const auto wait = arg.readyAt - TimeUtil::getNowTimeStamp();
             view->Button_go->setEnabled(wait <= 0);
-            view->Button_go->setString(wait > 0 ? TimeUtil::formatTimeInterval3(wait) : l_lang->getText("CwarBoatLogic" + std::to_string(arg.boat)));
+            view->Button_go->setString(wait > 0 ? TimeUtil::formatTimeInterval3(wait)
+                                                : l_lang->getText("CwarBoatLogic" + std::to_string(arg.boat)));
         });
     }
     void onButton_goClick() override {

@@ -70,7 +70,8 @@ class RecruitMainViewInnerLogic : public RecruitMainViewInnerBase {
     void updateView() override {
         for (int place = 0; place < std::ssize(view->Hero_); ++place) {
             view->Place_[place]->setVisible(place < std::ssize(arg.heroes));
-            if (place < std::ssize(arg.heroes)) view->Hero_[place]->update({.type = TagEnum::HERO, .id = arg.heroes[place], .isshowname = true});
+            if (place < std::ssize(arg.heroes))
+                view->Hero_[place]->update({.type = TagEnum::HERO, .id = arg.heroes[place], .isshowname = true});
         }
     }
     void onButton_okClick() override { close(); }

@@ -51,9 +51,9 @@ class TigerMainViewLogic : public TigerMainViewBase {
     }
     void showReturn(int time) {
         constexpr int toBeSure = 1;  // that the server's clock has passed it, too
-        TimeUtil::countdown(view->Text_last, time + toBeSure, [this] { requestMsg(); }, [](long long left) {
-            return l_lang->getText("TigerMainViewLogic9", {TimeUtil::formatTimeInterval3(left)});
-        });
+        TimeUtil::countdown(
+            view->Text_last, time + toBeSure, [this] { requestMsg(); },
+            [](long long left) { return l_lang->getText("TigerMainViewLogic9", {TimeUtil::formatTimeInterval3(left)}); });
     }
     void showCharges() {
         const auto& charges = pass.getChargeTimeRecoverInfo();
@@ -82,9 +82,9 @@ class TigerMainViewLogic : public TigerMainViewBase {
     void onButton_buyClick() override {
         const auto& charges = pass.getChargeTimeRecoverInfo();
         if (!charges) return;
-        buyAttempts(charges->maxBuytTimes - charges->buyedTimes,
-                    [bought = charges->buyedTimes](int count) { return priceOf(bought, count); },
-                    [](int count) { send(CG_BUY_HULAO_BATTLE_TIME{count}); });
+        buyAttempts(
+            charges->maxBuytTimes - charges->buyedTimes, [bought = charges->buyedTimes](int count) { return priceOf(bought, count); },
+            [](int count) { send(CG_BUY_HULAO_BATTLE_TIME{count}); });
     }
     static int priceOf(int bought, int count) {
         const auto& prices = worldboss_HuLaoBuyBattleTimeCostTemplateVO;

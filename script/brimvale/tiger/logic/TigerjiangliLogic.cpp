@@ -21,7 +21,10 @@ class TigerjiangliLogic : public TigerjiangliBase {
                                 .need = goal.reachValue,
                                 .rewards = {goal.bonus.type, goal.bonus.id, goal.bonus.count},
                                 .isTaken = goal.isGet,
-                                .take = [kind, id = goal.id] { send(CG_DRAW_WUSHUANG_BONUS{kind, id}); },
+                                .take =
+                                    [kind, id = goal.id] {
+                                        send(CG_DRAW_WUSHUANG_BONUS{kind, id});
+                                    },
                                 .width = 700,
                                 .answer = GC_HULAO_WUSHUANG_BONUS_STATE_UPDATE});
         asynLoadListView(view->ListView_1, rows, [](auto& row) { return create(row); });

@@ -18,7 +18,8 @@ class TigerlRankLogic : public TigerlRankBase {
         on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { choose(kind); });  // what the lost connection was to bring
     }
     void updateView() override {
-        view->Tabs->update({{l_lang->getText("TigerlRankTab1"), l_lang->getText("TigerlRankTab2")}, [this](int tab) { choose(tab); }, kind});
+        view->Tabs->update(
+            {{l_lang->getText("TigerlRankTab1"), l_lang->getText("TigerlRankTab2")}, [this](int tab) { choose(tab); }, kind});
         choose(kind);
     }
     void choose(int chosen) {

@@ -1,7 +1,7 @@
 #include "CityMap.ui.h"
 #include "Tianxia.tables.h"
-#include "WorldPlaces.ui.h"
 #include "WorldMainView.ui.h"
+#include "WorldPlaces.ui.h"
 #include "WorldRankView.ui.h"
 #include "WorldRizhi.ui.h"
 #include "Worldreward.ui.h"
@@ -51,7 +51,7 @@ class WorldMainViewLogic : public WorldMainViewBase {
         const int wanted = world.getFireCityId() ? world.getFireCityId() : world.getworldForceId();  // of today, or from before the login
         const std::string& guild = world.getCityGuildName(city);
         return {Profile_World::getCityName(city), signOf(static_cast<int>(tianxia_ZhuLuCityTemplateVO.getQuality(city))),
-                city == wanted   ? l_lang->getText("WorldMainViewLogic2")
+                city == wanted  ? l_lang->getText("WorldMainViewLogic2")
                 : guild.empty() ? l_lang->getText("WorldMainViewLogic0")
                                 : guild,
                 !own || own == city || Profile_World::getAPathToCityId(own, city) != 0};

@@ -18,7 +18,8 @@ class WorldrewardLogic : public WorldrewardBase {
         view->Img_head->update(PlayerHead::of(wanted));
         view->Text_name->setString(wanted.name);
         view->Text_where->setString(
-            isKnown ? l_lang->getText("WorldrewardLogic0", {world.getRewardPos(), Profile_World::getCityName(world.getRewardCityId())}) : "");
+            isKnown ? l_lang->getText("WorldrewardLogic0", {world.getRewardPos(), Profile_World::getCityName(world.getRewardCityId())})
+                    : "");
         view->Node_bonus->update({world.getRewardBonus()});
         view->Button_go->setVisible(isKnown && isOpen);
         view->Button_fresh->setVisible(isKnown && isOpen);
