@@ -3,13 +3,13 @@ import random
 import time
 
 from game import CURRENCY, GOLD, ITEM, Bonus, Part, Refusal, answer, tables
-from rules.counters import CAMP_SHOP_REFRESH, SHOP_REFRESH, count
+from rules.counters import CAMP_SHOP_REFRESH, SHOP_REFRESH, count, price
 from rules.quests import GENERAL_SHOP, advance
 from rules.role import LEVEL
 
 GENERAL, CAMP = 1, 8    # the shop that everybody knows, and the one in the own camp; all others have a table together
 PLACES, HOURS = 8, 2    # in each shop; until it has other goods
-BELL, REFRESH = 27, 20  # item that calls for other goods; gold that does the same
+BELL = 27               # item that calls for other goods; gold does the same
 ON_SALE, SOLD = 1, 0
 
 
@@ -53,8 +53,9 @@ def refresh(role, ask):
     if ask.shopType == CAMP:
         count(role, CAMP_SHOP_REFRESH)
     else:
+        gold = price(SHOP_REFRESH, role.counters.get(SHOP_REFRESH, 0))
         count(role, SHOP_REFRESH)
-        role.pay([Bonus(ITEM, BELL, 1) if role.has(ITEM, BELL) else Bonus(CURRENCY, GOLD, REFRESH)])
+        role.pay([Bonus(ITEM, BELL, 1) if role.has(ITEM, BELL) else Bonus(CURRENCY, GOLD, gold)])
     set_out(role, ask.shopType)
     tell(role, ask.shopType)
 

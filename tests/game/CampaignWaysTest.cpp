@@ -22,7 +22,9 @@
 struct CampaignScreens : GameTest {};
 
 TEST_F(CampaignScreens, ANewLevelIsToldAfterTheSweep) {
-    open(GL_LevelInfo{1, 101});
+    receive(GCSwipeResultMessage{{{1, {{4, 0, 500}}}}});
+    EXPECT_FALSE(isOpen("GL_quick")) << "it was swept elsewhere";
+    l_profile->raid->sweep(101, 2);
     receive(GCSwipeResultMessage{{{1, {{4, 0, 500}}}, {2, {{4, 0, 500}}, {{2, 31, 1}}}}});
     receive(GCLevelUpMessage{31});
     EXPECT_EQ(cells<Item>(opened<GL_quick>()).size(), 2);
@@ -109,9 +111,11 @@ TEST_F(CampaignWays, BoxesAreTakenAndStagesSwept) {
     auto* stage = opened<GL_LevelInfo>();
     ASSERT_TRUE(stage);
     press(stage->Btn_sweep);
+    l_command->destoryModule(GL_LevelInfo::module);
     ASSERT_TRUE(comes([] { return isOpen("GL_quick"); })) << practice.log();
     EXPECT_EQ(opened<GL_quick>()->Text_count->getString(), "10");
     press(opened<GL_quick>()->Btn_ok);
+    stage = GameTest::open(GL_LevelInfo{1, 101});
     ASSERT_TRUE(comes([&] { return stage->Btn_reset->isVisible(); }));
     press(stage->Btn_reset);
     EXPECT_TRUE(comes([&] { return stage->Text_left->getString() == "10"; })) << practice.log();

@@ -26,7 +26,6 @@ class GL_LevelInfoLogic : public GL_LevelInfoBase {
 
     void setView() override {
         on({GC_RAID_DATA, GC_RAID_INFO, GC_CHAPTER_INFO, g_signal_Property_change_number}, [this] { updateView(); });
-        on(GC_SWIPE_RESULT, [this](auto& result) { open(GL_quick{result}); });
     }
     // Back from the fight, the player finds the map.
     void addSlot() override {
@@ -66,7 +65,7 @@ class GL_LevelInfoLogic : public GL_LevelInfoBase {
     void onBtn_sweepClick() override {
         if (stage().state().star < allStars) return alert("GL_LevelInfoLogic2");
         if (!canFight(1)) return;
-        send(CG_SWIPE_RAID{stage().campaign.raidType(), arg.sid, stage().sweeps()});
+        stage().campaign.sweep(arg.sid, stage().sweeps());
         rest(view->Btn_sweep, GC_SWIPE_RESULT);
     }
     void onBtn_resetClick() override {

@@ -19,18 +19,21 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
     const Campaign& campaign() const { return campaignOf(isElite()); }
 
     void setView() override {
-        on({GC_RAID_DATA, GC_CHAPTER_INFO, GC_RAID_INFO, GC_CHAPTER_STAR_CHANGE, GC_FOREIGN_ENEMY_INVADE}, [this] { showChapter(); });
+        on({GC_RAID_DATA, GC_CHAPTER_INFO, GC_RAID_INFO, GC_CHAPTER_STAR_CHANGE, GC_FOREIGN_ENEMY_INVADE}, [this] { refresh(); });
         dot(view->Btn_prev, [this] { return campaign().checkHasBonusByBid(arg.bid - 1); });
         dot(view->Btn_next, [this] { return campaign().checkHasBonusByBid(arg.bid + 1); });
     }
     void updateView() override {
         if (!arg.bid) arg.bid = std::max(1, campaign().getBPassLevel());
-        if (!isElite()) tellStories();
-        showChapter();
+        refresh();
         const int stage = std::exchange(arg.jumpid, 0);
         if (!campaign().getSubChaterIndex(arg.bid, stage)) return;
         if (arg.showyun) clearMist();
         if (arg.autoOpen) openCampaignStage(isElite(), arg.bid, stage);
+    }
+    void refresh() {
+        if (!isElite()) tellStories();
+        showChapter();
     }
     void clearMist() {
         view->Panel_mist->setVisible(true);

@@ -18,7 +18,7 @@
 
 static constexpr int food = 4;  // currency
 
-const Campaign& campaignOf(bool isElite) {
+Campaign& campaignOf(bool isElite) {
     if (isElite) return *l_profile->jingying;
     return *l_profile->raid;
 }

@@ -6,12 +6,12 @@
 #include "profile/Campaign.h"
 
 // What the screens of the campaign and of the elite campaign share.
-const Campaign& campaignOf(bool isElite);
+Campaign& campaignOf(bool isElite);
 void openCampaignStage(bool isElite, int chapter, int stage);
 
 // A stage, by its chapter's number and its own key: what the tables say of it, and how far the player is there.
 struct CampaignStage {
-    const Campaign& campaign;
+    Campaign& campaign;
     int chapter, id;
 
     RaidState state() const;

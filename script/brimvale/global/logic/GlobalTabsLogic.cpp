@@ -13,7 +13,8 @@ class GlobalTabsLogic : public GlobalTabsBase {
     void choose(int tab) {
         arg.chosen = tab;
         updateView();
-        arg.callback(tab);
+        const auto callback = arg.callback;  // it may fill the tabs anew
+        callback(tab);
     }
 };
 LOGIC(GlobalTabs)

@@ -12,12 +12,16 @@ class QuestMainViewLogic : public QuestMainViewBase {
     Tasks& tasks = *l_profile->dailyTask;
 
     void setView() override {
-        on({g_signal_Daily_Task_Change, g_signal_Receive_Update_Back, g_signal_Bonuses_Update_Back}, [this] { updateView(); });
+        on({g_signal_Receive_Update_Back, g_signal_Bonuses_Update_Back, GC_QUEST_REMOVE, GC_DAILY_QUEST_LIST, GC_MAIN_QUEST_LIST},
+           [this] { updateView(); });
     }
     void updateView() override {
         const int chosen = tasks.currentQuestType == Tasks::achieve ? 2 : 1;
         view->Tabs->update({l_lang->getTexts("QuestMainViewTab", 1, 2), [this](int tab) { choose(tab); }, chosen,
-                            [this](int tab) { return hasReward(tab == 1 ? tasks.getDailyList() : tasks.getAchievementsList()); }});
+                            [this](int tab) {
+                                if (tab == 2) return hasReward(tasks.getAchievementsList());
+                                return hasReward(tasks.getDailyList()) || hasReward(tasks.getBonuses());
+                            }});
         choose(chosen);
     }
     static bool hasReward(const Tasks::Quests& quests) {

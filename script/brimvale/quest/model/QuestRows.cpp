@@ -18,7 +18,8 @@ QuestRow rowOf(const QuestState& quest, const std::string& text, std::function<v
                  .need = need,
                  .rewards = quests.getBonuses(id),
                  .isTaken = quest.status == Tasks::rewarded,
-                 .isOpen = Tasks::isQuestOpen(id) && (quest.status != Tasks::underWay || Jump(way).isThere())};
+                 .isOpen = Tasks::isQuestOpen(id) && (quest.status != Tasks::underWay || Jump(way).isThere()),
+                 .answer = GC_QUEST_UPDATE};
     row.take = [id] { Tasks::sendQuestGetMessage(id); };
     row.go = [way, goTo] { goTo ? goTo(way) : Jump(way).go(); };
     return row;

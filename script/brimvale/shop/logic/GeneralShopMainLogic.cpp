@@ -1,35 +1,41 @@
 #include "GeneralShopMain.ui.h"
 #include "GlobalTab.ui.h"
+#include "IcoCapita.ui.h"
 #include "Price.ui.h"
 #include "Shop.tables.h"
 #include "base/util/TimeUtil.h"
+#include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/global/model/Payment.h"
+#include "mvc/instance/command/ListLoader.h"
+#include "network/item.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Shop.h"
 
 enum { general = 1, awake, camp = 4 };  // shops, as the server counts them
-static constexpr int shops[] = {general, awake, camp};
+struct Shop {
+    int type, function;
+};
+static constexpr Shop shops[] = {{general, kGameFuncType::kShop}, {awake, kGameFuncType::AwakeShop}, {camp, kGameFuncType::kCamp}};
 
 class GeneralShopMainLogic : public GeneralShopMainBase {
     void setView() override {
-        on({GC_SHOP_INFO, GC_SHOP_POSITION_UPDATE, g_signal_Daily_Data_Info}, [this] { showGoods(); });
-    }
-    void requestMsg() override {
-        if (arg.shopType) send(CG_OPEN_SHOP{arg.shopType, 0});
+        on({GC_SHOP_INFO, GC_SHOP_POSITION_UPDATE, g_signal_Daily_Data_Info, GC_ITEM_UPDATE, GC_REMOVE_ITEM}, [this] { showGoods(); });
+        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { openShop(); });  // what the lost connection was to bring
     }
     void updateView() override {
-        const auto chosen = std::ranges::find(shops, arg.shopType) - shops + 1;
-        view->Tabs->update({l_lang->getTexts("GeneralShopMainTab", 1, 3),
-                            [this](int tab) {
-                                arg.shopType = shops[tab - 1];
-                                openShop();
-                            },
-                            static_cast<int>(chosen)});
+        const auto chosen = std::ranges::find(shops, arg.shopType, &Shop::type) - shops + 1;
+        view->Tabs->update({l_lang->getTexts("GeneralShopMainTab", 1, 3), [this](int tab) { choose(tab); }, static_cast<int>(chosen)});
         openShop();
     }
+    void choose(int tab) {
+        if (requireGameFunc(shops[tab - 1].function)) arg.shopType = shops[tab - 1].type;
+        view->List_goods->jumpToTop();
+        updateView();
+    }
     void openShop() {
-        requestMsg();
+        send(CG_OPEN_SHOP{arg.shopType, 0});
         showGoods();
     }
 
@@ -38,18 +44,25 @@ class GeneralShopMainLogic : public GeneralShopMainBase {
         return arg.shopType == awake ? shop.getAwakeList() : arg.shopType == camp ? shop.getCampList() : shop.getGeneralList();
     }
     void showGoods() {
-        const auto slots = goods();
-        for (int place = 0; place < std::ssize(view->Place_); ++place) {
-            view->Place_[place]->setVisible(place < std::ssize(slots));
-            if (place < std::ssize(slots)) view->Place_[place]->update({arg.shopType, slots[place]});
-        }
-        const auto& refreshs = l_profile->character->getDailyDataInfoByType(DailyCounter::SHOP_REFRESH);
-        view->Text_left->setString(l_lang->getText("GeneralShopMainLogic0", {refreshs.curCount}));
+        view->Node_silver->setVisible(arg.shopType == general);
+        view->Node_awake->setVisible(arg.shopType == awake);
+        view->Node_seals->setVisible(arg.shopType == camp);
+        asynLoadListView(view->List_goods, goods(), [shop = arg.shopType](auto& slot) { return create(GeneralShopCell{shop, slot}); },
+                         {.columns = 4});
+        view->Text_left->setString(l_lang->getText("GeneralShopMainLogic0", {changes().curCount}));
+        view->Node_price->update({changePrice()});
         TimeUtil::countdown(view->Text_time, l_profile->shop->generalShopRefreshTimeNext, [this] { openShop(); }, TimeUtil::formatTimeInterval3);
     }
+
+    static const DailyDataEntry& changes() { return l_profile->character->getDailyDataInfoByType(DailyCounter::SHOP_REFRESH); }
+    static Items changePrice() {
+        const Items bell{TagEnum::ITEM, 27, 1};
+        if (hasAll(bell)) return bell;
+        return Items::gold(Profile_Character::getBuyNextCost(DailyCounter::SHOP_REFRESH, changes().maxCount - changes().curCount));
+    }
     void onButton_refreshClick() override {
-        send(CG_REFRESH_SHOP{arg.shopType});
-        rest(view->Button_refresh, GC_SHOP_INFO);
+        if (changes().curCount < 1) return alert("PeerlessEliteMainLogic0");
+        pay(changePrice(), [shop = arg.shopType] { send(CG_REFRESH_SHOP{shop}); });
     }
 };
 LOGIC(GeneralShopMain)

@@ -4,6 +4,7 @@
 #include <numeric>
 #include <optional>
 
+#include "GL_quick.ui.h"
 #include "Hero.tables.h"
 #include "Raid.tables.h"
 #include "base/Services.h"
@@ -44,6 +45,15 @@ Campaign::Campaign(const Plan& p) : plan(p) {
         if (change.raidType != plan.raidType) return;
         if (auto* chapter = findBy(chapters, &RaidChapter::id, change.chapter)) chapter->starBonusStatus = change.starBonusStatus;
     });
+
+    on(GC_SWIPE_RESULT, [this](auto& result) {
+        if (std::exchange(isSweeping, false)) open(GL_quick{result});
+    });
+}
+
+void Campaign::sweep(int stage, int fights) {
+    isSweeping = true;
+    send(CG_SWIPE_RAID{plan.raidType, stage, fights});
 }
 
 void Campaign::arrange() {

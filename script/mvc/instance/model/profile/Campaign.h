@@ -9,6 +9,7 @@
 
 struct CampaignState {
     std::vector<RaidChapter> chapters;  // those that are open, and their stages, in the order of their keys
+    bool isSweeping = false;            // the server hasn't answered yet
 };
 
 // What the campaign and the elite campaign have in common. Chapters have numbers from 1 on; what isn't there is 0 or null.
@@ -50,6 +51,8 @@ public:
     int getBeforTotalJifen(int chapter) const;               // stars
     int getBPassLevel() const { return static_cast<int>(chapters.size()); }
     int getSPassLevel() const;  // the place of the stage that is to be won next, in the last chapter
+
+    void sweep(int stage, int fights);  // shows what that has brought, wherever the player is by then
 
     // Red dots
     bool checkHasJifenBonusByBid(int chapter) const;  // a box can be had for stars
