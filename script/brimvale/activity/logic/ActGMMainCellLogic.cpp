@@ -141,7 +141,8 @@ class ActGMMainCellLogic : public ActGMMainCellBase {
         const int condition = findLastAim(target()).key;
         const int function = activity_ActivityCondShowTemplateVO.getFuncId(condition);
         const bool isGuild = way().module == "AllianceMainView";
-        if (isGuild && !Profile_Alliance::isPalyerJoinAlliance()) return way().go();  // it tells why not
+        const bool mayGo = way().isThere() && (!isGuild || Profile_Alliance::isPalyerJoinAlliance());
+        if (!mayGo) return way().go();  // it tells why not
         if (function && !requireGameFunc(function)) return;
         const Jump there = way();
         close("ActMain");
