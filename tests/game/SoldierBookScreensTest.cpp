@@ -7,6 +7,7 @@
 #include "PracticeTest.h"
 #include "base/Services.h"
 #include "brimvale/homemain/model/House.h"
+#include "mvc/instance/command/Command.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_GbBook.h"
@@ -60,6 +61,18 @@ TEST_F(SoldierBookScreensTest, SoulsAreSetMergedAndTakenOut) {
     for (auto* soul : fitting) EXPECT_TRUE(soul->Text_level->getString().starts_with("Aldermoor"));
     press(fitting.at(0)->Button_set);
     EXPECT_TRUE(comes([&] { return soulAt(0) == 81121; }));
+}
+
+TEST_F(SoldierBookScreensTest, ABookIsOfferedNoSecondSoulOfAKind) {
+    openScreen();
+    const auto offered = [this] {
+        return comes([] { return !cells<GBSoul>(opened<GBhunbag>()).empty(); }) ? cells<GBSoul>(opened<GBhunbag>()).size() : 0u;
+    };
+    press(screen->Hole_[0]->Image_1);
+    EXPECT_EQ(offered(), 2u) << "its own kind, and another one";
+    l_command->destoryModule("GBhunbag");
+    press(screen->Hole_[1]->Image_1);
+    EXPECT_EQ(offered(), 1u);
 }
 
 TEST_F(SoldierBookScreensTest, AllSoulsMergeOnceThePlayerHasSeenWhatComesOfIt) {

@@ -21,6 +21,11 @@ class GBhunbagLogic : public GBhunbagBase {
         return isForHole() && arg.hole < std::ssize(souls) ? std::max(0, souls[arg.hole]) : 0;
     }
 
+    bool isInOtherHole(int other) const {  // a soul of its kind, of which a book takes one
+        const bool isSameKind = other / 10 == soul() / 10;
+        return !isSameKind && books.isSameTypeSoulInHero(other);
+    }
+
     void setView() override {
         on({g_signal_RESET_BOOK_INFO, GC_BAG_UPDATE, GC_ITEM_UPDATE, GC_REMOVE_ITEM}, [this] { updateView(); });
     }
@@ -45,6 +50,7 @@ class GBhunbagLogic : public GBhunbagBase {
         for (int each = 1; each <= 4; ++each) books.setCountrySoul(each, each == wanted);  // none of them: all are shown
         std::vector<BagItem> souls;
         for (const auto& held : l_profile->bag->getGbSoulList()) books.setSoulListForCountry(souls, held);
+        if (isForHole()) std::erase_if(souls, [this](const BagItem& held) { return isInOtherHole(held.templateId); });
         const auto level = [](const BagItem& held) { return Profile_GbBook::getSoulLevel(held.templateId); };
         CommonUtil::tableSortDesc(souls, &BagItem::quality, level, &BagItem::templateId);
         view->Node_none->setVisible(souls.empty());
