@@ -114,6 +114,17 @@ TEST_F(CwarTest, ACityShowsTheNewestOfWhatIsTold) {
     EXPECT_TRUE(sent(CG_ADD_CITY_DEFPOINT{5, 2}));
 }
 
+TEST_F(CwarTest, TheMapTellsWhenPeaceComesUntilItIsThere) {
+    enter();
+    const auto* end = opened<CwarMainView>()->Text_end;
+    EXPECT_FALSE(end->isShown());
+    receive(GCWorldActCountdownMessage{now + 60});
+    EXPECT_TRUE(end->isShown());
+    sleep(60);
+    advance(1.1f);
+    EXPECT_FALSE(end->isShown());
+}
+
 TEST_F(CwarTest, ABoatGoesOutAgainWhenItIsBack) {
     enter();
     receive(GCWorldQuestStatusMessage{.questStatus = 1});

@@ -72,7 +72,11 @@ class CwarMainViewLogic : public CwarMainViewBase {
         return state && state->country ? countryName(state->country) : l_lang->getText("CwarMainViewLogic2");
     }
     void showEnd() {
-        if (const auto& end = war.getCwarEndData()) TimeUtil::countdown(view->Text_end, end->finishTime, {}, TimeUtil::formatTimeInterval3);
+        const auto& end = war.getCwarEndData();
+        view->Text_end->getParent()->setVisible(end && !war.isCwarFinished());
+        if (end)
+            TimeUtil::countdown(
+                view->Text_end, end->finishTime, [this] { showEnd(); }, TimeUtil::formatTimeInterval3);
     }
 
     void onButton_pointsClick() override {
