@@ -126,6 +126,17 @@ TEST_F(CampaignWays, BoxesAreTakenAndStagesSwept) {
     take(cells<GL_Stage>(map).at(4)->Img_box, [&] { return campaign.getRaidBoxState(1, 105) == 1; });
 }
 
+TEST_F(CampaignWays, ASweepWhoseAnswerWasLostCounts) {
+    enter();
+    auto* stage = GameTest::open(GL_LevelInfo{1, 101});
+    practice.obey("cut GC_SWIPE_RESULT");
+    press(stage->Btn_sweep);
+    ASSERT_TRUE(comes([] { return !isInGame() && isOpen("Globalyesorno"); })) << practice.log();
+    tap(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(comes([&] { return isInGame() && stage->Text_left->getString() == "0"; })) << practice.log();
+    EXPECT_TRUE(stage->Btn_reset->isVisible());
+}
+
 TEST_F(CampaignWays, AnEliteChapterHasABoxAtItsEndAndAGuest) {
     enter();
     const auto& campaign = *l_profile->jingying;

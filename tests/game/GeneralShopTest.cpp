@@ -1,5 +1,6 @@
 #include "GeneralShopMain.ui.h"
 #include "GlobalTab.ui.h"
+#include "Globalyesorno.ui.h"
 #include "Globalyesornomark.ui.h"
 #include "PracticeTest.h"
 
@@ -29,6 +30,15 @@ TEST_F(GeneralShopWays, EachThingIsBoughtOnceAndOthersCome) {
     press(shop()->Button_refresh);
     agree();
     EXPECT_TRUE(comes([] { return first()->Button_buy->isShown(); })) << practice.log();
+}
+
+TEST_F(GeneralShopWays, AShopThatTheLostConnectionWasToTellComesLater) {
+    enter();
+    practice.obey("cut GC_SHOP_INFO");
+    GameTest::open(GeneralShopMain{2});
+    ASSERT_TRUE(comes([] { return !isInGame() && isOpen("Globalyesorno"); })) << practice.log();
+    tap(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(comes([] { return isInGame() && first(); })) << practice.log();
 }
 
 }  // namespace

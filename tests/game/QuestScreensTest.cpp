@@ -1,3 +1,4 @@
+#include "Globalyesorno.ui.h"
 #include "PracticeTest.h"
 #include "QuestMainView.ui.h"
 #include "QuestRow.ui.h"
@@ -20,6 +21,16 @@ TEST_F(QuestWays, ARewardBringsPointsAndTheNextMainQuest) {
     const size_t before = l_profile->dailyTask->getAchievementsList().size();
     press(cells<QuestRow>(quests->List_main).at(0)->Button_get);
     EXPECT_TRUE(comes([&] { return l_profile->dailyTask->getAchievementsList().size() > before; })) << practice.log();
+}
+
+TEST_F(QuestWays, ARewardThatCameWhileTheConnectionBrokeIsTaken) {
+    enter();
+    auto* quests = GameTest::open(QuestMainView{});
+    practice.obey("cut GC_QUEST_UPDATE");
+    press(cells<QuestRow>(quests->List_daily).at(0)->Button_get);
+    ASSERT_TRUE(comes([] { return !isInGame() && isOpen("Globalyesorno"); })) << practice.log();
+    tap(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(comes([&] { return isInGame() && quests->Text_points->getString() == "10"; })) << practice.log();
 }
 
 }  // namespace
