@@ -33,6 +33,17 @@ TEST_F(CampaignScreens, ANewLevelIsToldAfterTheSweep) {
     EXPECT_TRUE(isOpen("PlayerLevelUp"));
 }
 
+TEST_F(CampaignScreens, AChapterAlsoEndsWhenTheServerTellsItAfterTheFight) {
+    constexpr int normal = 1, open = 1, passed = 2;
+    receive(GCRaidDataMessage{normal, {{.id = 1, .raids = {{.id = 110, .status = open}}}}});
+    GameTest::open(GL_WorldMap{1});
+    receive(GCChapterInfoMessage{normal, {.id = 2, .raids = {{.id = 201, .status = open}}}});
+    EXPECT_FALSE(isOpen("TalkMain"));
+    receive(GCRaidInfoMessage{normal, {.id = 110, .status = passed}});
+    EXPECT_TRUE(isOpen("TalkMain"));
+    EXPECT_EQ(opened<GL_WorldMap>()->Title->getString(), "Wet feet");
+}
+
 TEST_F(CampaignScreens, AWayLeadsAlsoToAStageThatIsStillClosed) {
     l_profile->shilian->goTo(505, "");
     EXPECT_EQ(opened<GL_WorldMap>()->Title->getString(), "Thorn and briar");
