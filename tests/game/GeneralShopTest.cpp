@@ -6,6 +6,15 @@
 
 namespace {
 
+struct GeneralShopScreens : GameTest {};
+
+TEST_F(GeneralShopScreens, AShopThatIsNotOpenYetSaysSo) {
+    auto* shop = open(GeneralShopMain{1});
+    press(cells<GlobalTab>(shop).at(1)->Button_1);
+    EXPECT_NE(floatingText(), "");
+    EXPECT_FALSE(cells<GlobalTab>(shop).at(0)->Button_1->isEnabled()) << "it is still the chosen one";
+}
+
 struct GeneralShopWays : PracticeTest {
     static GeneralShopMain::Control* shop() { return opened<GeneralShopMain>(); }
     static GeneralShopCell::Control* first() {
