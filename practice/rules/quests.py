@@ -22,10 +22,10 @@ class Quests(Part):
     """What was done, by the place where it was done, the quests that have been rewarded, and how often the city's was changed."""
 
     def new(self, role):
-        return {"today": {**DONE_ALREADY}, "ever": {BATTLES: 10}, "rewarded": [], "changed": 0}
+        return {"today": done_already(role), "ever": {} if role.world.newcomers else {BATTLES: 10}, "rewarded": [], "changed": 0}
 
     def begin_day(self, role, now):
-        now["today"] = {**DONE_ALREADY}
+        now["today"] = done_already(role)
         now["rewarded"] = [quest for quest in now["rewarded"] if tables.Quest_QuestTemplateVO[quest].type == MAIN]
 
     def tell(self, role, now):
@@ -47,6 +47,10 @@ class Quests(Part):
                     role.tell(event, quest=describe(now, row))
                     if row.type == MERIT:
                         tell_listed(role, now)
+
+
+def done_already(role):
+    return {} if role.world.newcomers else {**DONE_ALREADY}
 
 
 def tell_listed(role, quests):
