@@ -18,6 +18,10 @@ watchers = []   # what else hears of things done: rule(role, place, times)
 thankful = []   # and of quests that were rewarded: rule(role, row)
 
 
+def done_already(role):
+    return {} if role.world.newcomers else {**DONE_ALREADY}
+
+
 class Quests(Part):
     """What was done, by the place where it was done, the quests that have been rewarded, and how often the city's was changed."""
 

@@ -27,10 +27,10 @@ class NextStepLogic : public NextStepBase {
         isHome = true;
     }
 
-    // A reward that waits, something new, else the next fight.
+    // A reward that waits, something new, else the next fight. What is for sale can wait.
     void choose() {
         notice();
-        if (const House* news = find([](const House& each) { return each.hasNews(); }))
+        if (const House* news = find([](const House& each) { return each.place != HousePlace::market && each.hasNews(); }))
             return show(news, l_lang->getText(*news->news ? news->news : "NextStepLogic3"), l_lang->getText(news->name));
         if (const House* opened = find([this](const House& each) { return !known.contains(each.function); }))
             return show(opened, l_lang->getText("NextStepLogic0", {l_lang->getText(opened->name)}), l_lang->getText("NextStepLogic1"));
