@@ -1,3 +1,5 @@
+#include "CwarMainView.ui.h"
+#include "Globalyesorno.ui.h"
 #include "CwarCity.ui.h"
 #include "CwarMainView.ui.h"
 #include "CwarQuestMain.ui.h"
@@ -136,6 +138,14 @@ TEST_F(CwarTest, ABoatGoesOutAgainWhenItIsBack) {
     sleep(60);
     advance(1.1f);
     EXPECT_TRUE(quest->Boat_[0]->Button_go->isEnabled());
+}
+
+TEST_F(CwarTest, WhoHasFallenIsHealedForGold) {
+    enter();
+    receive(GCCharacterWorldInfoMessage{.cityId = 5, .country = 2, .curHp = 0});
+    press(opened<CwarMainView>()->Button_revive);
+    press(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(sent(CG_WORLD_REVIVE{2}));
 }
 
 TEST_F(CwarTest, ActionPointsComeBackOneTimeAfterAnother) {

@@ -51,12 +51,12 @@ class A_buildShopCellLogic : public A_buildShopCellBase {
     void updateView() override {
         const bool isOpen = arg.place <= city().getGridShopCount().now;
         view->Node_lock->setVisible(!isOpen);
-        view->Node_item->setVisible(isOpen && slot().goodsId);
+        const Items goods = isOpen ? Items(shop_WorldWarShopItemTemplateVO.getShopItem(slot().goodsId)) : Items();
+        view->Node_item->setVisible(!goods.empty());
         view->Text_33->setString(l_lang->getText("A_buildShopCellLogic0", {city().curShopGridNeedOpenLevel(arg.place)}));
-        if (isOpen && slot().goodsId) showGoods();
+        if (!goods.empty()) showGoods(goods[0]);
     }
-    void showGoods() {
-        const Item goods = Items(shop_WorldWarShopItemTemplateVO.getShopItem(slot().goodsId)).at(0);
+    void showGoods(const Item& goods) {
         const bool isBought = slot().itemState != onSale;
         view->PanelItem->update(goods);
         showName(goods.type, goods.id);

@@ -8,7 +8,6 @@
 #include "profile/Profile_Cwar.h"
 
 class CwarCityLogic : public CwarCityBase {
-    enum { silver = 1, gold };  // what strengthens a city
     Profile_Cwar& war = *l_profile->cwar;
 
     bool isHere() const { return arg.city == war.getCharacterNowCity(); }
@@ -67,12 +66,12 @@ class CwarCityLogic : public CwarCityBase {
         rest(view->Button_attack, GC_BATTLE_VS_INFO);
     }
     void onButton_silverClick() override {
-        war.addDef({arg.city, silver});
+        war.addDef({arg.city, CWarFunc::silver});
         askForDetail(arg.city);
     }
     void onButton_goldClick() override {
         CWarFunc::spendGold([city = arg.city] {
-            l_profile->cwar->addDef({city, gold});
+            l_profile->cwar->addDef({city, CWarFunc::gold});
             askForDetail(city);
         });
     }

@@ -83,7 +83,7 @@ class CwarMainViewLogic : public CwarMainViewBase {
         CWarFunc::spendGold([] { l_profile->cwar->addActPoint(); });
     }
     void onButton_reviveClick() override {
-        CWarFunc::spendGold([] { l_profile->cwar->revive({}); });
+        CWarFunc::spendGold([] { l_profile->cwar->revive({CWarFunc::gold}); });
     }
     void onButton_questClick() override { open(CwarQuestMain{}); }
     void onButton_kingClick() override { send(CG_WORLD_KING_BONUS{}); }
