@@ -76,7 +76,7 @@ class FriendRowLogic : public FriendRowBase {
     void onButton_takeClick() override { send(CG_DRAW_ENERGY_DAN{arg.player.charId}); }
     void onButton_giveClick() override {
         send(CG_SEND_ENERGY_DAN{arg.player.charId});
-        view->Button_give->setEnabled(false);
+        rest(view->Button_give, GC_FRIEND_INFO_UPDATE);
     }
 };
 LOGIC(FriendRow)
