@@ -2,6 +2,7 @@
 #include "GlobalTab.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Globalyesornomark.ui.h"
+#include "GoodsCard.ui.h"
 #include "PracticeTest.h"
 
 namespace {
@@ -17,8 +18,8 @@ TEST_F(GeneralShopScreens, AShopThatIsNotOpenYetSaysSo) {
 
 struct GeneralShopWays : PracticeTest {
     static GeneralShopMain::Control* shop() { return opened<GeneralShopMain>(); }
-    static GeneralShopCell::Control* first() {
-        const auto goods = cells<GeneralShopCell>(shop());
+    static GoodsCard::Control* first() {
+        const auto goods = cells<GoodsCard>(shop());
         return goods.empty() ? nullptr : goods[0];
     }
     static void agree() {

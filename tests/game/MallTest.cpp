@@ -1,5 +1,6 @@
 #include "AllianceBonus.ui.h"
 #include "Globalyesornomark.ui.h"
+#include "GoodsCard.ui.h"
 #include "PracticeTest.h"
 #include "Shopmain.ui.h"
 
@@ -10,11 +11,11 @@ struct MallWays : PracticeTest {};
 TEST_F(MallWays, WhatIsBoughtCountsForTheDay) {
     enter();
     auto* mall = GameTest::open(Shopmain{});
-    const auto bread = [&] { return cells<MallCell>(mall).at(0); };
-    ASSERT_EQ(bread()->Text_left->getString(), "Left: 12");
+    const auto bread = [&] { return cells<GoodsCard>(mall).at(0); };
+    ASSERT_EQ(bread()->Text_note->getString(), "Left: 12");
     press(bread()->Button_buy);
     if (auto* sure = opened<Globalyesornomark>()) press(sure->Button_yes);
-    EXPECT_TRUE(comes([&] { return bread()->Text_left->getString() == "Left: 11"; })) << practice.log();
+    EXPECT_TRUE(comes([&] { return bread()->Text_note->getString() == "Left: 11"; })) << practice.log();
 }
 
 TEST_F(MallWays, APresentOfTheGuildIsTakenOnce) {

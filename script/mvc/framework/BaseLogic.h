@@ -27,7 +27,7 @@ public:
     // Hooks, in the order in which they come. updateView() follows addSlot(): at once, or when a panel has grown.
     virtual void setView() {}                       // once: the widgets are there
     virtual void addCallBack() {}                   // once: for touches that the layout text doesn't know of
-    virtual void requestMsg() {}                    // once: ask the server for what the module needs
+    virtual void requestMsg() {}                    // ask the server for what the module needs: once, and after a lost connection
     virtual void addSlot() {}                       // the module has entered the scene
     virtual void removeSlot() {}                    // it has left; it may come again
     virtual void destoryModule() {}                 // it closes

@@ -4,7 +4,6 @@
 #include "brimvale/FiveProperties/model/FivePropertiesFunc.h"
 #include "brimvale/friend/model/Ranked.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_BaguaZhen.h"
 
 // What the rank earns in the second ranking, and the title that it brings in the third.
@@ -28,7 +27,6 @@ class FivePropertiesRankViewLogic : public FivePropertiesRankViewBase {
         on(GC_WXBG_RANK, [this](auto& list) {
             if (list.rankType == ranking) dataBack(list);  // other screens ask for theirs
         });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });
     }
     void requestMsg() override { send(CG_WXBG_RANK{static_cast<int8_t>(ranking)}); }
     void updateView() override {

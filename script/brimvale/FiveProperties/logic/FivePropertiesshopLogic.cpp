@@ -11,13 +11,12 @@
 #include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/shop/model/ShopFunc.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_BaguaZhen.h"
 
 class FivePropertiesshopLogic : public FivePropertiesshopBase {
     void setView() override {
         on({g_signal_bagauzhen_shopdata_back, g_signal_five_properties_databack}, [this] { updateView(); });
-        on({GC_WXGB_BUYGOOD_RESPOND, g_signal_GC_LOGIN_NOTIC_FINISHED}, [this] { requestMsg(); });
+        on(GC_WXGB_BUYGOOD_RESPOND, [this] { requestMsg(); });
     }
     void requestMsg() override { send(CG_WXBG_BUYGOOD_OPEN{}); }
 

@@ -12,7 +12,6 @@
 #include "brimvale/Rich/model/CardTable.h"
 #include "brimvale/enum/kConstantsNumberType.h"
 #include "brimvale/global/model/Payment.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Bagua.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
@@ -41,7 +40,6 @@ class BaguaMainLogic : public BaguaMainBase {
             if (ranks.funcType == game) open(ZhuanpanRankView{game});
         });
         on(g_signal_Daily_Data_Info, [this] { setCost(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });
         for (int place = 0; place < CardTable::size; ++place) {
             view->Card_[place]->setPosition(home(place));
             view->Card_[place]->update({place + 1, [this](int card) { turnCard(card); }});

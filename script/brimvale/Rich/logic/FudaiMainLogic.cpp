@@ -8,7 +8,6 @@
 #include "VipMainView.ui.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/global/model/Payment.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Fuguoqiangbing.h"
 
@@ -34,7 +33,6 @@ class FudaiMainLogic : public FudaiMainBase {
             l_profile->fuguoqiangbing->setFudaiBuyItem(bags.buyItems);
             updateView();
         });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });
     }
     void requestMsg() override { send(CG_OPEN_RICH_PANEL{kFuGuoQiangBingType::LUCKY_BAGS}); }
     void updateView() override {

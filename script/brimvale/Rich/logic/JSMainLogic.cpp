@@ -12,7 +12,6 @@
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/Rich/model/BoardGame.h"
 #include "brimvale/global/model/Payment.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Fuguoqiangbing.h"
 #include "profile/Profile_Role.h"
 
@@ -46,7 +45,6 @@ class JSMainLogic : public JSMainBase {
         on(GC_RICH_RANK_PANEL, [](auto& ranks) {
             if (ranks.funcType == game) open(ZhuanpanRankView{game});
         });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });
         dot(view->Image_chengjiujiangli, [] { return l_profile->fuguoqiangbing->isJsNeedBonus(); });
     }
     void updateView() override { announce(); }

@@ -16,7 +16,6 @@
 #include "brimvale/Rich/model/DiceBoard.h"
 #include "brimvale/global/model/Payment.h"
 #include "engine/platform/Log.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Fuguoqiangbing.h"
 #include "profile/Profile_Role.h"
 
@@ -51,7 +50,6 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
         on(GC_RICH_RANK_PANEL, [](auto& ranks) {
             if (ranks.funcType == game) open(ZhuanpanRankView{game});
         });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });
         dot(view->Button_reward, [] { return l_profile->fuguoqiangbing->isMNLMNeedRound(); });
     }
     void requestMsg() override {

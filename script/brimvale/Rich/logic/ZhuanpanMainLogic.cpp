@@ -17,7 +17,6 @@
 #include "brimvale/Rich/model/ZhuanpanLocalData.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Payment.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Fuguoqiangbing.h"
 
@@ -41,7 +40,6 @@ class WheelStandLogic : public WheelStandBase {
         on(GC_RICH_RANK_PANEL, [this](auto& ranks) {
             if (ranks.funcType == game().game) open(ZhuanpanRankView{game().game});
         });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });
     }
     void requestMsg() override { send(CG_OPEN_RICH_PANEL{game().game}); }
     void destoryModule() override {

@@ -5,7 +5,6 @@
 #include "TQT_main.ui.h"
 #include "base/util/CommonUtil.h"
 #include "brimvale/enum/kActType.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_TQT.h"
 
 static constexpr const auto& boxes = stage_TongQueBuildBoxTemplateVO;
@@ -26,7 +25,6 @@ class TQT_mainLogic : public TQT_mainBase {
         on(GC_TONGQUE_PANEL, [this] { showPanel(); });
         on(g_signal_actList_Back, [this] { showEvent(); });
         on(g_signal_UPDATE_RED_POINT, [this] { showEvent(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });
     }
     void requestMsg() override {
         send(CG_OPEN_TONGQUE_PANEL{});

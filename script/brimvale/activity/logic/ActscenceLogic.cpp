@@ -6,7 +6,6 @@
 #include "base/util/StringUtil.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/global/model/GlobalFunc.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Activity.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Role.h"
@@ -23,7 +22,6 @@ class ActscenceLogic : public ActscenceBase {
             updateUI();
             celebrate();
         });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });  // what the lost connection was to bring
     }
     void requestMsg() override { Profile_Activity::requestMammonInfo(); }
     void updateView() override { updateUI(); }

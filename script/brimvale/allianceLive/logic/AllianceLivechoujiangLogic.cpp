@@ -6,7 +6,6 @@
 #include "engine/platform/Log.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/guildActivity.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Role.h"
 
 class AllianceLivechoujiangLogic : public AllianceLivechoujiangBase {
@@ -16,7 +15,6 @@ class AllianceLivechoujiangLogic : public AllianceLivechoujiangBase {
     void setView() override {
         on(GC_OPEN_GUILD_ACT_BONUS_PANEL, [this](auto& answer) { showPanel(answer); });
         on(g_signal_Property_change_number, [this] { showDraw(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });  // what the lost connection was to bring
         const auto& role = *l_profile->role;
         view->PlayerBust->update({role.getIcon(), role.getName(), ""});
     }

@@ -3,7 +3,6 @@
 #include "brimvale/allianceLive/model/AllianceLiveModel.h"
 #include "brimvale/enum/kShopType.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_CommonShop.h"
 #include "profile/Profile_Role.h"
 
@@ -13,7 +12,6 @@ class AllianceLiveshangdianLogic : public AllianceLiveshangdianBase {
 
     void setView() override {
         on({GC_BATTLE_SHOP_INFO, GC_BATTLE_SHOP_UPDATE, g_signal_Property_change_number}, [this] { refreshView(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });  // what the lost connection was to bring
     }
     void requestMsg() override { Profile_CommonShop::requestShopData(shop); }
     void updateView() override { refreshView(); }

@@ -11,7 +11,6 @@
 #include "brimvale/global/model/DropBox.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/guildRaid.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_GuildRaid.h"
 
@@ -24,7 +23,6 @@ class AR_LevelRewardLogic : public AR_LevelRewardBase {
 
     void setView() override {
         on(GC_OPEN_FINISH_CHAPTER_PANEL, [this](auto& panel) { refreshView(panel.bonusReceiveTypes); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });  // what the lost connection was to bring
     }
     void requestMsg() override { send(CG_OPEN_FINISH_CHAPTER_PANEL{}); }
 

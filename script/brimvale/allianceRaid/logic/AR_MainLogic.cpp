@@ -8,7 +8,6 @@
 #include "brimvale/allianceRaid/model/RaidHelp.h"
 #include "brimvale/allianceRaid/model/RaidHours.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_GuildRaid.h"
 
 static constexpr int onePage = 6;
@@ -22,7 +21,6 @@ class AR_MainLogic : public AR_MainBase {
         dot(view->Btn_Reward, [this] { return raid.isCanGetChapterBonus(); });
         showWhile(view->Node_foot->Node_challenges->Button_buycishu, RaidHours::isOpen);
         view->PageView_1->onTurned([this] { refreshBtns(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });  // what the lost connection was to bring
     }
     void requestMsg() override { raid.doOpenGuidRaid(); }
     void updateView() override {

@@ -5,7 +5,6 @@
 #include "LevelRights.ui.h"
 #include "Stars.ui.h"
 #include "mvc/instance/command/Command.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_Role.h"
 
@@ -20,7 +19,6 @@ class AllianceCampLvUpLogic : public AllianceCampLvUpBase {
         on(g_signal_OPEN_SKILL_TREE, [] {
             if (!l_command->isOpen({"AllianceCampSkillMain"})) open("AllianceCampSkillMain");
         });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });  // what the lost connection was to bring
         dot(view->Button_skill, [] { return camps().isSkillWarn(); });
     }
     void requestMsg() override {

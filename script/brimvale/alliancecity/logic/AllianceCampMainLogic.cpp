@@ -4,7 +4,6 @@
 #include "engine/scene/Director.h"
 #include "mvc/instance/command/Command.h"
 #include "network/guild.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_AllianceCityExt.h"
@@ -21,7 +20,6 @@ class AllianceCampMainLogic : public AllianceCampMainBase {
             if (!hasCamp()) leave();
         });
         on(g_signal_guildDetailInfo, [this] { updateView(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });  // what the lost connection was to bring
         showWhile(view->Button_MyCamp, hasCamp);
         view->PageView_1->onTurned([this] { showPageNumber(); });
     }

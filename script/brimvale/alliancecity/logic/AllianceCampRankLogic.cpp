@@ -4,7 +4,6 @@
 #include "brimvale/friend/model/Ranked.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/rankHall.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_AllianceCity.h"
 
 class AllianceCampRankLogic : public AllianceCampRankBase {
@@ -17,7 +16,6 @@ class AllianceCampRankLogic : public AllianceCampRankBase {
             best = list.generalRankPlayerInfo;
             updateView();
         });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });  // what the lost connection was to bring
         on({g_signal_OPEN_CAMP_PANEL, g_signal_FRESH_GUILD_CAMP}, [this] { showOwn(); });
     }
     void requestMsg() override {

@@ -10,7 +10,6 @@
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Jump.h"
 #include "profile/Profile_AllianceCity.h"
 
@@ -22,7 +21,7 @@ class AllianceMeritMainLogic : public AllianceMeritMainBase {
     static Profile_AllianceCity& camps() { return *l_profile->allianceCity; }
 
     void setView() override {
-        on({g_signal_FRESH_GUILD_MERIT, g_signal_GC_LOGIN_NOTIC_FINISHED}, [this] { requestMsg(); });
+        on(g_signal_FRESH_GUILD_MERIT, [this] { requestMsg(); });
         on({g_signal_FRESH_GUILD_MERIT, g_signal_FRESH_GUILD_BACK_QUEST}, [this] { updateView(); });
     }
     void requestMsg() override { camps().askBackQest(); }

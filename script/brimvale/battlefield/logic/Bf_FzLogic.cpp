@@ -3,7 +3,6 @@
 #include "Battlefield.tables.h"
 #include "Bf_Fz.ui.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile.h"
 #include "profile/Profile_BattleField.h"
 
@@ -13,7 +12,6 @@ class Bf_FzLogic : public Bf_FzBase {
     bool isOfSkills() const { return ownName == "Bf_Fz2"; }
     void setView() override {
         on({g_signal_develop_databack, g_signal_skll_data_back, g_signal_map_resourece_back}, [this] { updateView(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });  // what the lost connection was to bring
     }
     void requestMsg() override {
         if (isOfSkills()) return send(CG_GET_SKILLS_LIST{});

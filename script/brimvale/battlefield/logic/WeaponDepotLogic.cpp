@@ -4,14 +4,12 @@
 #include "base/util/AttributeText.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile.h"
 #include "profile/Profile_BattleField.h"
 
 class WeaponDepotLogic : public WeaponDepotBase {
     void setView() override {
         on(g_signal_weapon_data_back, [this] { updateView(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { requestMsg(); });  // what the lost connection was to bring
     }
     void requestMsg() override { send(CG_WEAPON_DEPOT_OPEN{}); }
     void updateView() override {

@@ -1,11 +1,11 @@
 #include "GeneralShopMain.ui.h"
 #include "GlobalTab.ui.h"
+#include "GoodsCard.ui.h"
 #include "IcoCapita.ui.h"
 #include "Price.ui.h"
 #include "Shop.tables.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/enum/kGameFuncType.h"
-#include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/item.h"
@@ -47,11 +47,25 @@ class GeneralShopMainLogic : public GeneralShopMainBase {
         view->Node_silver->setVisible(arg.shopType == general);
         view->Node_awake->setVisible(arg.shopType == awake);
         view->Node_seals->setVisible(arg.shopType == camp);
-        asynLoadListView(view->List_goods, goods(), [shop = arg.shopType](auto& slot) { return create(GeneralShopCell{shop, slot}); },
-                         {.columns = 4});
+        asynLoadListView(view->List_goods, goods(), [shop = arg.shopType](auto& slot) { return create(card(shop, slot)); }, {.columns = 4});
         view->Text_left->setString(l_lang->getText("GeneralShopMainLogic0", {changes().curCount}));
         view->Node_price->update({changePrice()});
         TimeUtil::countdown(view->Text_time, l_profile->shop->generalShopRefreshTimeNext, [this] { openShop(); }, TimeUtil::formatTimeInterval3);
+    }
+
+    static GoodsCard card(int shop, const ShopSlot& slot) {
+        return shop == general ? card(shop_HeroShopItemTemplateVO, shop, slot) : card(shop_WorldWarShopItemTemplateVO, shop, slot);
+    }
+    template <class Table>
+    static GoodsCard card(const Table& table, int shop, const ShopSlot& slot) {
+        constexpr int onSale = 1;
+        const double tenths = table.getDiscount(slot.goodsId);
+        const double price = table.getCostCurrencysValue(slot.goodsId, 0) * (tenths > 0 ? tenths : 10) / 10;
+        return {.goods = table.getShopItem(slot.goodsId),
+                .price = {TagEnum::CURRENCY, table.getCostCurrencysKey(slot.goodsId, 0), price},
+                .isSold = slot.itemState != onSale,
+                .canBuy = true,
+                .buy = [shop, place = slot.itemIndex] { send(CG_BUY_SHOP_ITEM{shop, place}); }};
     }
 
     static const DailyDataEntry& changes() { return l_profile->character->getDailyDataInfoByType(DailyCounter::SHOP_REFRESH); }
@@ -66,35 +80,3 @@ class GeneralShopMainLogic : public GeneralShopMainBase {
     }
 };
 LOGIC(GeneralShopMain)
-
-class GeneralShopCellLogic : public GeneralShopCellBase {
-    static constexpr int onSale = 1;
-    struct Offer {
-        Items goods, price;
-    };
-    Offer offer() const {
-        return arg.shopType == general ? offerOf(shop_HeroShopItemTemplateVO) : offerOf(shop_WorldWarShopItemTemplateVO);
-    }
-    template <class Table>
-    Offer offerOf(const Table& table) const {
-        const double tenths = table.getDiscount(arg.slot.goodsId);
-        const double price = table.getCostCurrencysValue(arg.slot.goodsId, 0) * (tenths > 0 ? tenths : 10) / 10;
-        return {table.getShopItem(arg.slot.goodsId), {TagEnum::CURRENCY, table.getCostCurrencysKey(arg.slot.goodsId, 0), price}};
-    }
-
-    void updateView() override {
-        const auto [goods, price] = offer();
-        if (goods.empty()) return;
-        GlobalFunc::showName(view->Text_name, goods[0].type, goods[0].id);
-        view->Item_goods->update(goods[0]);
-        view->Node_price->update({price});
-        const bool isBought = arg.slot.itemState != onSale;
-        view->Node_price->setVisible(!isBought);
-        view->Button_buy->setVisible(!isBought);
-        view->Text_sold->setVisible(isBought);
-    }
-    void onButton_buyClick() override {
-        pay(offer().price, [shop = arg.shopType, place = arg.slot.itemIndex] { send(CG_BUY_SHOP_ITEM{shop, place}); });
-    }
-};
-LOGIC(GeneralShopCell)

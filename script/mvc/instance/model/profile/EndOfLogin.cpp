@@ -72,10 +72,15 @@ static SdkManager::RoleData makeRoleData() {
             .goldLeft = role.getGold()};
 }
 
-// What open screens had asked for may be lost with the connection before.
+// What open screens had asked for may be lost with the connection before. So may what their pages had.
+static void askAgain(ui::Node* node) {
+    if (auto* module = dynamic_cast<BaseControl*>(node)) module->requestMsg();
+    const auto present = node->getChildren();
+    for (const auto& child : present) askAgain(child.get());
+}
 static void askAgain() {
     for (const std::string& module : l_command->getAllModule())
-        if (auto* screen = l_command->getModuleByName(module)) screen->requestMsg();
+        if (auto* screen = l_command->getModuleByName(module)) askAgain(screen);
 }
 
 void EndOfLogin::onLoginFinished() {
