@@ -210,7 +210,7 @@ static void fillRecords(const Field& field, void* at, const Value& value) {
 static void fillField(const Field& field, void* at, const Value& value) {
     if (field.record) return fillRecords(field, at, value);
     if (field.holder == Holder::Required) {
-        *static_cast<RequestNumber*>(at) = value.toInt();
+        *static_cast<RequestNumber*>(at) = std::optional<int64_t>(value.toInt());
         return;
     }
     withType(field.wire, [&]<class T>(std::type_identity<T>) {

@@ -27,10 +27,10 @@ struct Event {
 
 // A number in a request. It has to be set, or the request isn't sent.
 struct RequestNumber : std::optional<int64_t> {
-    using optional::optional;
+    RequestNumber() = default;
     RequestNumber(std::optional<int64_t> n) : optional(n) {}
-    template <class Enum>
-    requires std::is_enum_v<std::remove_reference_t<Enum>> RequestNumber(Enum&& e) : optional(static_cast<int64_t>(e)) {}
+    template <class Number>
+    requires(std::is_arithmetic_v<Number> || std::is_enum_v<Number>) RequestNumber(Number n) : optional(static_cast<int64_t>(n)) {}
 };
 
 struct RequestMarks {

@@ -71,6 +71,12 @@ void ModuleControl::update(const Argument& argument) {
     logic->beginFilling(argu);
 }
 
+void ModuleControl::askAgain() {
+    if (closing) return;
+    logic->requestMsg();
+    if (isTransitionFinished) logic->beginFilling(argu);  // a panel that still grows is filled when it has grown
+}
+
 void ModuleControl::show(const Argument& argument) {
     setVisible(true);
     logic->show(argument);

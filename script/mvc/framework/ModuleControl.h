@@ -22,6 +22,9 @@ public:
     // Shows this argument from now on, also when the module comes back into the scene.
     void update(const Argument& argument = {});
 
+    // After a lost connection: asks the server for all that is shown, and shows it anew.
+    void askAgain();
+
     // What the layout text says with "is": the same calls for all modules that a host treats alike. Null for others.
     template <class Calls>
     Calls* calls() {

@@ -19,7 +19,6 @@ class Mat_LVMainLogic : public Mat_LVMainBase {
     void setView() override {
         on(g_signal_leitai_data_back, [this](auto& record) { dataBack(record); });
         on(g_signal_panel_data_back, [this] { updateCdTime(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { updateView(); });
     }
     void updateView() override {
         view->Title->setString(match_StageInfoTemplateVO.getStageName(arg.id));

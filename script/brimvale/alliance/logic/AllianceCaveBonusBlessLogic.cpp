@@ -15,7 +15,6 @@ class AllianceCaveBonusBlessLogic : public AllianceCaveBonusBlessBase {
 
     void setView() override {
         on({GC_GUILD_CAVE_VIEW_PRAY, GC_GUILD_CAVE_SELF_INFO, GC_GUILD_CAVE_STATUS}, [this] { initUi(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { updateView(); });  // what the lost connection was to bring
     }
 
     int prayTimes() const { return cave.getPrayers(arg.day) ? cave.getPrayers(arg.day)->prayTimes : 0; }

@@ -10,7 +10,6 @@
 class AllianceCaveBonusBoxLogic : public AllianceCaveBonusBoxBase {
     void setView() override {
         on(GC_GUILD_CAVE_VIEW_CHOOSE_BONUS, [this](auto& offer) { dataBack(offer); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { updateView(); });  // what the lost connection was to bring
     }
     void updateView() override {
         view->Title->setString(l_lang->getText("AllianceCaveBonusBoxLogic0", {arg.id}));

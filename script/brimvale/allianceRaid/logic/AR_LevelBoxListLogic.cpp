@@ -35,7 +35,6 @@ class AR_LevelBoxListLogic : public AR_LevelBoxListBase {
 
     void setView() override {
         on(GC_OPEN_TEAM_BOX_PANEL, [this](auto& panel) { showBoxes(panel); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { updateView(); });  // what the lost connection was to bring
     }
     void updateView() override { send(CG_OPEN_TEAM_BOX_PANEL{arg.lv}); }
 

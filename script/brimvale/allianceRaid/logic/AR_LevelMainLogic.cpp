@@ -25,7 +25,6 @@ class AR_LevelMainLogic : public AR_LevelMainBase {
         view->addChild(new PeerlessBgView("1001"), -1);
         for (auto* stage : view->ProjectNode_guanqia) stage->setVisible(false);
         on(GC_OPEN_CHAPTER_PANEL, [this](auto& chapter) { refreshView(chapter); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { updateView(); });  // what the lost connection was to bring
     }
 
     void requestMsg() override {

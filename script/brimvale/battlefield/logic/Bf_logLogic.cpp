@@ -18,7 +18,6 @@ class Bf_logLogic : public Bf_logBase {
     void setView() override {
         on(GC_BATTLE_LOG_INFO, [this] { showAttacks(); });
         on(GC_NEW_BATTLE_LOGS, [this] { updateView(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { updateView(); });  // what the lost connection was to bring
     }
     void updateView() override {
         view->Tabs->update({l_lang->getTexts("Bf_logLogic", 0, 1), [this](int chosen) { tab = chosen, showAttacks(); }, tab});

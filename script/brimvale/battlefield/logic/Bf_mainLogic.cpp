@@ -32,7 +32,6 @@ class Bf_mainLogic : public Bf_mainBase {
             look(field.getJumpPos());
         });
         on(g_signal_map_resourece_back, [this] { showResources(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { updateView(); });
         dot(view->Btn_log, [this] { return field.getNewRecordData(); });
         dot(view->Btn_holdings, [this] { return field.getTunTianWarn() || field.getZhengBingWarn() || field.getAllFaZhanWarn(); });
         dot(view->Btn_trials, [] { return l_profile->character->getBattleFieldYanWu().curCount > 0; });

@@ -12,7 +12,6 @@ class DbRivalsLogic : public DbRivalsBase {
             if (list.pieceId == arg.piece) showRivals(list.chars);
         });
         on(GC_BATTLE_VS_INFO, [this] { close(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { updateView(); });  // what the lost connection was to bring
     }
     void updateView() override { send(CG_ROB_TREASURE_LIST{arg.piece}); }
 

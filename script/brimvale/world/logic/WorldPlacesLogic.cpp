@@ -14,7 +14,6 @@ class WorldPlacesLogic : public WorldPlacesBase {
 
     void setView() override {
         on(g_signal_SET_ZHULU_CITY_INFO, [this] { showPlaces(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { updateView(); });  // what the lost connection was to bring
     }
     void updateView() override {
         world.setChooseCityId(arg.city);

@@ -81,7 +81,7 @@ std::vector<GameTable::Bonus> GameTable::bonuses(Key key, int column, int count)
     std::vector<Bonus> found;
     for (const int end = column + count * 3; column < end; column += 3) {
         const Bonus bonus{static_cast<int>(number(key, column)), static_cast<int>(number(key, column + 1)), number(key, column + 2)};
-        if (bonus.type != 0 && bonus.id != 0) found.push_back(bonus);
+        if (bonus.type != 0) found.push_back(bonus);
     }
     return found;
 }

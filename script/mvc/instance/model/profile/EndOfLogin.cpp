@@ -15,7 +15,7 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
-#include "mvc/framework/BaseControl.h"
+#include "mvc/framework/ModuleControl.h"
 #include "mvc/framework/init.h"
 #include "mvc/instance/command/Command.h"
 #include "network/Session.h"
@@ -74,7 +74,7 @@ static SdkManager::RoleData makeRoleData() {
 
 // What open screens had asked for may be lost with the connection before. So may what their pages had.
 static void askAgain(ui::Node* node) {
-    if (auto* module = dynamic_cast<BaseControl*>(node)) module->requestMsg();
+    if (auto* module = dynamic_cast<ModuleControl*>(node)) module->askAgain();
     const auto present = node->getChildren();
     for (const auto& child : present) askAgain(child.get());
 }
