@@ -63,6 +63,16 @@ TEST_F(GuildCouncilTest, MembersLookOnAndOfficersAct) {
     EXPECT_EQ(floatingText(), "Nobody asks to join at the moment.");
 }
 
+TEST_F(GuildCouncilTest, TheBarsOfRichGuildsAreFull) {
+    constexpr int rich = 30'000'000, beyondTheLast = 99;
+    auto* page = open(AllianceInfoMain{})->Page_info;
+    for (const int level : {6, beyondTheLast}) {
+        receive(GCGuildDetailPanelMessage{{.id = 9, .level = static_cast<int16_t>(level), .curExp = rich}, kGuildPrivilege::kMember});
+        EXPECT_EQ(page->ProjectNode_xinxilan->LoadingBar_3->getPercent(), 100) << level;
+        EXPECT_EQ(page->ProjectNode_xinxilan->Text_xuyaojingyan->isVisible(), level != beyondTheLast);
+    }
+}
+
 TEST_F(GuildCouncilTest, WhoLeavesIsAskedAgainWhenHeHasBecomeChairman) {
     tellGuild(kGuildPrivilege::kMember, 9);
     auto* card = open(AllianceInfoMain{})->Page_info->ProjectNode_xinxilan;

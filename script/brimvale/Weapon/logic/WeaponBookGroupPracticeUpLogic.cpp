@@ -1,5 +1,6 @@
 #include "WeaponBookGroupMainIN.ui.h"
 #include "base/effect/EffectManager.h"
+#include "brimvale/global/model/GlobalFunc.h"
 
 class WeaponBookGroupPracticeUpLogic : public WeaponBookGroupPracticeUpBase {
     int before = -1;  // the count that was shown last
@@ -19,7 +20,7 @@ class WeaponBookGroupPracticeUpLogic : public WeaponBookGroupPracticeUpBase {
             const auto& line = arg.once[place];
             view->Text_bingli[place]->setString(line.name);
             view->Text_binglijuti[place]->setString(write(line, arg.count) + " / " + write(line, arg.cost));
-            view->LoadingBar_[place]->setPercent(arg.cost > 0 ? 100.f * arg.count / arg.cost : 100);
+            GlobalFunc::setPart(view->LoadingBar_[place], arg.count, arg.cost);
             if (grows) playBarEffect(view->Image_179_[place]);
         }
     }

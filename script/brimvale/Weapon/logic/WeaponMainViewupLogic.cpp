@@ -9,6 +9,7 @@
 #include "WeaponPicture.ui.h"
 #include "Weaponaddlist.ui.h"
 #include "base/effect/EffectManager.h"
+#include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Items.h"
 #include "network/godWeapon.h"
 #include "profile/Profile_Role.h"
@@ -98,13 +99,10 @@ class WeaponMainViewupLogic : public WeaponMainViewupBase {
     }
 
     void showSums(int64_t then) {
-        const auto percent = [need = std::max<int64_t>(need(), 1)](int64_t part) {
-            return 100.f * static_cast<float>(part) / static_cast<float>(need);
-        };
         isFilled = then >= need();
         view->Text_54->setString(l_lang->getText("WeaponMainViewupLogic0", {then, need()}));
-        view->LoadingBar_1->setPercent(percent(have()));
-        view->LoadingBar_2->setPercent(percent(then));
+        GlobalFunc::setPart(view->LoadingBar_1, have(), need());
+        GlobalFunc::setPart(view->LoadingBar_2, then, need());
         view->Text_53->update({Items::silver(silver)});
         view->Button_up->setEnabled(std::ranges::any_of(picked, [](auto& fodder) { return !fodder.empty(); }));
     }

@@ -3,6 +3,7 @@
 #include "LevelRights.ui.h"
 #include "base/effect/EffectManager.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/GlobalFunc.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceCity.h"
 
@@ -17,8 +18,8 @@ class AllianceInfoCityLogic : public AllianceInfoCityBase {
         view->Text_CityName->setString(cities.getNameKey(level));
         view->Text_CityName->setTextColor(colorOf(level));
         view->Text_lv->setString(level);
-        view->Text_up->setString(formatText("%d / %d", {city().curCityExp, need}));
-        view->LoadingBar_1->setPercent(100 * city().curCityExp / static_cast<float>(need));
+        view->Text_up->setString(GlobalFunc::getPart(city().curCityExp, need));
+        GlobalFunc::setPart(view->LoadingBar_1, city().curCityExp, need);
         if (const double model = cities.getCityModel(level); model > 0)  // the guild is known
             view->Image_cityModel->loadTexture(formatText("image/raid/raidcity/%d.png", {model}));
         showFlag(static_cast<int>(cities.getFlag(level)));

@@ -60,7 +60,8 @@ class AllianceInfoCell2Logic : public AllianceInfoCell2Base {
         view->Text_dengjishu->setString(guild().level);
         view->Text_dangqianjingyan->setString(guild().curExp);
         view->Text_xuyaojingyan->setString(formatText("/ %d", {need}));
-        view->LoadingBar_3->setPercent(100 * guild().curExp / static_cast<float>(need));
+        view->Text_xuyaojingyan->setVisible(need > 0);
+        GlobalFunc::setPart(view->LoadingBar_3, guild().curExp, need);
         view->Text_gongxianshu->setString(l_profile->role->getGongHui());
         l_lang->setString(view->Button_jiesan, l_profile->alliance->isGuildLeader() ? "AllianceInfoCell2Logic0" : "AllianceInfoCell2Logic1");
         view->Button_shenhe->setVisible(isOfficer());

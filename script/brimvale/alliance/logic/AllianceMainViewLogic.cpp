@@ -72,7 +72,7 @@ class AllianceMainViewLogic : public AllianceMainViewBase {
     void showGuild() {
         if (!isKnown()) return;
         const GuildPanelInfo& now = guild();
-        const auto need = alliance_GuildLevelTemplateVO.getExp(now.level);  // 0: there is no further level
+        const auto need = alliance_GuildLevelTemplateVO.getExp(now.level);
         view->Image_lianmenglogo->loadTexture(GlobalFunc::getEmblem(now.icon));
         view->Text_lianmengming->setString(now.name);
         view->Text_lianmengdengjishu->setString(std::to_string(now.level));
@@ -80,7 +80,8 @@ class AllianceMainViewLogic : public AllianceMainViewBase {
         view->Text_chengyuanshangxian->setString(formatText("/ %d", {Profile_Alliance::getMaxGuildMemberByLevel(now.level)}));
         view->Text_dangqianjindu->setString(GlobalFunc::getBigNumberDec(now.curExp));
         view->Text_jindushangxian->setString("/ " + GlobalFunc::getBigNumberDec(static_cast<long long>(need)));
-        view->LoadingBar_jindutiao->setPercent(need > 0 ? 100.f * static_cast<float>(now.curExp) / static_cast<float>(need) : 100);
+        view->Text_jindushangxian->setVisible(need > 0);
+        GlobalFunc::setPart(view->LoadingBar_jindutiao, now.curExp, need);
         view->TextField_1->setString(now.innerNotice);
         view->Text_gongxianshuzhi->setString(std::to_string(l_profile->role->getGongHui()));
         showOffice();

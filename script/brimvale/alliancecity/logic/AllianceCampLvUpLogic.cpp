@@ -4,6 +4,7 @@
 #include "AllianceCity.tables.h"
 #include "LevelRights.ui.h"
 #include "Stars.ui.h"
+#include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_Role.h"
@@ -34,8 +35,8 @@ class AllianceCampLvUpLogic : public AllianceCampLvUpBase {
         camps().setCityTalk(camp.words == Profile_AllianceCity::noWords ? l_lang->getText("AllianceCampLvUpLogic1") : camp.words);
         view->TextField_1->setString(camps().getCityTalk());
         view->Node_campModel->update({row});
-        view->Text_campProgress->setString(l_lang->getText("AllianceCampLvUpLogic4", {camp.currMerit, need}));
-        view->LoadingBar_1->setPercent(need > 0 ? 100.f * static_cast<float>(camp.currMerit) / static_cast<float>(need) : 100);
+        view->Text_campProgress->setString(GlobalFunc::getPart(camp.currMerit, need));
+        GlobalFunc::setPart(view->LoadingBar_1, camp.currMerit, need);
         showBonus(camp.currBonusLevelTemplateId, camp.bonsuStatus);
         showRights(static_cast<int>(levels.getLevel(row)));
     }

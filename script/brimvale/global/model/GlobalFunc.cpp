@@ -6,6 +6,7 @@
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
 #include "engine/platform/Log.h"
+#include "engine/widget/LoadingBar.h"
 #include "network/shared.h"
 
 namespace GlobalFunc {
@@ -27,6 +28,13 @@ std::string getEmblem(int icon) {
 void markRow(ui::ImageView* row, bool isMarked) { row->loadTexture(isMarked ? "image/ui/common/row_on.png" : "image/ui/common/row.png"); }
 
 void markOwn(ui::ImageView* row, bool isOwn) { row->loadTexture(isOwn ? "image/ui/common/row_on.png" : "image/ui/common/none.png"); }
+
+void setPart(ui::LoadingBar* bar, double have, double need) { bar->setPercent(need > 0 ? static_cast<float>(100 * have / need) : 100); }
+
+std::string getPart(double have, double need) {
+    const auto write = [](double number) { return getBigNumberDec(static_cast<long long>(number)); };
+    return need > 0 ? write(have) + " / " + write(need) : write(have);
+}
 
 std::vector<BonusEntry> addUp(std::vector<BonusEntry> bonuses) {
     const auto same = [](const BonusEntry& a, const BonusEntry& b) { return a.bonusType == b.bonusType && a.bonusId == b.bonusId; };

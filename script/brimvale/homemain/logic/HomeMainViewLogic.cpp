@@ -42,7 +42,7 @@ class HomeMainViewLogic : public HomeMainViewBase {
         view->Item_head->update({.type = TagEnum::HERO, .id = role.getIcon(), .callback = openSettings, .quality = role.getQuality()});
         view->Text_name->setString(role.getName());
         view->Text_level->setString(l_lang->getText("HomeMainViewLogic1", {role.getLevel()}));
-        view->Bar_exp->setPercent(100.f * role.getCurExp() / std::max(1, role.getMaxExp()));
+        GlobalFunc::setPart(view->Bar_exp, role.getCurExp(), role.getMaxExp());
         view->Text_power->setString(GlobalFunc::getBigNumberDec(role.getBattlePower()));
     }
 

@@ -5,6 +5,7 @@
 #include "Vip.tables.h"
 #include "VipMainView.ui.h"
 #include "base/TagEnum.h"
+#include "brimvale/global/model/GlobalFunc.h"
 #include "network/payment.h"
 #include "profile/Profile_Recharge.h"
 #include "profile/Profile_Role.h"
@@ -26,8 +27,8 @@ class VipMainViewLogic : public VipMainViewBase {
         const int level = l_profile->role->getVip(), exp = l_profile->role->getCurRechargeGold();
         const int next = Profile_Recharge::getVipNextExp(level);
         view->Text_vip->setString(l_lang->getText("VipMainViewLogic0", {level}));
-        view->Bar_exp->setPercent(100.f * exp / std::max(1, next));
-        view->Text_exp->setString(next ? formatText("%d/%d", {exp, next}) : std::to_string(exp));
+        GlobalFunc::setPart(view->Bar_exp, exp, next);
+        view->Text_exp->setString(GlobalFunc::getPart(exp, next));
         const std::string rights = rightsOf(level + 1);
         view->Text_right->setString(l_lang->getText(rights.empty() ? "VipMainViewLogic2" : "VipMainViewLogic1", {rights}));
     }
