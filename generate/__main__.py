@@ -28,11 +28,12 @@ def main(arguments=None):
     options = parser.parse_args(arguments)
     output = Output(options.out)
     tables = Tables(find(options.folders, ".tables"))
-    if options.rows:
-        return tell(tables.mistakes or rows.write_database(tables, find([options.rows], ".rows"), output.folder / "config/config.txt"))
-
     reader = Reader()
     screens = reader.read(find(options.folders, ".ui"))
+    if options.rows:
+        return tell(tables.mistakes or rows.write_database(tables, find([options.rows], ".rows"), screens.modules.keys(),
+                                                           output.folder / "config/config.txt"))
+
     messages = Messages(find(options.folders, ".msg"))
     mistakes = [*reader.mistakes, *messages.mistakes, *tables.mistakes, *find_twins(screens, messages)]
     if options.check or mistakes:  # whoever must mend something hears of all of it

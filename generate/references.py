@@ -14,14 +14,14 @@ TABLES_OF_KINDS = dict(KINDS.values())
 # What table files call by a word of its own: int npcArmy -> army
 WORDS = {word: table for word, (_, table) in KINDS.items() if table} | {
     "army": "Npc_NpcPackageTemplateVO", "box": "Dropgroup_SingleDropBoxTemplateVO.boxId", "func": "Gamefunc_GameFuncTemplateVO",
-    "skill": "Skill_SkillTemplateVO", "passive": "Skill_PassiveSkillTemplateVO", "currency": "currency", "reward": "reward"}
+    "skill": "Skill_SkillTemplateVO", "passive": "Skill_PassiveSkillTemplateVO", "currency": "currency", "reward": "reward", "module": "module"}
 CURRENCIES = {*range(1, 10), *range(12, 39), 41}
 
 
-def check_references(tables, rows):
-    """What is wrong, with file and line. rows: {table: {key: Row}}"""
+def check_references(tables, rows, modules):
+    """What is wrong, with file and line. rows: {table: {key: Row}}, modules: the names of those that are built"""
     found = {}  # a line that fills many rows is told of once
-    known = Known(tables, rows)
+    known = Known(tables, rows, modules)
     for name, table in tables.all.items():
         for check in (check_targets, check_ranges, check_keys):
             for line, reason in check(table, rows.get(name, {}), known):
@@ -32,9 +32,9 @@ def check_references(tables, rows):
 class Known:
     """What can be pointed to: the keys of a table, or what stands in one of its columns (TABLE.COLUMN), as texts."""
 
-    def __init__(self, tables, rows):
+    def __init__(self, tables, rows, modules):
         self.tables, self.rows = tables, rows
-        self.values = {"currency": {str(number) for number in CURRENCIES}, "reward": set()}
+        self.values = {"currency": {str(number) for number in CURRENCIES}, "reward": set(), "module": modules}
 
     def __contains__(self, target):
         name, _, column = target.partition(".")
@@ -62,7 +62,9 @@ def check_targets(table, own, known):
         yield from ((place, f"there is no {one} to point to") for one in targets if one not in known)
         kind = kind_column(table, column) if target == "reward" else None
         for key, row in own.items():
-            value = str(row.get(column, 0))
+            value = str(row.get(column) or 0)
+            if targets == ["module"]:
+                value = value.partition(",")[0]  # what it is opened with stands behind it
             there = [TABLES_OF_KINDS.get(row.get(kind), "reward")] if kind else targets
             if value != "0" and there != [None] and not any(known.has(one, value) for one in there):
                 yield row.line_of(column), f"{column} of key {key} is {value}, which is no {' or '.join(there)}"

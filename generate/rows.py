@@ -13,15 +13,15 @@ from source import Line, Mistake, Mistakes, read_lines
 FUNCTIONS = {name: getattr(math, name) for name in ("floor", "ceil", "sqrt")} | {"round": round, "min": min, "max": max}
 
 
-def write_database(tables, paths, path):
-    """Returns what is wrong in the row files. Tables without one are there, and empty."""
+def write_database(tables, paths, modules, path):
+    """Returns what is wrong in the row files, which may name these modules. Tables without one are there, and empty."""
     rows, mistakes = {}, Mistakes()
     for file in paths:
         with mistakes.noted():
             if file.stem not in tables.all:
                 raise Mistake(file, 1, f"there is no table {file.stem}")
             rows[file.stem] = read_rows(tables.all[file.stem], file, mistakes)
-    mistakes = mistakes or [*check_references(tables, rows)]
+    mistakes = mistakes or [*check_references(tables, rows, modules)]
     if mistakes:
         return mistakes
     path.parent.mkdir(parents=True, exist_ok=True)

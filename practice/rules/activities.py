@@ -51,7 +51,11 @@ class Event:
         if self.count(now, number):
             return TAKEN
         have = self.progress(now, number)
-        return REACHED if all(have[key] >= needed(key, value) for key, value in self.targets[number].asks.items()) else UNFINISHED
+        return REACHED if all(have[key] >= self.needed(key, value) for key, value in self.targets[number].asks.items()) else UNFINISHED
+
+    def needed(self, key, value):
+        """Top-ups are named by what was bought."""
+        return tables.Charge_ChargeTemplateVO[value].diamondNum if key == TOP_UP else value
 
     def note(self, now, number):
         """What the client wants to know of a target besides."""
@@ -70,11 +74,6 @@ class Event:
 
 def midnight(day):
     return day * DAY - 8 * 3600
-
-
-def needed(key, value):
-    """Top-ups are named by what was bought."""
-    return tables.Charge_ChargeTemplateVO[value].diamondNum if key == TOP_UP else value
 
 
 def chosen(box, wishes):

@@ -7,7 +7,7 @@ from rules import battles
 from rules.heroes import power
 from rules.people import NAMES
 from rules.quests import ARENA as QUESTS
-from rules.quests import advance
+from rules.quests import OUTRANKED, advance, reach
 from rules.role import LEVEL, TITLE
 
 LAST = 2000  # where everybody begins
@@ -173,3 +173,4 @@ def climb(role, rank):
     role.add([Bonus(*passed[0][:2], int(sum(bonus.bonusCount for bonus in passed)))] if passed else [])
     role.arena["rank"] = rank
     role.arena["best"] = min(rank, role.arena["best"])
+    reach(role, OUTRANKED, LAST - role.arena["best"])

@@ -3,6 +3,7 @@ import random
 
 from game import CURRENCY, ITEM, Bonus, Goods, Part, Refusal, answer, tables, times
 from rules.heroes import train
+from rules.quests import TEACHING, advance
 from rules.role import LEVEL
 
 # The bag of each kind of item; all others are in the first
@@ -124,7 +125,8 @@ def use(role, ask, count=1):
         raise Refusal("You cannot use this now.")
     take_from(role.bags[ask.bagId], ask.index, count)
     if row.useEffectId == TRAINS:
-        return train(role, ask.heroUUID, row.useEffectParam0 * count)
+        train(role, ask.heroUUID, row.useEffectParam0 * count)
+        return advance(role, TEACHING, count)
     role.give(merge(bonus for _ in range(count) for bonus in effect(row, getattr(ask, "param", ""))))
 
 

@@ -254,7 +254,7 @@ def finish(role, won, treasury=WATCHTOWER):
     if won:
         role.troops["pay"] += most(role, PAY, treasury)
         role.troops["store"] += most(role, STORE, STOREHOUSE)
-        quests.advance(role, quests.BATTLEFIELDS)
+        quests.advance(role, quests.BATTLEFIELD)
     battles.tell_result(role, battles.Kind.kBattleFieldPVP, won)
 
 
@@ -311,6 +311,7 @@ def train(role, ask):
 def end_trial(role, kind, opponent, won):
     if won and kind == TRIAL:
         role.troops["beaten"].append(opponent)
+        quests.advance(role, quests.TRIALS)
     if won:
         find_piece(role)
     finish(role, won, TREASURY if kind == DRILL else WATCHTOWER)

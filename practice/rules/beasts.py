@@ -3,7 +3,7 @@ import json
 import random
 
 from game import CURRENCY, GOLD, ITEM, SILVER, Bonus, Part, Refusal, answer, tables
-from rules import counters
+from rules import counters, quests
 from rules.functions import NUMBERS
 
 FIRST, LEVEL, STARS = (501, 503, 504), 20, 2
@@ -80,6 +80,7 @@ def compose(role, ask):
         raise Refusal("No beast comes of that.")
     role.pay([Bonus(ITEM, ask.itemId, piece.composeNeedCount)])
     role.beasts["own"][beast] = {"level": 1, "star": 0, "exp": 0}
+    quests.advance(role, quests.BEASTS)
 
 
 def own(role, ask):
@@ -108,6 +109,7 @@ def feed(role, beast, food, count):
     if food not in eats(beast) or count < 1 or state["level"] >= highest(beast):
         raise Refusal("It isn't hungry.")
     role.pay([Bonus(ITEM, food, count)])
+    quests.advance(role, quests.FEEDING, count)
     state["exp"] += count * int(tables.Item_ItemTemplateVO[food].useEffectParam0)
     while state["level"] < highest(beast) and state["exp"] >= need(beast, state["level"]):
         state["exp"] -= need(beast, state["level"])

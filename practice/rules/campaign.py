@@ -5,7 +5,7 @@ import random
 from game import CURRENCY, EXP, FOOD, GOLD, SILVER, Bonus, Part, Refusal, answer, tables, times
 from rules import battles
 from rules.bags import draw
-from rules.quests import BATTLES, advance
+from rules.quests import BATTLES, STAGES, advance, reach
 from rules.role import LEVEL
 
 NORMAL, ELITE = 1, 2
@@ -26,6 +26,9 @@ class Campaign(Part):
             stage for kind, count in KNOWN_AT_FIRST.items() for stage in [stage for row in plan(kind) for stage in stages_of(row)][:count]]
         return {"stages": {stage: fresh(ALL - (stage % 4 == 3)) for stage in won}, "boxes": [], "ends": [], "guests": visit(won)}
 
+    def arrive(self, role, now):
+        count_stages(role)
+
     def begin_day(self, role, now):
         for own in now["stages"].values():
             own.update(fights=0, resets=0)
@@ -43,6 +46,10 @@ class Campaign(Part):
                 tell_chapter(role, kind, known.get(chapter["id"]), chapter)
         if before["guests"] != now["guests"]:
             tell_guests(role, now)
+
+
+def count_stages(role):
+    reach(role, STAGES, sum(kind_of(stage) == NORMAL for stage in role.campaign["stages"]))
 
 
 def tell_chapter(role, kind, before, now):
@@ -154,6 +161,7 @@ def end(role, row, kind, won):
         rewards = sum(loot(role, row), [])
         role.add(rewards)
         advance(role, BATTLES)
+        count_stages(role)
     battles.tell_result(role, kind, won, rewards, [row.key], showStar=won, star=star,
                         battleType=MAIN_STORY if kind == battles.Kind.kRaid else 0)
 

@@ -3,7 +3,7 @@ import random
 import time
 
 from game import CURRENCY, ITEM, Bonus, Part, Refusal, Shared, answer, every, tables
-from rules import battles
+from rules import battles, quests
 from rules.guilds import CHAIRMAN, FIRST, MADE_UP, number_of, office_of
 from rules.people import FIRST as FIRST_PERSON
 from rules.people import NAMES, made_up, person
@@ -117,6 +117,7 @@ def move(role, ask):
     role.tell("GC_ZHU_LU_MOVE_INFO", fromCityId=ask.fromCityId, toCityId=ask.toCityId, character=own)
     leave(role)
     role.camp.update(city=ask.toCityId, place=0)
+    quests.advance(role, quests.MAP)
 
 
 def leave(role):
@@ -150,6 +151,7 @@ def end(role, key, place, won):
         leave(role)
         city["places"][place - 1], city["guild"] = role.id, number_of(role)
         role.camp.update(city=key, place=place)
+        quests.advance(role, quests.CONQUESTS)
         bounty = role.camp.get("bounty", {})
         if (bounty.get("city"), bounty.get("place")) == (key, place):
             bounty["status"] = EARNED

@@ -4,10 +4,7 @@ from rules import arena, quests
 from rules.role import LEVEL
 
 UNDER_WAY, DONE, REWARDED = 1, 2, 3
-LEVEL_QUEST, WINS = 1002, 2002
-PLACES = {1001: quests.BATTLES, 1003: quests.RECRUITING, 2001: quests.ARENA, 4001: quests.EQUIPMENT, 4002: quests.EQUIPMENT,
-          5001: quests.PEERLESS, 7001: quests.GUILDS, 7002: quests.DONATIONS, 9001: quests.WEAPONS, 9002: quests.REFINING,
-          12001: quests.SCORE_MATCH}  # what they count; others wait for features that are still to come
+LEVEL_QUEST, WINS = 1002, 2002  # the others' questKey is what they count
 READY = {1001: 5, 1003: 2, 2001: 2, WINS: 4}  # a new role has done the first chapter, and all but a fight of the second
 COUNTS = {CURRENCY: 500}  # of the rewards beside gold
 USUAL = 5
@@ -39,9 +36,9 @@ def states(chronicle):
 
 
 def note(role, place, times):
-    for quest, counted in PLACES.items():
-        if counted == place:
-            add(role, quest, times)
+    for row in tables.History_FengyunQuestTemplateVO.values():
+        if row.questKey == place:
+            add(role, row.key, times)
 
 
 def add(role, quest, times):

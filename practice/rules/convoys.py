@@ -7,7 +7,6 @@ from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables
 from rules import battles
 from rules.counters import count
 from rules.people import equals
-from rules.quests import ESCORTS, advance
 
 HELP = 17                    # counter
 CLOSED, OPEN = 1, 2          # states of a city
@@ -73,7 +72,6 @@ def send(role, ask):
     role.pay([price._replace(bonusCount=int(price.bonusCount * team.costCoeff)) for price in kind.bonuses("costInfo")])
     city["cart"] = {"hero": ask.heroId, "team": ask.teamId, "kind": ask.convoyTypeId, "begins": int(time.time()),
                     "arrives": int(time.time()) + int(team.teamTime * HOUR), "robber": random.randint(0, 1), "helped": False}
-    advance(role, ESCORTS)
 
 
 @answer("CG_START_BATCH_CONVOY")

@@ -2,7 +2,7 @@
 import random
 
 from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables, times
-from rules import counters, fair
+from rules import counters, fair, quests
 from rules.bags import draw, merge
 
 FREE, PAID = 47, 48           # counters of throws
@@ -88,6 +88,7 @@ def throw(role, ask):
         role.diceboard["dice"] -= 1
     else:
         pay_throws(role, count)
+    quests.advance(role, quests.DICE, count)
     faces = [ask.chooseMove if ask.travelType == CHOSEN else random.randint(1, 6) for _ in range(count)]
     met = [meet(role, face) for face in faces]
     bonuses = merge(bonus for _, _, found in met for bonus in found)

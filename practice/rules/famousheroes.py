@@ -4,6 +4,7 @@ import random
 from game import CURRENCY, EXP, FOOD, SILVER, Bonus, Part, Refusal, answer, tables
 from rules import battles, counters
 from rules.bags import draw
+from rules.quests import FAMOUS, advance
 from rules.role import LEVEL
 
 FIGHTS = 20  # counter
@@ -65,6 +66,7 @@ def fight(role, ask):
 def end(role, stage, won):
     """Also a lost fight was one."""
     rewards = worth(role, stage) if won else []
+    advance(role, FAMOUS)
     if won and stage.key not in role.famous["won"]:
         role.famous["won"].append(stage.key)
     role.add(rewards)

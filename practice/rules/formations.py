@@ -1,6 +1,6 @@
 """The formation in which a role's heroes fight, and who stands where in it."""
 from game import Part, Refusal, answer, tables
-from rules import soldierbooks, weapons
+from rules import quests, soldierbooks, weapons
 from rules.role import LEVEL
 
 PLACES = range(9)
@@ -12,6 +12,9 @@ class Formations(Part):
     def new(self, role):
         return {"used": 1, "orders": {row.key: usual_order(row) for row in tables.Formation_FormationTemplateVO.values()
                                       if row.unlockLevel <= role.properties[LEVEL]}}
+
+    def arrive(self, role, now):
+        count_line(role)
 
     def rise(self, role, now):
         now["orders"] = self.new(role)["orders"] | now["orders"]
@@ -44,6 +47,10 @@ def order_of(role, formation):
 def place_of(role, hero):
     """From 1"""
     return order_of(role, role.formations["used"]).index(hero["column"]) + 1
+
+
+def count_line(role):
+    quests.reach(role, quests.LINE, sum(hero["column"] > 0 for hero in role.heroes.values()))
 
 
 def strengthen(role, hero, values):
@@ -93,3 +100,4 @@ def change_hero(role, ask):
         role.heroes[ask.heroId]["column"] = column
     weapons.fit(role)
     soldierbooks.fit(role)
+    count_line(role)

@@ -7,6 +7,7 @@ from game import Bonus, Part, Refusal, Shared, answer, every, tables, today
 from rules import battles, counters
 from rules.guilds import VICE, guild_of, number_of, office_of
 from rules.people import FIRST, NAMES, made_up, person
+from rules.quests import GUILD_RAID, advance
 
 LEFT, PURCHASES = 461, 22            # property: challenges left; counter
 MOST, MORE = 5, 300                  # challenges, and seconds until there is one more
@@ -111,6 +112,7 @@ def end(role, stage, won):
     raid["hits"][role.id] = [max(best, hurt), fights + 1]
     rewards = [Bonus(1, CONTRIBUTION, int(stage.challengeContribute + stage.killContribute * is_won(raid, stage)))]
     role.add(rewards)
+    advance(role, GUILD_RAID)
     battles.tell_result(role, battles.Kind.kGuildRaid, won, rewards)
     role.tell("GC_START_CHALLENGE", costHp=min(hurt, (1 << 31) - 1), leftHp=stage.totalHp - lost(raid, stage))
     if all(is_won(raid, other) for other in stages(stage.chapter)) and stages(stage.chapter + 1):

@@ -4,6 +4,7 @@ import time
 from game import Part, Refusal, Shared, answer, tables
 from rules.people import FIRST as FIRST_PERSON
 from rules.people import NAMES, person
+from rules.quests import MEMBERSHIP, reach
 from rules.role import GUILD_ID, GUILD_NAME, LEVEL
 
 MEMBER, VICE, CHAIRMAN = range(3)  # offices
@@ -94,6 +95,7 @@ def join(role, number, office=MEMBER):
         raise Refusal("There is no place in this guild.")
     guild["members"][role.id] = member(office)
     role.texts |= {GUILD_ID: f"{number:X}", GUILD_NAME: guild["name"]}
+    reach(role, MEMBERSHIP, 1)
 
 
 def leave(role):

@@ -14,6 +14,7 @@ from rules.membership import is_player, officer_of
 from rules.people import FIRST as FIRST_PERSON
 from rules.people import NAMES, made_up, person
 from rules.phases import Phases
+from rules.quests import GUILD_WAR, advance
 from rules.rankings import LISTED, rank_guilds
 from rules.role import LEVEL
 
@@ -395,6 +396,7 @@ def end(role, number, gate, guard, won):
     rewards = [Bonus(CURRENCY, CONTRIBUTION, row.winContribute if won else row.loseContribute)]
     role.add(rewards)
     role.warrecord["done"][FIGHTS] += 1
+    advance(role, GUILD_WAR)
     if number in war["guilds"]:  # else the round is over
         wall = war["guilds"][number]["walls"][gate]
         if won and wall["guards"].get(guard):

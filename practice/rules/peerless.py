@@ -117,7 +117,9 @@ def win(role, star):
         run["known"] = max(run["known"], passed)
     for key, value in ((MOST_STARS, sum(run["stars"].values())), (FARTHEST, passed)):
         role.properties[key] = max(role.properties.get(key, 0), value)
+    quests.reach(role, quests.STARS, role.properties[MOST_STARS])
     quests.advance(role, quests.PEERLESS)
+    quests.advance(role, quests.STARS_WON, star)
 
 
 def rewards_of(star):

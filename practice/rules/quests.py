@@ -7,10 +7,14 @@ DAILY, MAIN, DAILY_BOX, WAR, WAR_BOX, GUILD, GUILD_BOX, CITY, MERIT = range(1, 1
 CITY_STEPS, WORLD, BATTLEFIELD = (10, 11, 12), 14, 15
 BOXES = {DAILY_BOX: DAILY, WAR_BOX: WAR, GUILD_BOX: GUILD}         # and whose points open them
 LISTED_TOGETHER = GUILD, GUILD_BOX, MERIT, WORLD, BATTLEFIELD
-# Where quests lead to: what features call advance() with
-BATTLES, ARENA, FRIENDS, GENERAL_SHOP, RECRUITING, EQUIPMENT = range(1, 7)
-GUILDS, PEERLESS, GUILD_CITY, BATTLEFIELDS, SCORE_MATCH, WEAPONS = range(7, 13)
-ESCORTS, REFINING, DONATIONS = range(16, 19)
+# What quests ask for. Features call advance() with these, or reach() for what is had rather than done. The table of ways (QuestJump) says
+# where a player goes for each.
+BATTLES, ARENA, FRIENDS, GENERAL_SHOP, RECRUITING, LINE = range(1, 7)
+GUILDS, PEERLESS, GUILD_CITY, WAR, SCORE_MATCH, WEAPONS = range(7, 13)
+FAMOUS = 22
+TEACHING, OUTRANKED, STARS, MEMBERSHIP, GUILD_RAID, TOWNS, SCOUTING, BATTLEFIELD, TRIALS, MAP, CONQUESTS, STAGES = range(24, 36)
+# What only the chronicle and the terrace ask for
+REFINING, DONATIONS, STARS_WON, FEEDING, BEASTS, WHEELS, DICE, GUILD_WAR = range(101, 109)
 DONE_ALREADY = {BATTLES: 10, GUILDS: 10, GUILD_CITY: 10}           # today, so that some rewards wait
 UNDER_WAY, REACHED, REWARDED = 1, 2, 3
 ANOTHER = 10                                                       # gold, for another quest of the city
@@ -53,10 +57,6 @@ class Quests(Part):
                         tell_listed(role, now)
 
 
-def done_already(role):
-    return {} if role.world.newcomers else {**DONE_ALREADY}
-
-
 def tell_listed(role, quests):
     role.tell("GC_REFRE_DAILY_BASE_QUEST_LIST", quests=[describe(quests, row) for row in rows(quests) if row.type in LISTED_TOGETHER])
 
@@ -97,6 +97,11 @@ def advance(role, place, times=1):
         counts[place] = counts.get(place, 0) + times
     for rule in watchers:
         rule(role, place, times)
+
+
+def reach(role, place, count):
+    """The player has so many, or has come so far. The most counts."""
+    role.quests["ever"][place] = max(role.quests["ever"].get(place, 0), count)
 
 
 @answer("CG_GET_QUEST_BONUS")

@@ -4,7 +4,7 @@ import random
 import time
 
 from game import CURRENCY, GOLD, SILVER, Bonus, Refusal, answer, every, tables
-from rules import battles
+from rules import battles, quests
 from rules.countrywar import HEALTH, NOBODY, SCOUTED, WAR, neighbours, outline, scouting
 
 SCOUT, ATTACK = 1, 2            # what they cost of the points
@@ -61,6 +61,7 @@ def spend(role, points):
     if role.march["points"] < points:
         raise Refusal("You are too tired.")
     role.march.update(points=role.march["points"] - points, health=role.march["health"] or HEALTH)
+    quests.advance(role, quests.WAR)
 
 
 @answer("CG_DETECT_CITY")
@@ -75,6 +76,7 @@ def scout(role, ask):
 
 def end_scouting(role, city, row, won):
     rewards = row.bonuses("detectBonuses") if won else []
+    quests.advance(role, quests.SCOUTING)
     role.add(rewards)
     role.march["scouted"][city] = min(SCOUTED, role.march["scouted"].get(city, 0) + (row.winGain if won else row.loseGain))
     battles.tell_result(role, battles.Kind.PVP_WORLD_BATTLE, won, rewards)
@@ -97,6 +99,7 @@ def end_attack(role, number, won):
         city.update(points=city["points"] - BLOW, phantoms=max(0, city["phantoms"] - 1))
         if city["points"] <= 0:
             city.update(country=own["country"], level=0, points=row.defaultDefenceValue)
+            quests.advance(role, quests.TOWNS)
             news = {"words": f"{role.name} has taken {row.cityNameKey}.", "time": int(time.time())}
             role.world.countrywar["news"] = [news, *role.world.countrywar["news"][:19]]
     else:

@@ -5,9 +5,9 @@ from rules.activities import Event, Target
 from rules.bags import draw, merge
 
 BRONZE_TERRACE = 23
-BATTLES, PEERLESS, ARENA, TOP_UPS, PRAYERS, CONTRIBUTION = 1, 11, 7, 40, 48, 77  # what quests ask for
-PLACES = {quests.BATTLES: BATTLES, quests.ARENA: ARENA, quests.PEERLESS: PEERLESS, quests.GUILDS: PRAYERS,
-          quests.DONATIONS: CONTRIBUTION}
+BATTLES, ARENA, TOP_UPS = 1, 7, 40  # what its quests ask for, as the client knows it; the others stand in the next line
+PLACES = {quests.BATTLES: BATTLES, quests.ARENA: ARENA, quests.STARS_WON: 11, quests.GUILDS: 48, quests.DICE: 51, quests.WHEELS: 53,
+          quests.GUILD_RAID: 73, quests.GUILD_WAR: 74, quests.DONATIONS: 77}
 DONE_ALREADY = {BATTLES: 5, ARENA: 3}  # today, so that some rewards wait
 MISSED = [8, 9]  # by a new role, so that it can make up for them
 
@@ -21,6 +21,9 @@ class Quests(Event):
     def progress(self, now, number):
         key, = self.targets[number].asks
         return {key: self.count(now, ("done", key))}
+
+    def needed(self, key, value):
+        return value  # a top-up is one, whatever was bought
 
     def begin_day(self, now):
         now["marks"] = {mark: count for mark, count in now["marks"].items() if mark[0] != self.id}

@@ -1,6 +1,7 @@
 """What becomes of god weapons in storage: the handbook knows them, fragments make new ones, and simple ones can be sold."""
 from game import CURRENCY, ITEM, SILVER, Bonus, Refusal, answer, tables
 from rules import bags
+from rules.quests import WEAPONS, advance
 from rules.weapons import DARK_GOLD, remember, use_up
 
 HANDBOOK = 1    # of god weapons; other things have one, too
@@ -22,6 +23,7 @@ def compose(role, ask):
     role.pay([Bonus(ITEM, fragment, row.composeNeedCount)])
     role.tell("GC_GOD_WEAPON_DARK_GOLD_COMPOSITION", itemIndex=ask.itemIndex)
     role.give([Bonus(ITEM, row.composeTargetId, 1)])
+    advance(role, WEAPONS)
 
 
 @answer("CG_GOD_WEAPON_SALE")

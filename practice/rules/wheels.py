@@ -3,7 +3,7 @@ import random
 from collections import namedtuple
 
 from game import CURRENCY, GOLD, Bonus, Refusal, Shared, answer, tables
-from rules import counters, vip
+from rules import counters, quests, vip
 from rules.fair import COLOUR_WHEEL, DARK_GOLD_WHEEL, GOLD_WHEEL, MAIN_WHEEL, gain, panel
 
 ONE, TEN = 1, 2  # how many spins a request means
@@ -43,6 +43,7 @@ def spin(role, ask):
     wheel = wheels[ask.rouletteType]
     count = 10 if ask.count == TEN else 1
     pay(role, wheel, count)
+    quests.advance(role, quests.WHEELS, count)
     last = ask.rouletteType * SECTORS
     rows = [tables.Rich_RichRouletteItemTemplateVO[key] for key in range(last - SECTORS + 1, last + 1)]
     hits = random.choices(rows, [row.ratio for row in rows], k=count)

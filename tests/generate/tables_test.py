@@ -68,13 +68,15 @@ class Tables(unittest.TestCase):
     bonus prize 0
     int first last
     range first last kind
+    string way -> module
     keys 3..
 
 HeroVO
     int quality
 """
         hero = "key quality\n61 4\n"
-        row = "key badge leader kind list prize first last\n"
+        row = "key badge leader kind list prize first last way\n"
+        screens = "screen Shop\nplanned Cart\n"
         for rows, mistakes in [
             ("3 sword1 61 4 money:7:1,exp:1:9 money:3:5 1 5\n4 sword{2*key} 0 4 - - 6 6\n5 sword3_piece 0 0 - - 1 9", ""),
             ("3 0", "there is no badge for image/item/*.png"),
@@ -86,9 +88,10 @@ HeroVO
             ("3 sword - - - money:10:5", "prize_bonusId0 of key 3 is 10, which is no currency"),
             ("3 sword - - - - 5 4", "first of key 3 is 5, above last 4"),
             ("3 sword - - - - 1 5\n4 sword - - - - 5 6", "first of key 4 is 5, and another row goes to 5"),
+            ("3 sword - - - - - - Shop,2\n4 sword - - - - - - Cart", "way of key 4 is Cart, which is no module"),
             ("3 sword\n5 sword", "the keys are 3.., but 4 is missing"),
         ]:
-            said = generate({"Hero.tables": tables, "Hero_HeroVO.rows": hero, "Hero_TeamVO.rows": row + rows}, "--rows", ".")[0]
+            said = generate({"Shop.ui": screens, "Hero.tables": tables, "Hero_HeroVO.rows": hero, "Hero_TeamVO.rows": row + rows}, "--rows", ".")[0]
             self.assertEqual(said.partition("error: ")[2], mistakes)
         said = generate({"Hero.tables": "HeroVO\n    int friend -> HeroTO"}, "--rows", ".")[0]
         self.assertEqual(said, "Hero.tables:2: error: there is no Hero_HeroTO to point to")

@@ -6,25 +6,7 @@ from rules import countryquests, countrywar, danladder, guildwar, melee, teams
 from rules.guilds import number_of
 
 
-class ContestsTest(RulesTest):
-    def told(self, request, **fields):
-        return dict(self.ask(self.anna, request, **fields))
-
-    def win(self, request, **fields):
-        seed = self.told(request, **fields)["GC_BATTLE_VS_INFO"].randomSeed
-        return self.told("CG_CLIENT_BATTLE_RESULT", randomSeed=seed, winSide=0)
-
-    def until(self, event, **fields):
-        """Waits until something is told, and gives it."""
-        for _ in range(3000):
-            self.wait(1)
-            for name, heard in self.heard(self.anna):
-                if name == event and all(getattr(heard, field) == value for field, value in fields.items()):
-                    return heard
-        raise AssertionError(f"no {event} has come")
-
-
-class MeleeTest(ContestsTest):
+class MeleeTest(RulesTest):
     def test_a_guild_signs_up_fights_and_begins_anew(self):
         self.assertRefused(self.anna, "CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE", roleId=1)
         panel = self.told("CG_CROSS_BIG_RANGE_BATTLE_ENTER", autoEnter=1, guildId=number_of(self.anna))["GC_CROSS_BIG_RANGE_BATTLE_PANEL"]
@@ -39,7 +21,7 @@ class MeleeTest(ContestsTest):
         self.assertEqual(self.anna.stars["taken"], {})
 
 
-class FoodWarTest(ContestsTest):
+class FoodWarTest(RulesTest):
     def test_who_wins_takes_food(self):
         guild = self.told("CG_FOOD_WAR_GUILDS")["GC_FOOD_WAR_GUILDS"].guilds[0].guildId
         member = self.told("CG_FOOD_WAR_GUILD_DETAIL", guildId=guild)["GC_FOOD_WAR_GUILD_DETAIL"].guild.guildMembers[0].character.charId
@@ -51,7 +33,7 @@ class FoodWarTest(ContestsTest):
         self.assertEqual(self.told("CG_OPEN_FOOD_WAR_PANEL")["GC_FOOD_WAR_SELF_INFO"].selfRank, own)
 
 
-class LadderTest(ContestsTest):
+class LadderTest(RulesTest):
     def test_score_opens_boxes(self):
         place = self.told("CG_LUANSHI_OPEN_PANEL")["GC_LUANSHI_PANEL"].selfMap[4]
         self.assertEqual((place.trackIndex, place.position), (1, 1))
@@ -75,7 +57,7 @@ class LadderTest(ContestsTest):
         self.assertEqual((change.oldDan, change.currentDan), (8, 9), "who is the last when the day ends")
 
 
-class GuessTest(ContestsTest):
+class GuessTest(RulesTest):
     def test_a_right_guess_earns_something_once(self):
         self.ask(self.anna, "CG_GUESS_RANK", guessRank=self.world.guesses["winner"])
         self.assertRefused(self.anna, "CG_RECEIVE_WIN_RANK_GUESS")
@@ -85,7 +67,7 @@ class GuessTest(ContestsTest):
         self.assertEqual(self.until("GC_OPEN_RANK_GUESS_PANEL", rankGuessType=2).guessRank, 0)
 
 
-class PlatformTest(ContestsTest):
+class PlatformTest(RulesTest):
     def test_a_platform_is_won_and_held_to_the_end(self):
         self.assertRefused(self.anna, "CG_GET_STAGE_OWNER", templateId=101)
         self.assertTrue(self.win("CG_VS_STAGE_OWNER", battleType=1, templateId=101)["GC_LEITAI_PANEL"].stageObjectInfo[0].ifOpen)
@@ -95,7 +77,7 @@ class PlatformTest(ContestsTest):
         self.assertGreater(self.anna.has(ITEM, 73), before)
 
 
-class ChaseTest(ContestsTest):
+class ChaseTest(RulesTest):
     def test_a_city_becomes_the_guilds(self):
         self.told("CG_ENTER_ZHU_LU_MAP")
         told = self.win("CG_ATTACK_ZHU_LU_POSITION", id=1, positionIndex=3, offerReward=False)
@@ -104,7 +86,7 @@ class ChaseTest(ContestsTest):
         self.assertEqual((city.playerPositions[:4], city.characters[0].name), ([0, 0, 1, 0], "Anna"))
 
 
-class TeamTest(ContestsTest):
+class TeamTest(RulesTest):
     def until_ready(self):
         while len(team := self.until("GC_BREACH_TEAM_INFO").teamers) < 3 or not all(one.ready or one.captain for one in team):
             pass
@@ -146,7 +128,7 @@ class TeamTest(ContestsTest):
         self.assertEqual([one.name for one in team.teamers], [invitation.inviterName, "Anna"])
 
 
-class CraftTest(ContestsTest):
+class CraftTest(RulesTest):
     def test_duels_bring_score_skills_and_rewards(self):
         for _ in range(3):
             told = self.win("CG_KINGCRAFT_MATCH")
@@ -159,7 +141,7 @@ class CraftTest(ContestsTest):
         self.assertEqual((skills[0].level, skills[0].curExp, points - self.anna.has(CURRENCY, 26)), (2, 5, 35))
 
 
-class InvasionTest(ContestsTest):
+class InvasionTest(RulesTest):
     def test_a_hill_is_taken_and_lost_again(self):
         self.told("CG_INVASION_GET_POSITION")
         hills = self.win("CG_INVASION_BEGIN_BATTLE", positionIndex=2)["GC_INVASION_GET_POSITION"].positionMsgBean
@@ -171,7 +153,7 @@ class InvasionTest(ContestsTest):
             pass
 
 
-class BiographyTest(ContestsTest):
+class BiographyTest(RulesTest):
     def test_a_chapter_is_finished_fight_by_fight(self):
         for army in (101, 801, 301, 201):
             self.assertRefused(self.anna, "CG_RECEIVE_AWARD", checkpointId=1101)
@@ -198,7 +180,7 @@ class BiographyTest(ContestsTest):
         self.win("CG_FB_BATTLE", checkpointId=1101, npcId=101)
 
 
-class RoadTest(ContestsTest):
+class RoadTest(RulesTest):
     def test_a_cart_arrives_and_is_unloaded(self):
         cart = {"cityId": 4, "heroId": 61001, "teamId": 1, "convoyTypeId": 1}
         city = self.told("CG_START_CONVOY", **cart)["GC_CONVOY_CITY_CHANGE"].city
@@ -258,7 +240,7 @@ class RoadTest(ContestsTest):
         self.assertEqual((begin.owner.raiderId, begin.guest.raiderId, begin.storey), (host, self.anna.id, 4))
 
 
-class CountryWarTest(ContestsTest):
+class CountryWarTest(RulesTest):
     def setUp(self):
         super().setUp()
         self.anna.march["country"] = 0  # as newcomers begin
@@ -299,7 +281,7 @@ class CountryWarTest(ContestsTest):
         self.assertEqual([order.targetCity for order in left], [3, 4])
 
 
-class GuildWarTest(ContestsTest):
+class GuildWarTest(RulesTest):
     def test_a_guild_signs_up_posts_guards_and_storms_gates(self):
         self.assertEqual(len(self.told("CG_GUILD_WAR_PANEL")["GC_GUILD_WAR_GUILDS"].guilds), 3)
         self.assertRefused(self.anna, "CG_GUILD_WAR_ASSIGN", wallId=1, members=[self.anna.id])

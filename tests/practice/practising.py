@@ -18,6 +18,7 @@ import wire  # noqa: E402
 from game import Refusal, answers, load_rules, parts, shared, tables  # noqa: E402
 from world import World  # noqa: E402
 
+tables.file = TABLES
 events = {record.number: record for record in wire.records.values() if record.kind == "event" and not record.spare}
 
 
@@ -114,7 +115,6 @@ class RulesTest(unittest.TestCase):
     """Roles and rules, without a server between them."""
 
     def setUp(self):
-        tables.file = TABLES
         self.clock = mock.patch("time.time", return_value=time.time()).start()
         self.addCleanup(mock.patch.stopall)
         load_rules()
@@ -151,6 +151,22 @@ class RulesTest(unittest.TestCase):
                 self.world.commit()
             except Refusal:
                 self.world.forget()
+
+    def told(self, request, **fields):
+        return dict(self.ask(self.anna, request, **fields))
+
+    def win(self, request, **fields):
+        seed = self.told(request, **fields)["GC_BATTLE_VS_INFO"].randomSeed
+        return self.told("CG_CLIENT_BATTLE_RESULT", randomSeed=seed, winSide=0, actCurHps=[1])
+
+    def until(self, event, **fields):
+        """Waits until something is told, and gives it."""
+        for _ in range(3000):
+            self.wait(1)
+            for name, heard in self.heard(self.anna):
+                if name == event and all(getattr(heard, field) == value for field, value in fields.items()):
+                    return heard
+        raise AssertionError(f"no {event} has come")
 
     def assertRefused(self, role, request, **fields):
         with self.assertRaises(Refusal):
