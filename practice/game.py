@@ -93,6 +93,11 @@ def today():
     return (int(time.time()) + 8 * 3600) // 86400
 
 
+def week(day):
+    """Begins on Monday."""
+    return (day + 3) // 7
+
+
 # The client looks up what the server says by number. The practice server's texts are English and come whole, as the value of a text
 # that is nothing else (brimvale/language/server.ui).
 ANY_TEXT, OKAY = 2000000001, 2000000002
@@ -134,7 +139,7 @@ class Part:
         """The role has reached a new level or VIP level."""
 
     def begin_day(self, role, now):
-        """The role is here on another day than the last time."""
+        """The role is here on another day than the last time, which is role.about["day"]."""
 
 
 class Shared:

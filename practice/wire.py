@@ -17,6 +17,7 @@ from messages import Messages  # noqa: E402: the generator reads the files for t
 
 NUMBERS = {"byte": "B", "bool": "?", "short": "h", "int": "i", "long": "q", "float": "f", "double": "d"}
 HEADER, CHECK = 4, 5  # bytes before the fields
+ROOMY = 60_000        # bytes of a list that leave room for the other fields; a message has 65,535 at most
 
 
 class BadBytes(Exception):
@@ -43,6 +44,19 @@ def event(name, fields):
 
 def pack(number, body):
     return struct.pack(">HH", HEADER + len(body), number) + body
+
+
+def portions(record, values):
+    """Cuts a list into some that fit into one message each. There is always one."""
+    lists, room = [[]], ROOMY
+    for value in values:
+        length = len(encode(records[record], value))
+        if length > room:
+            lists.append([])
+            room = ROOMY
+        lists[-1].append(value)
+        room -= length
+    return lists
 
 
 def encode(record, fields):

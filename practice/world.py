@@ -130,9 +130,9 @@ class Role(Kept):
 
     def check_day(self, today):
         if self.about["day"] != today:
-            self.about["day"] = today
             for name, part in parts.items():
                 part.begin_day(self, getattr(self, name))
+            self.about["day"] = today
 
 
 class Samples(Part):

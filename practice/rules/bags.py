@@ -1,8 +1,10 @@
 """What a role owns, bag by bag, and what can be done with it there."""
+import math
 import random
 
+import wire
 from game import CURRENCY, ITEM, Bonus, Goods, Part, Refusal, answer, tables, times
-from rules.heroes import train
+from rules.heroes import can_learn, learn
 from rules.quests import TEACHING, advance
 from rules.role import LEVEL
 
@@ -13,7 +15,6 @@ ALL = sorted({1, *BAGS.values()})
 SINGLE = 2, 5, 11  # whose items grow, each for itself
 beginnings = {}    # {bag: begin(item)}, which gives a new thing there what else it has
 CAPACITY = 300
-AT_ONCE = 200  # items in one message, whose length is limited
 
 # Of things that belong to no feature in particular. The others stand with their features, as Part.things.
 START = {201: 10, 211: 10, 2: 5, 231: 50, 232: 20, 234: 20, 241: 5, 301: 5, 302: 3, 305: 1, 321: 5, 323: 2, 325: 1, 331: 1, 27: 5,
@@ -34,10 +35,10 @@ class Bags(Part):
     def tell(self, role, now):
         keep_known(now)
         for bag, items in now.items():
-            list = [describe(bag, slot, item) for slot, item in items.items()]
-            role.tell("GC_BAG_UPDATE", bagId=bag, capacity=CAPACITY, items=list[:AT_ONCE])
-            for more in range(AT_ONCE, len(list), AT_ONCE):
-                role.tell("GC_BAG_UPDATE_EXTRA", bagId=bag, capacity=CAPACITY, items=list[more:more + AT_ONCE])
+            first, *others = wire.portions("BagItem", [describe(bag, slot, item) for slot, item in items.items()])
+            role.tell("GC_BAG_UPDATE", bagId=bag, capacity=CAPACITY, items=first)
+            for more in others:
+                role.tell("GC_BAG_UPDATE_EXTRA", bagId=bag, capacity=CAPACITY, items=more)
 
     def tell_change(self, role, before, now):
         for bag, items in now.items():
@@ -123,10 +124,12 @@ def use(role, ask, count=1):
     row = tables.Item_ItemTemplateVO[find(role, ask.bagId, ask.index, count)["templateId"]]
     if not row.canUse or row.useLevel > role.properties[LEVEL]:
         raise Refusal("You cannot use this now.")
-    take_from(role.bags[ask.bagId], ask.index, count)
     if row.useEffectId == TRAINS:
-        train(role, ask.heroUUID, row.useEffectParam0 * count)
+        count = min(count, math.ceil(can_learn(role, ask.heroUUID) / row.useEffectParam0))  # the others are for somebody else
+        learn(role, role.heroes[ask.heroUUID], row.useEffectParam0 * count)
+        take_from(role.bags[ask.bagId], ask.index, count)
         return advance(role, TEACHING, count)
+    take_from(role.bags[ask.bagId], ask.index, count)
     role.give(merge(bonus for _ in range(count) for bonus in effect(row, getattr(ask, "param", ""))))
 
 

@@ -5,6 +5,7 @@ import random
 from game import CURRENCY, EXP, FOOD, GOLD, SILVER, Bonus, Part, Refusal, answer, tables, times
 from rules import battles
 from rules.bags import draw
+from rules.heroes import learn_in_fight
 from rules.quests import BATTLES, STAGES, advance, reach
 from rules.role import LEVEL
 
@@ -14,6 +15,9 @@ ALL = 3                          # stars
 BOXES = {NORMAL: 9, ELITE: 3}    # places for them in a chapter
 FIRST_STEPS = 1001               # no chapter
 MAIN_STORY = 1                   # the client may have to tell how a stage ends
+# How strong the enemies are, as battles.weigh() has it, before the first chapter and at the end of each. A beginner alone is 270, on level
+# 15 still below 900, but 1900 with three companions.
+STRENGTH = {NORMAL: (150, 480, 900, 1900, 3900, 5900, 7900, 9800, 11_600), ELITE: (3500, 5000, 6500, 8000, 9500, 11_000, 12_500, 14_000, 16_000)}
 KNOWN_AT_FIRST = {NORMAL: 25, ELITE: 5}  # stages that are won, so that there is something to sweep and to take
 
 
@@ -148,8 +152,15 @@ def fight(role, ask):
     role.pay(cost(row))
     number = int(row.npcGroupId if is_elite else row.battleInfos0)
     kind = battles.Kind.kEliteRaid if is_elite else battles.Kind.kRaid
-    army = battles.rival_army(role, number, (0.4 if is_elite else 0.25) + number / 2000)  # those of later chapters are stronger
+    army = battles.army(number, strength_at(ask.raidId) / battles.weigh(battles.army(number)))
     battles.start(role, kind, army, lambda won: end(role, row, kind, won))
+
+
+def strength_at(stage):
+    """It grows evenly in each chapter."""
+    steps, kind = STRENGTH[kind_of(stage)], kind_of(stage)
+    chapter, stages = next((place, stages) for place, stages in enumerate(map(stages_of, plan(kind))) if stage in stages)
+    return steps[chapter] + (steps[chapter + 1] - steps[chapter]) * (stages.index(stage) + 1) / len(stages)
 
 
 def end(role, row, kind, won):
@@ -160,6 +171,7 @@ def end(role, row, kind, won):
         own.update(star=max(star, own["star"]), fights=own["fights"] + 1)
         rewards = sum(loot(role, row), [])
         role.add(rewards)
+        learn_in_fight(role, sum(bonus.bonusCount for bonus in rewards if bonus.bonusType == EXP))
         advance(role, BATTLES)
         count_stages(role)
     battles.tell_result(role, kind, won, rewards, [row.key], showStar=won, star=star,
@@ -177,7 +189,9 @@ def sweep(role, ask):
     fights = [loot(role, row) for _ in range(ask.swipeCount)]
     role.tell("GC_SWIPE_RESULT", swipeResultPiece=[
         {"count": number, "finishBonuses": earned, "battleDrops": found} for number, (earned, found) in enumerate(fights, 1)])
-    role.add([bonus for earned, found in fights for bonus in earned + found])  # the client hears of a new level after the result
+    rewards = [bonus for earned, found in fights for bonus in earned + found]
+    role.add(rewards)  # the client hears of a new level after the result
+    learn_in_fight(role, sum(bonus.bonusCount for bonus in rewards if bonus.bonusType == EXP))
     advance(role, BATTLES, ask.swipeCount)
 
 

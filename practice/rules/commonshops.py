@@ -1,7 +1,7 @@
 """Shops in which all goods are always there, some of them only so often a day or only for the best."""
 import math
 
-from game import ITEM, Part, Refusal, answer, tables, times
+from game import ITEM, Part, Refusal, answer, tables, times, today, week
 from rules.guilds import guild_of, in_guild
 from rules.role import BREACH_SCORE, CHASE_HONOUR, CHASE_SCORE, CONQUEST_SCORE, GOLD_PURSES, LEVEL, MOST_STARS, TEAM_HONOUR, VIP
 
@@ -13,7 +13,7 @@ GOODS = {
     13: "Smithy_SmithShop", 14: "Generalbook_ZhengZhanShopItem", 15: "Generalbook_ZhengZhanShopItem", 16: "Tianxia_ZhuLuShopItem",
     17: "Assault_ChongFengCommonShop", 18: "Battlefield_BattleFieldCommonShop", 19: "Rioting_RiotingShop"}
 
-DAY = 1       # cycle of purchases; 0: there is no limit
+DAY, WEEK = 1, 2  # cycles of purchases; 0: there is no limit
 FRAGMENT = 3  # of these, everybody may buy as many as they like
 # What goods ask of their buyers: numbers of the role, and what is done by the day
 MEASURES = {1: LEVEL, 2: VIP, 3: GOLD_PURSES[2], 5: MOST_STARS, 7: TEAM_HONOUR, 8: BREACH_SCORE, 13: CONQUEST_SCORE, 14: CHASE_SCORE,
@@ -26,8 +26,10 @@ class CommonShops(Part):
     """{(shop, goods): how often they were bought in their cycle}."""
 
     def begin_day(self, role, now):
-        for bought in [bought for bought in now if rows(bought[0])[bought[1]].buyCycle == DAY]:
-            del now[bought]
+        over = (DAY, WEEK) if week(today()) != week(role.about["day"]) else (DAY,)
+        for shop, goods in [*now]:
+            if goods not in rows(shop) or rows(shop)[goods].buyCycle in over:
+                del now[shop, goods]
 
     def tell_change(self, role, before, now):
         for shop, goods in now:

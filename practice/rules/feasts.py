@@ -1,9 +1,11 @@
-"""Meals: one that is free, and a luxury dinner for money."""
+"""Meals: free ones at mealtimes, and a luxury dinner for money."""
+import time
+
 from game import CURRENCY, ENERGY, GOLD, ITEM, Bonus, Part, Refusal, answer, tables
 from rules.activities import REACHED, TAKEN, Event, Target
 
 FREE_MEAL = 1         # a type of events
-DIGESTED = 180        # seconds until the next free meal
+DIGESTED = 180        # seconds until the next free meal for those who practise
 DINNER = 3            # the kind of its offer
 GIFTS = [Bonus(CURRENCY, GOLD, 200), Bonus(ITEM, 302, 2), Bonus(CURRENCY, ENERGY, 60)]
 
@@ -15,14 +17,21 @@ class Meal(Event):
     def claim(self, role, number, wishes):
         """The client names no target."""
         super().claim(role, 1, wishes)
-        role.after(DIGESTED, lay_table)
+        role.after(seconds_to_next() if role.world.newcomers else DIGESTED, lay_table)
+
+
+def seconds_to_next():
+    """A meal waits for those who are late, until the next one."""
+    now = int(time.time() + 8 * 3600) % 86400
+    return min((int(row.startTime.split(":")[0]) * 3600 - now) % 86400 or 86400 for row in meals)
 
 
 def lay_table(role):
     role.activities["marks"].pop((meal.id, 1), None)
 
 
-meal = Meal(FREE_MEAL, "Feast", {1: Target({}, [Bonus(CURRENCY, ENERGY, 20)])})
+meals = [*tables.Activity_FoodSupplyActivityTemplateVO.values()]
+meal = Meal(FREE_MEAL, "Feast", {1: Target({}, meals[0].bonuses("foodBonus"))})
 
 
 class Dinner(Part):

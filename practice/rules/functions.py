@@ -1,5 +1,6 @@
 """What is open to a role, and the server's constants."""
 from game import Part, tables
+from rules.heroes import MOST as MOST_HEROES
 from rules.role import LEVEL, VIP
 
 # By their place; the rest are 0
@@ -8,7 +9,7 @@ NUMBERS = {
     1: 500, 2: 3, 3: 2,                       # founding a guild; the guild's levels that open raids and skills
     4: 1000, 5: 2,                            # the fund: gold and VIP level
     6: 20, 7: 341, 8: 342,                    # other goods in the road's shop; festival items
-    9: 300,                                   # the most heroes
+    9: MOST_HEROES,
     34: 5, 51: 80, 58: 1,                     # country war: action points; cards: percent for all; country war: the mine
     59: 50, 60: 50, 61: 280, 62: 240, 63: 1300,  # flag game; beasts: one and five at a time
     66: 20, 67: 100, 68: 50, 69: 1, 70: 3,    # smithy; guild's motto; smithy; this server; prayers

@@ -4,7 +4,7 @@ The others are made up, and so is what comrades do. A guild that nobody signs up
 import random
 import time
 
-from game import CURRENCY, Bonus, Part, Refusal, Shared, answer, every, tables
+from game import CURRENCY, Bonus, Part, Refusal, Shared, answer, every, tables, today
 from rules import battles, counters
 from rules.guildnews import news
 from rules.guilds import guild_of, in_guild, number_of
@@ -51,7 +51,7 @@ class GuildWar(Phases, Shared):
             reward(world)
             now |= {"signed": [], "wars": {}}
             for role in world.all():
-                role.warrecord = parts_of_a_record()
+                role.warrecord |= parts_of_a_record()
         if phase == READY:
             now["signed"] = [number for number, guild in world.guilds.items() if any(map(is_player, guild["members"]))]
             now["wars"] = {number: begin(world, number, round, now["wars"].get(number) if round > 1 else None)
@@ -81,7 +81,7 @@ class WarRecord(Part):
     """What a member does in the war."""
 
     def new(self, role):
-        return parts_of_a_record()
+        return parts_of_a_record() | {"rewarded": 0}  # the last day on which a rank was
 
     def tell(self, role, now):
         role.tell("GC_GUILD_WAR_SELF_INFO", selfInfo=describe_member(role.world, role.id))
@@ -203,9 +203,13 @@ def grant_attacks(role):
 
 
 def reward(world):
-    """The war is over. Ranks of members count, and those of their guilds."""
+    """The war is over. Ranks of members count, and those of their guilds. There are many wars a day, but one reward, and only for those
+    who have fought."""
     members = {one["character"]["charId"]: rank for rank, one in enumerate(rank_members(world), 1)}
     for role in world.all():
+        if not role.warrecord["done"][FIGHTS] or role.warrecord["rewarded"] == today():
+            continue
+        role.warrecord["rewarded"] = today()
         guilds = {one["guildId"]: rank for rank, one in enumerate(rank_guilds_of_war(world, number_of(role)), 1)}
         for type, rank, who in ((FOR_GUILDS, guilds.get(number_of(role), 0), "Your guild is"), (FOR_MEMBERS, members[role.id], "You are")):
             row = next((row for row in tables.Alliancewar_GuildWarRankTemplateVO.values()

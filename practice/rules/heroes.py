@@ -1,4 +1,5 @@
 """A role's heroes, who stands in the line, and how strong they are."""
+import wire
 from game import HERO, Goods, Part, Refusal, tables
 from rules.role import LEVEL, OWN
 
@@ -8,6 +9,7 @@ OF_A_HERO = 2           # the kind of role whose properties these are
 HERO_LEVEL, QUALITY, ATTACK, HEALTH, DEFENCE, MAGIC_DEFENCE = 604, 616, 301, 303, 304, 305
 IN_LINE, FREE = 1, 3
 FIRST = 1 << 60         # number of a role's first hero: the client has such numbers as texts
+MOST = 300              # that a role has
 START = {61001: 112, 62005: 120, 63004: 115, 64006: 122, 61009: 129, 62003: 60, 61006: 40, 64002: 14, 63008: 106, 62010: 95,
          64007: 80, 62002: 130}  # levels
 GROWTH = range(641, 654)  # numbers that grow with each hero by itself: stars, levels and realms
@@ -26,7 +28,8 @@ class Heroes(Part):
         return heroes
 
     def tell(self, role, now):
-        role.tell("GC_HERO_LIST", heroCount=len(now), heros=[describe(role, number, hero) for number, hero in now.items()])
+        for heroes in wire.portions("HeroRecord", [describe(role, number, hero) for number, hero in now.items()]):
+            role.tell("GC_HERO_LIST", heroCount=len(now), heros=heroes)
         role.tell("GC_BATTLE_COLUMN_LIST", battleColumnList=line_up(now))
         tell_texts(role)
 
@@ -111,15 +114,14 @@ def tell_texts(role):
 
 class Hero(Goods, kind=HERO):
     def add(self, role, id, count):
+        if len(role.heroes) + count > MOST:
+            raise Refusal(f"Nobody can feed more than {MOST} heroes. Bid some of them farewell first.")
         for _ in range(count):
             add(role.heroes, id)
 
 
-def train(role, number, exp):
+def learn(role, hero, exp):
     """Heroes learn until they are as good as the player."""
-    hero = role.heroes.get(number)
-    if not hero or hero["level"] >= role.properties[LEVEL]:
-        raise Refusal("This hero cannot learn more before you do.")
     hero["exp"] += exp
     while hero["level"] < role.properties[LEVEL]:
         needed = exp_to_next(hero, hero["level"])
@@ -128,6 +130,21 @@ def train(role, number, exp):
         hero["exp"] -= needed
         hero["level"] += 1
     hero["exp"] = 0
+
+
+def learn_in_fight(role, exp):
+    """All who stand in the line."""
+    for hero in role.heroes.values():
+        if hero["column"]:
+            learn(role, hero, exp)
+
+
+def can_learn(role, number):
+    """So much experience."""
+    hero = role.heroes.get(number)
+    if not hero or hero["level"] >= role.properties[LEVEL]:
+        raise Refusal("This hero cannot learn more before you do.")
+    return sum(exp_to_next(hero, level) for level in range(hero["level"], role.properties[LEVEL])) - hero["exp"]
 
 
 def exp_to_next(hero, level):

@@ -3,12 +3,15 @@ import random
 
 from game import CURRENCY, GOLD, HERO, ITEM, Bonus, Part, Refusal, answer, tables
 from rules import counters, quests
+from rules.bags import merge
 
 INN, TABLE, TEN = 1, 2, 3
 FREE = 7            # the daily counter of free rounds at the inn
 TOKENS = 499        # the role's property
 ROUNDS = {TEN: 10}
 FAMOUS = 5          # the quality of the one who is certain now and then
+KEEPSAKES = 5       # the part of a hero's keepsakes that a second visit brings
+LATER_FORM = 100_000  # is added to a hero's number when he rises
 
 
 class Recruiting(Part):
@@ -40,9 +43,19 @@ def recruit(role, ask):
     else:
         role.pay([Bonus(CURRENCY, cost.currencyTpye, cost.currencyValue)])
     heroes = [sign(role, min(ask.recruitType, TABLE)) for _ in range(ROUNDS.get(ask.recruitType, 1))]
-    role.add([Bonus(HERO, hero, 1) for hero in heroes])
+    keepsakes = merge(bonus for hero in heroes for bonus in welcome(role, hero))
     quests.advance(role, quests.RECRUITING, len(heroes))
     role.tell("GC_RECRUIT_RESULT", recruitType=ask.recruitType, heroList=heroes)
+    if keepsakes:
+        role.give(keepsakes)
+
+
+def welcome(role, hero):
+    """Who is there already leaves some keepsakes instead."""
+    if all(one["template"] % LATER_FORM != hero for one in role.heroes.values()):
+        role.add([Bonus(HERO, hero, 1)])
+        return []
+    return [Bonus(ITEM, hero, int(tables.Item_ItemTemplateVO[hero].composeNeedCount) // KEEPSAKES)]
 
 
 def sign(role, place):

@@ -1,7 +1,7 @@
 """A role's numbers: its level, its purses, and what grows back with time."""
 import time
 
-from game import CURRENCY, EXP, VIP_EXP, Goods, Part, answer, every, tables
+from game import CURRENCY, EXP, FOOD, VIP_EXP, Bonus, Goods, Part, answer, every, tables
 
 # Numbers that the client knows by these keys
 EXP_NEXT, LEVEL, ICON, VIP, HERO, VIP_EXP_NOW = 402, 403, 404, 416, 427, 444
@@ -20,6 +20,7 @@ START = {LEVEL: 130, VIP: 8, VIP_EXP_NOW: 65_000, GOLD_PURSES[1]: 50_000} | dict
 NEWCOMER = {LEVEL: 1, GOLD_PURSES[1]: 100, PURSES[3]: 2000, PURSES[4]: 120, PURSES[5]: 30}  # who grows up in the game
 GUILD_ID, GUILD_NAME, REBEL_DAMAGE = 504, 505, (510, 511)  # texts that the client knows by these keys
 LARGEST = (1 << 31) - 1
+SUPPER = 5  # food for each new level
 OWN = 1  # the kind of role whose properties these are
 
 
@@ -109,6 +110,7 @@ class Experience(Goods, kind=EXP):
             properties[LEVEL] += 1
             properties[EXP_NEXT] = experience_after(properties[LEVEL])
         if properties[LEVEL] > level:
+            role.add([Bonus(CURRENCY, FOOD, SUPPER * (properties[LEVEL] - level))])
             role.tell("GC_LEVEL_UP", newLevel=properties[LEVEL])
             role.rise()
 

@@ -2,9 +2,9 @@ import tempfile
 
 from practising import RulesTest
 import wire
-from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, Shared, answers
+from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, Shared, answers, today
 from world import World
-from rules import battles, guilds, stages
+from rules import battles, commonshops, guilds, stages
 from rules.battles import side
 from rules.chats import COUNTRY, EVERYBODY, PRIVATE
 from rules.heroes import power
@@ -300,9 +300,20 @@ class ShopTest(RulesTest):
         self.assertEqual((events["GC_BATTLE_SHOP_UPDATE"].buyInfo.curCount, events["GC_BATTLE_SHOP_UPDATE"].buyInfo.buyFull), (2, 1))
         self.assertEqual(self.anna.has(CURRENCY, 12), points - 400)
         self.assertRefused(self.anna, "CG_BATTLE_SHOP_BUY_ITEM", **goods, buyCount=1)
-        self.anna.about["day"] = "yesterday"
-        self.wait(1)
+        self.wait(86400)
         self.ask(self.anna, "CG_BATTLE_SHOP_BUY_ITEM", **goods, buyCount=1)
+
+    def test_goods_come_back(self):
+        """Those of a day after a day, those of a week on Monday."""
+        self.wait((4 - today()) % 7 * 86400)
+        for shop in commonshops.GOODS:
+            self.anna.commonshops |= {(shop, goods): 1 for goods, row in commonshops.rows(shop).items() if row.buyCycle}
+        self.wait(86400)
+        self.assertEqual({commonshops.rows(shop)[goods].buyCycle for shop, goods in self.anna.commonshops}, {commonshops.WEEK})
+        self.wait(5 * 86400)
+        self.assertTrue(self.anna.commonshops)
+        self.wait(86400)
+        self.assertEqual(self.anna.commonshops, {})
 
     def test_mall(self):
         for count, cost in ((4, 20 + 20 + 20 + 30), (2, 30 + 30)):

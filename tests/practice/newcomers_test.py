@@ -1,0 +1,84 @@
+"""How the game goes for those who grow up in it, and stay."""
+from practising import TABLES, PracticeTest, RulesTest
+from game import EXP, ITEM, Bonus, tables
+from rules import guilds, recruiting, weapons
+from rules.bags import put
+from rules.heroes import MOST, add
+from rules.mails import FRIEND, LONGEST, letter, post
+from rules.mails import MOST as MOST_LETTERS
+from rules.role import GOLD_PURSES, LEVEL, PURSES
+from world import World
+
+COME_BACK = [PURSES[currency] for currency in (4, 5, 9)]
+
+
+class GrowingUpTest(RulesTest):
+    def newcomer(self, level):
+        self.world.newcomers = True
+        role = self.meet("Nell")
+        while role.properties[LEVEL] < level:
+            role.add([Bonus(EXP, 0, 1000)])
+        self.world.commit()
+        return role
+
+    def test_an_hour_of_nothing_gives_nothing(self):
+        """But food and energy. Who is there takes part in all that goes on by itself."""
+        nell = self.newcomer(70)
+        guilds.join(nell, guilds.FIRST)
+        self.world.commit()
+
+        def wealth(role):
+            purses = {purse: role.properties[purse] for purse in (*PURSES.values(), *GOLD_PURSES.values()) if purse not in COME_BACK}
+            return repr((purses, role.bags, role.treasures, len(role.heroes), len(role.mails)))
+        before = {role: wealth(role) for role in (nell, self.anna)}
+        for _ in range(720):
+            self.wait(5)
+        for role, had in before.items():
+            self.assertEqual(wealth(role), had, role.name)
+
+    def test_who_signs_twice_leaves_keepsakes(self):
+        heroes = len(self.anna.heroes)
+        self.assertEqual([len(recruiting.welcome(self.anna, hero)) for hero in (61001, 62001, 62001)], [1, 0, 1])
+        self.assertEqual(len(self.anna.heroes), heroes + 1)
+        for _ in range(len(self.anna.heroes), MOST):
+            add(self.anna.heroes, 61010)
+        self.world.commit()
+        self.assertRefused(self.anna, "CG_BATCH_COMPOSITION_HERO", itemId=61001, count=1)
+
+    def test_a_hero_takes_no_more_books_than_he_can_use(self):
+        number, hero = [*self.anna.heroes.items()][1]
+        hero |= {"level": 30, "exp": 0}
+        self.anna.properties[LEVEL] = 31
+        needed, worth = tables.Hero_HeroLevelUpTemplateVO[30].redLevelUpExp, tables.Item_ItemTemplateVO[231].useEffectParam0
+        self.ask(self.anna, "CG_USE_ITEM_MULTI", bagId=1, index=self.slot(1, 231), heroUUID=number, param="", usenum=50)
+        self.assertEqual((hero["level"], 50 - self.anna.has(ITEM, 231)), (31, -(-needed // worth)))
+
+
+class RichRoleTest(PracticeTest):
+    def test_a_rich_role_comes_in(self):
+        self.role("anna")
+        self.stop()
+        tables.file = TABLES
+        world = World(f"{self.folder.name}/save")
+        anna = world.named("Anna")
+        for _ in range(400):
+            add(anna.heroes, 61001, 50)
+        put(anna.bags, weapons.SWORD + 9, 300)
+        for _ in range(MOST_LETTERS):
+            post(anna, letter(FRIEND, "A letter", "Bert", "y" * LONGEST))
+        world.commit()
+        expected = len(anna.heroes), len(anna.bags[weapons.BAG])
+        world.file.close()
+
+        self.start()
+        anna = self.player("anna")
+        anna.send("CG_ROLE_ENTER", roleUUID=anna.expect("GC_ROLE_LIST").roleList[0].roleUUID)
+        heroes, items = set(), set()
+        while (event := anna.listen()) != "GC_LOGIN_NOTIC_FINISHED":
+            self.assertTrue(event, "the server has hung up")
+            if event == "GC_HERO_LIST":
+                heroes |= {hero.heroUUID for hero in anna.heard[event].heros}
+            if event in ("GC_BAG_UPDATE", "GC_BAG_UPDATE_EXTRA") and anna.heard[event].bagId == weapons.BAG:
+                items |= {item.index for item in anna.heard[event].items}
+        self.assertEqual((len(heroes), len(items)), expected)
+        self.assertEqual(len(anna.ask("CG_OPEN_MAIL_PANEL")["GC_MAIL_LIST"].mailInfos), MOST_LETTERS)
