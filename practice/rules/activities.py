@@ -18,6 +18,7 @@ ROLE_LEVEL, ARENA_FIGHTS, PEERLESS_WINS, DAYS, BUYS, VIP, TOP_UP, TOP_UPS_MADE, 
 PLACES = {quests.ARENA: (ARENA_FIGHTS, ARENA_LADDER), quests.PEERLESS: (PEERLESS_WINS,)}
 CHOICE = 7                           # the kind of a bonus of which the player takes one thing
 LASTS, DAY = 5, 86400                # then all begin anew
+BEFORE = 2                           # days that some have run already, for those who practise
 
 events = {}  # by their numbers
 
@@ -88,7 +89,7 @@ class Activities(Part):
 
     def new(self, role):
         counts = {ROLE_LEVEL: role.properties[LEVEL], VIP: role.properties[VIP_LEVEL], DAYS: 1}
-        return {"since": today(), "counts": counts, "marks": {}}
+        return {"since": today(), "before": 0 if role.world.newcomers else BEFORE, "counts": counts, "marks": {}}
 
     def begin_day(self, role, now):
         if today() - now["since"] >= LASTS:

@@ -1,5 +1,6 @@
 """The arena: players fight for each other's ranks. The ranks that no player has belong to people who are made up."""
 import json
+import math
 import random
 
 from game import CURRENCY, ENERGY, EXP, ITEM, SILVER, Bonus, Part, Refusal, answer, tables, times
@@ -62,7 +63,8 @@ def make_up(rank):
     name = " ".join((dice.choice(NAMES).rsplit(" ", 1)[0], dice.choice(NAMES).rsplit(" ", 1)[1]))
     hero = 61001 + dice.randrange(4) * 1000 + dice.randrange(10)
     title = {1: 101, 2: 102, 3: 102}.get(rank, 103 if rank <= 10 else 0)
-    return {"charId": FIRST + rank, "name": name, "firstAtk": int(140_000 / rank ** 0.3), "level": max(10, 100 - int(rank ** 0.55)),
+    level = 110 - 13.2 * math.log(rank)  # 10 for the last, who are as strong as somebody who comes here for the first time
+    return {"charId": FIRST + rank, "name": name, "firstAtk": int(1300 * level - 7000), "level": max(10, int(level)),
             "icon": hero, "quality": 1 + dice.randrange(5), "rank": rank, "masterTempId": hero, "title": title}
 
 

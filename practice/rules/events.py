@@ -51,20 +51,20 @@ class SingleTopUps(Event):
 
 
 class Rebate(Event):
-    """Began two days ago, and both days are reached. Today's top-up brings today's choice, and the extra one."""
+    """The days before the other events are reached. Today's top-up brings today's choice, and the extra one."""
 
-    before, extra_gift = 2, 8
+    extra_gift = 8
 
     def period(self, now):
-        start = midnight(now["since"] - self.before)
+        start = midnight(now["since"] - now["before"])
         return start, start + 7 * DAY
 
     def state(self, now, number):
-        reached = number <= self.before or self.count(now, ("reached", number))
+        reached = number <= now["before"] or self.count(now, ("reached", number))
         return TAKEN if self.count(now, number) else REACHED if reached else UNFINISHED
 
     def top_up(self, role, row):
-        day = today() - role.activities["since"] + self.before + 1
+        day = today() - role.activities["since"] + role.activities["before"] + 1
         for number in (day, self.extra_gift):
             if not self.count(role.activities, ("reached", number)):
                 self.add(role, ("reached", number))

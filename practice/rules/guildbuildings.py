@@ -20,8 +20,8 @@ class GuildBuildings(Part):
     """{building: level}, wood and stone, who stands where, and when each yard was emptied."""
 
     def new(self, role):
-        now = int(time.time())
-        return {"levels": dict.fromkeys(tables.AllianceCity_GuildCityCampBuildingTemplateVO, 3), "goods": {WOOD: 5000, STONE: 5000},
+        now, level, heap = int(time.time()), *((1, 500) if role.world.newcomers else (3, 5000))
+        return {"levels": dict.fromkeys(tables.AllianceCity_GuildCityCampBuildingTemplateVO, level), "goods": {WOOD: heap, STONE: heap},
                 "places": {}, "emptied": dict.fromkeys((WOODS, QUARRY, MINT), now - HOUR), "hosted": 0, "joined": 0}
 
     def begin_day(self, role, now):

@@ -11,7 +11,9 @@ class SignIn(Part):
     """When the days of an event are over, the next begins."""
 
     def new(self, role):
-        """A new role has been here for some days and has missed others, so that there is something to do."""
+        """Who practises has been here for some days and has missed others, so that there is something to do."""
+        if role.world.newcomers:
+            return self.begin(1, today())
         return self.begin(1, today() - 11) | {"day": 12, "days": [1, 2, 4, 5, 7]}
 
     def begin(self, event, first):

@@ -8,8 +8,8 @@ BRONZE_TERRACE = 23
 BATTLES, ARENA, TOP_UPS = 1, 7, 40  # what its quests ask for, as the client knows it; the others stand in the next line
 PLACES = {quests.BATTLES: BATTLES, quests.ARENA: ARENA, quests.STARS_WON: 11, quests.GUILDS: 48, quests.DICE: 51, quests.WHEELS: 53,
           quests.GUILD_RAID: 73, quests.GUILD_WAR: 74, quests.DONATIONS: 77}
-DONE_ALREADY = {BATTLES: 5, ARENA: 3}  # today, so that some rewards wait
-MISSED = [8, 9]  # by a new role, so that it can make up for them
+DONE_ALREADY = {BATTLES: 5, ARENA: 3}  # today by those who practise, so that some rewards wait
+MISSED = [8, 9]  # by them, so that they can make up for it
 
 levels, boxes = tables.Stage_TongQuePlatformLevelTemplateVO, tables.Stage_TongQueBuildBoxTemplateVO
 tasks = tables.Stage_TongQueQuestTemplateVO
@@ -25,9 +25,10 @@ class Quests(Event):
     def needed(self, key, value):
         return value  # a top-up is one, whatever was bought
 
-    def begin_day(self, now):
+    def begin_day(self, role):
+        now = role.activities
         now["marks"] = {mark: count for mark, count in now["marks"].items() if mark[0] != self.id}
-        for key, count in DONE_ALREADY.items():
+        for key, count in ({} if role.world.newcomers else DONE_ALREADY).items():
             now["marks"][self.id, ("done", key)] = count
 
     def give(self, role, number, wishes, times=1):
@@ -39,15 +40,15 @@ class Terrace(Part):
     """How high it is, the boxes that were taken on its level, today's quests that are done, and those of other days that were missed."""
 
     def new(self, role):
-        return {"height": 0, "level": 1, "boxes": [], "ascents": 0, "days": 0, "last": 0, "done": [], "missed": [*MISSED]}
+        return {"height": 0, "level": 1, "boxes": [], "ascents": 0, "days": 0, "last": 0, "done": [], "missed": [] if role.world.newcomers else [*MISSED]}
 
     def arrive(self, role, now):
-        event.begin_day(role.activities)
+        event.begin_day(role)
 
     def begin_day(self, role, now):
         open_quests = {row.key for row in tasks.values() if row.recoverCost and row.key not in now["done"]}
         now["missed"], now["done"] = sorted({*now["missed"], *open_quests}), []
-        event.begin_day(role.activities)
+        event.begin_day(role)
 
     def tell(self, role, now):
         role.tell("GC_TONGQUE_PANEL", buildVal=now["height"], platformLevel=now["level"], curLevelGivenBuildBoxs=now["boxes"],

@@ -13,13 +13,13 @@ HIGHEST = 12
 
 
 class Totems(Part):
-    """{totem: the pattern in each of its slots}. The first is open, with a pattern. Patterns of all kinds and several levels, and what opens stones and
+    """{totem: the pattern in each of its slots}. The first is open. Patterns of all kinds and several levels, and what opens stones and
     decomposes patterns, are there to try."""
 
     things = {STONE: 2000, 82: 30, 83: 30, 84: 30, **{kind * 1000 + level: 2 for kind in range(91, 97) for level in (0, 1, 4)}}
 
     def new(self, role):
-        return {1: [FIRST, FREE, FREE]}
+        return {1: [FREE if role.world.newcomers else FIRST, FREE, FREE]}
 
     def arrive(self, role, now):
         settle(role)

@@ -14,7 +14,7 @@ class Treasures(Part):
     """{piece: how many}."""
 
     def new(self, role):
-        return dict(START)
+        return {} if role.world.newcomers else dict(START)
 
     def tell(self, role, now):
         role.tell("GC_TREASURE_PIECES_LIST", formulas=[describe(now, row) for row in formulas(now)])

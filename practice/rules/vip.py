@@ -6,7 +6,7 @@ from rules.counters import VIP_BONUS
 from rules.role import GIFTS_BOUGHT, MALL_BOUGHT, VIP
 
 top_ups = []  # what else hears of one: rule(role, its row)
-DAYS = 30  # for which a new role has the first card
+DAYS = 30  # for which who practises has the first card
 LAST_DAY = (1 << 31) - 1
 PAID_GOLD = 2  # a currency
 
@@ -15,7 +15,7 @@ class Cards(Part):
     """Month cards: when they end, and whether today's gold waits."""
 
     def new(self, role):
-        return {1: {"end": int(time.time()) + DAYS * 86400, "waits": True}}
+        return {} if role.world.newcomers else {1: {"end": int(time.time()) + DAYS * 86400, "waits": True}}
 
     def begin_day(self, role, now):
         for card in now.values():
