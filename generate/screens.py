@@ -208,6 +208,10 @@ class Reader:
             module.calls.append(rest if re.match(r"\w+\(", rest) is None else "void " + rest)
         elif word == "is":
             module.bases.append(rest)
+        elif word == "district":
+            if rest not in HOUSE_PLACES[1:]:
+                raise line.mistake(f'the districts are {", ".join(HOUSE_PLACES[1:])}')
+            module.district = rest
         elif word == "house":
             self.read_house(module, line)
         else:
@@ -240,9 +244,9 @@ class Reader:
 
     @staticmethod
     def find_districts(modules):
-        """A module belongs to the district where its house stands, or else one of its neighbours in the same folder."""
+        """A module belongs to the district that it names or where its house stands, or else to that of a neighbour in the same folder."""
         def own(module):
-            return next((house.place for house in module.houses if house.place != "home"), "")
+            return module.district or next((house.place for house in module.houses if house.place != "home"), "")
 
         neighbours = {}
         for module in modules:

@@ -1,11 +1,10 @@
 #include <algorithm>
 
 #include "base/theme/Drawings.h"
-#include "base/theme/town/Landmarks.h"
 #include "base/theme/town/Nature.h"
 
 using namespace town;
-using ui::dark, ui::faded, ui::mix, ui::Paint, ui::Rect;
+using ui::faded, ui::mix, ui::Paint;
 
 namespace drawings {
 
@@ -61,27 +60,6 @@ Drawn landscape(const PictureName& name) {
         drawPine(brush, {x, near.at(x) + 4}, 60 + 40 * chance(static_cast<int>(x) % 6), mix(mood.far, mood.near, 0.65f));
     near.drawMist(brush, 50, mix(mood.foot, mood.far, 0.5f));
     near.draw(brush, Paint(mix(mood.far, mood.near, 0.7f), mood.near));
-    return asGround(brush);
-}
-
-// Two rows of arches with the evening behind them.
-Drawn inside(const PictureName& name) {
-    size_t district = 0;
-    while (district < std::size(districtWords) && !name.has(districtWords[district])) ++district;
-    const Color accent = district < std::size(districtWords) ? accents[district] : colors::lateDusk;
-    const auto tinted = [&](uint32_t color) { return mix(rgb(color), dark(accent, 0.45f), 0.34f); };
-
-    Brush brush({width, height}, density);
-    const Paint wall = Paint::line({0, 0}, {0, 1}, {{0, tinted(0x2A1F45)}, {0.5f, tinted(0x4F3052)}, {1, tinted(0x6F4050)}});
-    brush.fill(Path::box({0, 0, width, height}), wall);
-    const auto drawArches = [&](float top, float high, float wide, float opacity) {
-        const Paint evening = Paint(mix(rgb(0x8A5A72), accent, 0.3f), mix(rgb(0xD58A6C), accent, 0.3f)).faded(opacity);
-        for (float x = -wide - 36; x < width; x += wide + 26)
-            brush.fill(Path().move({x, top + high}).line({x, top + wide / 2}).curve({x, top}, {x + wide / 2, top}).curve({x + wide, top}, {x + wide, top + wide / 2}).line({x + wide, top + high}).close(), evening);
-    };
-    drawArches(70, 130, 92, 0.3f);
-    drawArches(250, 250, 120, 0.2f);
-    brush.fill(Path::box({0, 206, width, 14}), faded(dark(tinted(0x4F3052), 0.4f), 0.6f));
     return asGround(brush);
 }
 
