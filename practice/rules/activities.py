@@ -61,6 +61,12 @@ class Event:
     def note(self, now, number):
         """What the client wants to know of a target besides."""
 
+    def notice(self, role):
+        """The player has done something that events count."""
+
+    def end(self, role):
+        """The event is over, and begins anew for this role."""
+
     def claim(self, role, number, wishes):
         """Wishes: {1: what the player chooses, 2: how many he buys}."""
         if number not in self.targets or self.state(role.activities, number) != REACHED:
@@ -93,6 +99,8 @@ class Activities(Part):
 
     def begin_day(self, role, now):
         if today() - now["since"] >= LASTS:
+            for event in events.values():
+                event.end(role)
             now |= self.new(role)
         else:
             now["counts"][DAYS] += 1
@@ -154,6 +162,8 @@ def claim(role, ask):
 def note(role, place, times):
     for key in PLACES.get(place, ()):
         role.activities["counts"][key] = role.activities["counts"].get(key, 0) + times
+    for event in events.values():
+        event.notice(role)
 
 
 def top_up(role, row):

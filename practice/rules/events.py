@@ -3,6 +3,7 @@ from game import CURRENCY, GOLD, ITEM, SILVER, Bonus, Refusal, tables, times, to
 from rules import vip
 from rules.activities import (ARENA_FIGHTS, ARENA_LADDER, ARENA_RANK, BUYS, CHOICE, DAY, DAYS, PEERLESS_WINS, REACHED, REWARDS_TAKEN,
                               ROLE_LEVEL, TAKEN, TOP_UP, TOP_UPS_MADE, UNFINISHED, Event, Target, midnight)
+from rules.mails import FROM_SERVER, letter, post
 
 DAILY_GIFT, TOP_UPS, JOIN, CAMPAIGN_BONUS, ARENA_BONUS, PEERLESS_BONUS, ELITE_BONUS, OFFERS, SINGLE_TOP_UPS, LUXURY = 2, 5, 6, 7, 8, 9, 10, 11, 12, 13
 LANTERNS, RACE, REBATE = 15, 17, 21
@@ -50,24 +51,54 @@ class SingleTopUps(Event):
                 self.add(role, ("made", number))
 
 
-class Rebate(Event):
-    """The days before the other events are reached. Today's top-up brings today's choice, and the extra one."""
+class Ladder(Event):
+    """Its screen has nothing to take: each step pays by itself, and a letter tells."""
 
-    extra_gift = 8
+    def notice(self, role):
+        for number in self.targets:
+            if self.state(role.activities, number) == REACHED:
+                self.add(role, number)
+                self.pay(role, number, "The next step of the ladder is yours. So is what lay on it; look into your bags.")
+
+    def pay(self, role, number, words):
+        self.give(role, number, {})
+        post(role, letter(FROM_SERVER, self.name, "The Council", words))
+
+
+class Race(Ladder):
+    """Pays once, when it ends, for the best rank that the player has had."""
+
+    def notice(self, role):
+        pass
+
+    def end(self, role):
+        best = role.arena["best"]
+        step = next((number for number, target in self.targets.items() if best <= target.asks[ARENA_RANK]), None)
+        if step:
+            self.pay(role, step, f"The race is over, and {best} is your best rank. The reward is in your bags.")
+
+
+class Rebate(Event):
+    """The days before the other events are reached. Today's top-up brings today's choice. Who has reached enough days has the extra one."""
+
+    extra_gift, enough = 8, 3
 
     def period(self, now):
         start = midnight(now["since"] - now["before"])
         return start, start + 7 * DAY
 
+    def has_reached(self, now, day):
+        return day <= now["before"] or self.count(now, ("reached", day)) > 0
+
     def state(self, now, number):
-        reached = number <= now["before"] or self.count(now, ("reached", number))
+        days = sum(self.has_reached(now, day) for day in range(1, self.extra_gift))
+        reached = days >= self.enough if number == self.extra_gift else self.has_reached(now, number)
         return TAKEN if self.count(now, number) else REACHED if reached else UNFINISHED
 
     def top_up(self, role, row):
         day = today() - role.activities["since"] + role.activities["before"] + 1
-        for number in (day, self.extra_gift):
-            if not self.count(role.activities, ("reached", number)):
-                self.add(role, ("reached", number))
+        if not self.has_reached(role.activities, day):
+            self.add(role, ("reached", day))
 
 
 class LuxuryLogin(Event):
@@ -111,7 +142,7 @@ Event(JOIN, "Days of the arena", {
     1: Target({ARENA_FIGHTS: 1}, [Bonus(CURRENCY, SILVER, 20_000)]), 2: Target({ARENA_FIGHTS: 5}, [Bonus(ITEM, CHEST, 1)]),
     3: Target({PEERLESS_WINS: 5}, [Bonus(ITEM, STONE, 20)]), 4: Target({ROLE_LEVEL: 200, ARENA_FIGHTS: 1}, [gold(100)])},
     "Fight in the arena, and come back here for your reward.", mark=HOT)
-Event(JOIN, "Arena ladder", {
+Ladder(JOIN, "Arena ladder", {
     number: Target({ARENA_LADDER: fights}, [Bonus(CURRENCY, SILVER, fights * 5000), Bonus(ITEM, STONE, fights)])
     for number, fights in enumerate((1, 5, 10, 20, 50), 1)}, number=2)
 Event(CAMPAIGN_BONUS, "Campaign days", tells_date=True)
@@ -125,7 +156,7 @@ single = SingleTopUps(SINGLE_TOP_UPS, "Every purse counts", {
     1: Target({TOP_UP: PURSE, TOP_UPS_MADE: 3}, [Bonus(ITEM, CHEST, 1)]), 2: Target({TOP_UP: 3, TOP_UPS_MADE: 2}, [Bonus(ITEM, CHEST, 4)])})
 luxury = LuxuryLogin(LUXURY, "Luxury login", {1: Target({TOP_UP: 300}, []), 2: Target({TOP_UP: 980}, [])})
 Event(LANTERNS, "Lanterns")
-Event(RACE, "Race of the arena", {
+Race(RACE, "Race of the arena", {
     number: Target({ARENA_RANK: rank}, [gold(prize)]) for number, (rank, prize) in enumerate(((1, 500), (2, 400), (10, 300), (100, 200)), 1)})
 rebate = Rebate(REBATE, "Top-up rebate", {row.key: Target({}, row.bonuses("bonus")) for row in tables.Activity_TianTianFanLiTemplateVO.values()})
 vip.top_ups += [single.top_up, rebate.top_up, luxury.top_up]

@@ -247,9 +247,9 @@ def take(world, number, who):
 
 
 def seekers(world, number):
-    """Members of large guilds, who may want to join this one."""
+    """Members of other guilds, who may want to join this one. Officers stay, so that no guild is left empty."""
     waiting = world.applicants.get(number, [])
-    return [one for other, guild in world.guilds.items() if other != number and len(guild["members"]) > SMALL
+    return [one for other, guild in world.guilds.items() if other != number
             for one, there in guild["members"].items() if not is_player(one) and there["office"] == MEMBER and one not in waiting]
 
 

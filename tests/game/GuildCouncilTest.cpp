@@ -166,6 +166,8 @@ TEST_F(GuildCouncilTest, GuildsOfOneRaidChapterKeepTheServersOrder) {
     for (auto* cell : cells<AllianceRankCell>(ranking)) order += cell->Text_xm->getString();
     EXPECT_EQ(order, "BCAD");
     EXPECT_EQ(cells<AllianceRankCell>(ranking).at(3)->Text_fuben_value->getString(), "Chapter 1 The honey road");
+    receive(GCRespGuildLevelRankMessage{0, {{.name = "Owls"}}});
+    EXPECT_EQ(cells<AllianceRankCell>(ranking).size(), 4) << "the chosen list stays when the other comes again";
 }
 
 }  // namespace

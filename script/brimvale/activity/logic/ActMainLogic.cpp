@@ -45,10 +45,20 @@ class ActMainLogic : public ActMainBase {
     }
 
     void listTabs() {
+        const auto before = placeOfShown();
         tabs = ActTabs::list();
+        if (placeOfShown() != before) after(0.01f, [this] { scrollToShown(); });
         asynLoadListView(view->ListView_zuoceliebiao, tabs, [this](const ActTab& tab) {
             return create(Actbtntreasure{tab, tab.isSame(shown), [this, tab] { choose(tab); }});
         });
+    }
+    // Who has taken the last reward of an event finds its tab further down, and still chosen.
+    ptrdiff_t placeOfShown() const {
+        return std::ranges::find_if(tabs, [this](const ActTab& tab) { return tab.isSame(shown); }) - tabs.begin();
+    }
+    void scrollToShown() {
+        const auto last = std::max<ptrdiff_t>(1, std::ssize(tabs) - 1);
+        view->ListView_zuoceliebiao->scrollToPercentVertical(100.f * static_cast<float>(placeOfShown()) / static_cast<float>(last), 0.5f);
     }
     void choose(const ActTab& tab) {
         if (!tab.isSame(shown)) showSubPanel(tab);

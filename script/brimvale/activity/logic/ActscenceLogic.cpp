@@ -22,6 +22,7 @@ class ActscenceLogic : public ActscenceBase {
             updateUI();
             celebrate();
         });
+        on({g_signal_Daily_Data_Info, GC_CD_INFO_LIST}, [this] { updateUI(); });  // the count and the rest may come after the bowl
     }
     void requestMsg() override { Profile_Activity::requestMammonInfo(); }
     void updateView() override { updateUI(); }

@@ -18,7 +18,7 @@ class ZhaocaifuMainLogic : public ZhaocaifuMainBase {
     static int price() { return activity_LuckyCharmActivityCostTemplateVO.getGold(drawsMade() + 1); }  // of the next one
 
     void setView() override {
-        on(GC_LUCKY_CHARM_INFO, [this] { updateView(); });
+        on({GC_LUCKY_CHARM_INFO, g_signal_Daily_Data_Info}, [this] { updateView(); });
         on(GC_LUCKY_CHARM_DETAIL, [](auto& log) { open(ZhaocaifuLook{log}); });
     }
 

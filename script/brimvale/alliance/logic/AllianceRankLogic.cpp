@@ -15,15 +15,17 @@ class AllianceRankLogic : public AllianceRankBase {
         std::vector<GuildRankRow> guilds;
     };
     std::optional<Ranking> byLevel, byRaid;  // as soon as the server has sent them
+    bool showsRaid = false;
 
     void setView() override {
         on(GC_RESP_GUILD_LEVEL_RANK, [this](auto& best) {
             byLevel = {best.myRank, best.rankInfo};
-            onButton_LevelClick();
+            if (!showsRaid) showChosen();
         });
         on(GC_RESP_GUILD_RAID_RANK, [this](auto& best) {
             byRaid = {best.myRank, best.rankInfo};
             CommonUtil::tableSortDesc(byRaid->guilds, &GuildRankRow::guildRaidId);
+            if (showsRaid) showChosen();
         });
     }
     void requestMsg() override {
@@ -31,16 +33,22 @@ class AllianceRankLogic : public AllianceRankBase {
         send(CG_REQ_GUILD_RAID_RANK{});
     }
 
-    void onButton_LevelClick() override { refreshGuildList(byLevel, view->Button_Level); }
-    void onButton_FubenClick() override { refreshGuildList(byRaid, view->Button_Fuben); }
+    void updateView() override { choose(false); }
+    void onButton_LevelClick() override { choose(false); }
+    void onButton_FubenClick() override { choose(true); }
 
-    void refreshGuildList(const std::optional<Ranking>& ranking, const ui::Button* tab) {
-        if (!ranking) return;
-        for (ui::Button* button : {view->Button_Level, view->Button_Fuben}) button->setEnabled(button != tab);
+    void choose(bool raid) {
+        showsRaid = raid;
+        view->Button_Level->setEnabled(raid);
+        view->Button_Fuben->setEnabled(!raid);
         view->ListView_rank->jumpToTop();
-        asynLoadListView(view->ListView_rank, ranking->guilds,
+        showChosen();
+    }
+    void showChosen() {
+        const auto& ranking = showsRaid ? byRaid : byLevel;
+        asynLoadListView(view->ListView_rank, ranking ? ranking->guilds : std::vector<GuildRankRow>(),
                          [](auto& guild, int index) { return create(AllianceRankCell{guild, index + 1}); });
-        showOwnPlace(ranking->ownPlace);
+        if (ranking) showOwnPlace(ranking->ownPlace);
     }
 
     void showOwnPlace(int place) {

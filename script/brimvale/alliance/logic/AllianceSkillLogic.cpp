@@ -16,10 +16,12 @@ class AllianceSkillLogic : public AllianceSkillBase {
         });
         on(GC_GUILD_SKILL_UPDATE, [this](auto& change) {
             const int type = change.guildSkill.skillId;
-            if (change.guildOrPlayer)
+            if (change.guildOrPlayer) {
                 skills->levels[type].maxLevel = change.guildSkill.level;
-            else if (skills->levels.contains(type))
+                send(CG_GUILD_DETAIL_PANEL{});  // it was paid with the guild's experience
+            } else if (skills->levels.contains(type)) {
                 ++skills->levels[type].curLevel;
+            }
             showSkills();
         });
         on({g_signal_guildDetailInfo, g_signal_Property_change_number}, [this] { updateView(); });
@@ -27,12 +29,11 @@ class AllianceSkillLogic : public AllianceSkillBase {
     void requestMsg() override { send(CG_GUILD_SKILLS{}); }
 
     void updateView() override {
-        constexpr int contribution = 7;
         const GuildPanelInfo& guild = l_profile->alliance->getGuildInfo();
         view->Text_208->setString(guild.name);
         view->Text_209->setString(guild.level);
         view->Text_210->setString(guild.curExp);
-        view->Text_211->setString(l_profile->role->getConsumeNumById(contribution));
+        view->Text_211->setString(l_profile->role->getGongHui());
     }
 
     void showSkills() {
