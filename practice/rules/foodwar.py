@@ -78,7 +78,7 @@ def of_other_guilds(role):
 
 def describe_guild(world, number):
     guild = describe(world, number)
-    return {"guildId": number, "guildName": guild["name"], "totalFood": 900 * guild["level"] + 370 * (number % 7),
+    return {"guildId": number, "guildName": guild["name"], "totalFood": next(one["value"] for one in rank_guilds(world) if one["guildId"] == number),
             "guildLevel": guild["level"], "serverId": 1}
 
 

@@ -1,6 +1,7 @@
 #include "AllianceCampLvUp.ui.h"
 #include "AllianceCampMain.ui.h"
 #include "AllianceCampRank.ui.h"
+#include "AllianceCampSetTalk.ui.h"
 #include "AllianceCampSkillMain.ui.h"
 #include "AllianceMeritMain.ui.h"
 #include "FriendDetailView.ui.h"
@@ -57,6 +58,9 @@ TEST_F(GuildCampScreensTest, WhoHasNoCampTakesAFreePlace) {
     tellCamps({{.position = 0, .charId = neighbour, .charName = "Nell", .campTemplateId = 32}});
     EXPECT_EQ(places[0]->Text_playerName->getString(), "Nell");
     EXPECT_FALSE(map->Button_MyCamp->isVisible());
+    setPlace(-1);
+    advance(1);
+    EXPECT_TRUE(isOpen("AllianceCampMain")) << "he has lost nothing, and a login tells it again";
 
     press(places[1]->Panel_button);
     press(opened<Globalyesorno>()->Button_yes);
@@ -145,6 +149,13 @@ TEST_F(GuildCampScreensTest, MeritRaisesTheCampAndBringsPoints) {
     EXPECT_FALSE(camp->Node_bonus->isVisible()) << "there is none before the first";
     receive(GCOpenGuildCampPanelMessage{.position = 7, .self = true});
     EXPECT_EQ(camp->TextField_1->getString(), "") << "who wants to say nothing says nothing";
+
+    receive(GCOpenedSkillTreeMessage{{{1, {{100, 5}}}}});
+    EXPECT_FALSE(isOpen("AllianceCampSkillMain")) << "nobody has asked to see the skills";
+    press(camp->Button_skill);
+    receive(GCOpenedSkillTreeMessage{{{1, {{100, 5}}}}});
+    EXPECT_TRUE(isOpen("AllianceCampSkillMain"));
+    l_command->destoryModule("AllianceCampSkillMain");
 
     setRole(RoleProperty::GOLDOFGIFT, 19);
     auto* talk = open(AllianceCampSetTalk{});

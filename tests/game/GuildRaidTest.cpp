@@ -11,6 +11,8 @@
 #include "PracticeTest.h"
 #include "QuestRow.ui.h"
 #include "RankRow.ui.h"
+#include "base/util/CommonUtil.h"
+#include "brimvale/allianceRaid/model/RaidHours.h"
 #include "network/guild.h"
 #include "network/system.h"
 #include "profile/Profile_GuildRaid.h"
@@ -21,6 +23,7 @@ namespace {
 struct GuildRaidTest : GameTest {
     GuildRaidTest() { setHours("0,24"); }
     void setHours(const std::string& hours) { receive(GCSysConstMessage{.strConstants = {hours}}); }
+    static const char* night() { return CommonUtil::getServerHour(Profile_Role::getClientTimeStamp()) < 12 ? "23,24" : "0,1"; }
     void tellMap(int chapter, std::vector<int> open = {}, std::vector<int> boxes = {}) {
         receive(GCOpenGuildRaidPanelMessage{.chapterIds = std::move(open), .nextChapterId = chapter, .currBattleChapter = {chapter, 50}, .receiveChapterTeamBonusId = std::move(boxes)});
     }
@@ -33,9 +36,11 @@ TEST_F(GuildRaidTest, OnlyOpenChaptersAreEnteredAndOnlyByDay) {
     press(cells<AR_LevelCity>(map).at(0)->Img_City);
     press(cells<AR_LevelCity>(map).at(3)->Img_City);
     EXPECT_FALSE(isOpen("AR_LevelMain")) << "one is behind the guild, one before it";
-    setHours("0,0");
+    setHours(night());
     press(cells<AR_LevelCity>(map).at(1)->Img_City);
     EXPECT_FALSE(isOpen("AR_LevelMain")) << "it is night";
+    setHours("36000,79200");  // no hours of a day: then it is open from 10 to 22
+    EXPECT_EQ(RaidHours::get().last, 22);
     setHours("0,24");
     press(cells<AR_LevelCity>(map).at(1)->Img_City);
     EXPECT_TRUE(sent(CG_OPEN_CHAPTER_PANEL{2}));
@@ -51,7 +56,7 @@ TEST_F(GuildRaidTest, TheMapTurnsToTheChapterUnderWay) {
     EXPECT_EQ(map->PageView_1->getCurPageIndex(), (chapters - 1) / 6);
     EXPECT_FALSE(map->Btn_GoRight->isVisible());
     EXPECT_EQ(map->Btn_GoLeft->isVisible(), chapters > 6);
-    setHours("0,0");
+    setHours(night());
     advance(1);
     EXPECT_FALSE(map->Node_foot->Node_challenges->Button_buycishu->isVisible()) << "nothing is sold at night";
 }

@@ -20,6 +20,7 @@ class AllianceGranaryMainLogic : public AllianceGranaryMainBase {
         on(g_signal_SHOW_FOOD_WAR_GUILD, [this] { showGuildList(); });
         on(GC_FOOD_WAR_ACT_STATUS, [this] {
             if (granary.getFoodWarStatus() == Profile_GuildGranary::over) end();
+            if (granary.getFoodWarStatus() == Profile_GuildGranary::closed) close();
         });
         dot(view->Button_My, [this] { return granary.getBeAttackWarn(); });
         dot(view->Button_bonus, [this] { return granary.guildFoodQuestWarn(); });
@@ -29,6 +30,7 @@ class AllianceGranaryMainLogic : public AllianceGranaryMainBase {
     void requestMsg() override {
         granary.openFoodWarPanel();
         granary.askGuildList();
+        granary.askFoodWarQuest();  // for the dot
     }
     void updateView() override {  // it may have ended while the player fought
         const int next = granary.getNextStatusTime();

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "AllianceCampSetTalk.ui.h"
 #include "AllianceGranaryMyGranary.ui.h"
 #include "CounsellorListNone.ui.h"
 #include "FormationMain.ui.h"
@@ -14,6 +15,7 @@
 #include "brimvale/global/model/Payment.h"
 #include "brimvale/global/model/ServerLabel.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "profile/Profile_Character.h"
 #include "profile/Profile_GuildGranary.h"
 
 class AllianceGranaryMyGranaryLogic : public AllianceGranaryMyGranaryBase {
@@ -89,6 +91,8 @@ class AllianceGranaryMyGranaryCellLogic : public AllianceGranaryMyGranaryCellBas
         open(AllianceCaveRevenge{arg.robbery});
     }
     void onButton_helpClick() override {
+        const auto& calls = l_profile->character->getDailyDataInfoByType(Profile_GuildGranary::callForHelp);
+        if (calls.maxCount > 0 && calls.curCount >= calls.maxCount) return alert("GlobalbuycishuLogic0");  // it counts those that were made
         const int price = Profile_GuildGranary::getBuyNumValue(Profile_GuildGranary::callForHelp, 1);
         if (!canPay(Items::gold(price))) return;
         if (granary.getRevengeCount() < 1) return alert("AllianceGranaryMyGranaryCellLogic5");
@@ -97,22 +101,6 @@ class AllianceGranaryMyGranaryCellLogic : public AllianceGranaryMyGranaryCellBas
     }
 };
 LOGIC(AllianceGranaryMyGranaryCell)
-
-class AllianceGranarySetTalkLogic : public AllianceGranarySetTalkBase {
-    static Items price() { return Items::gold(10); }
-
-    void updateView() override {
-        view->TextField_setTalk->setString(l_profile->guildGranary->getFoodWarTag());
-        view->Node_price->update({price()});
-    }
-    void onButton_NoClick() override { close(); }
-    void onButton_YesClick() override {
-        if (!hasAll(price())) return alert("PeerlessEliteMainLogic2");
-        l_profile->guildGranary->setFoodWarTag(view->TextField_setTalk->getString());
-        close();
-    }
-};
-LOGIC(AllianceGranarySetTalk)
 
 class AllianceCaveRevengeLogic : public AllianceCaveRevengeBase {
     void updateView() override {

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <cstdlib>
 
 #include "AllianceGranaryDaily.ui.h"
 #include "AllianceGranaryMain.ui.h"
@@ -51,19 +50,7 @@ class AllianceGranaryPersonalCellLogic : public AllianceGranaryPersonalCellBase 
         view->Text_name->setString(player.name);
         view->Text_lv->setString(GlobalFunc::getBigNumberDec(player.firstAtk));
         view->Text_food->setString(arg.member.flowFood);
-        const std::string& words = arg.member.tag;
-        if (!words.empty() && words != "null") speak(words, 5 + static_cast<float>(std::rand() % 6));
-    }
-    // Now and then, and not all at once.
-    void speak(const std::string& words, float pause) {
-        after(pause, [this, words, pause] {
-            const ui::Weak<ui::Node> bubble(view->addChild(create(GlobalTalk{words}), 100));
-            bubble->setPosition(92, 96);
-            after(pause, [this, words, pause, bubble] {
-                if (bubble) bubble->removeFromParent();
-                after(pause, [this, words, pause] { speak(words, pause); });
-            });
-        });
+        view->Node_talk->update({arg.member.tag});
     }
     void onPanel_btnClick() override {
         Profile_GuildGranary& granary = *l_profile->guildGranary;

@@ -12,12 +12,12 @@
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Role.h"
 
-// The server tells the hours, as in "10,22". Until then they are the usual ones.
+// The server tells the hours, as in "10,22". Until then, or if it says them in another way, they are the usual ones.
 RaidHours::Hours RaidHours::get() {
     const std::string told = l_profile->common->strConstantValue(kConstantsStringType::GUILD_RAID_OPEN_TIME);
     const size_t comma = told.find(',');
-    if (comma == std::string::npos) return {10, 22};
-    return {std::atoi(told.c_str()), std::atoi(told.c_str() + comma + 1)};
+    const Hours hours = comma == std::string::npos ? Hours() : Hours{std::atoi(told.c_str()), std::atoi(told.c_str() + comma + 1)};
+    return 0 <= hours.first && hours.first < hours.last && hours.last <= 24 ? hours : Hours{10, 22};
 }
 
 bool RaidHours::isOpen() {

@@ -4,7 +4,7 @@
 namespace RaidHours {
 
 struct Hours {
-    int first, last;
+    int first = 0, last = 0;
 };
 Hours get();
 bool isOpen();

@@ -5,7 +5,7 @@
 #include "LevelRights.ui.h"
 #include "Stars.ui.h"
 #include "brimvale/global/model/GlobalFunc.h"
-#include "mvc/instance/command/Command.h"
+#include "brimvale/global/model/Words.h"
 #include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_Role.h"
 
@@ -14,11 +14,12 @@ static const auto& models = allianceCity_GuildCityCampModelTemplateVO;
 
 class AllianceCampLvUpLogic : public AllianceCampLvUpBase {
     static Profile_AllianceCity& camps() { return *l_profile->allianceCity; }
+    bool wantsSkills = false;
 
     void setView() override {
         on({g_signal_OPEN_CAMP_PANEL, g_signal_FRESH_GUILD_CAMP}, [this] { updateView(); });
-        on(g_signal_OPEN_SKILL_TREE, [] {
-            if (!l_command->isOpen({"AllianceCampSkillMain"})) open("AllianceCampSkillMain");
+        on(g_signal_OPEN_SKILL_TREE, [this] {  // it also comes after each skill that is learnt
+            if (std::exchange(wantsSkills, false)) open("AllianceCampSkillMain");
         });
         dot(view->Button_skill, [] { return camps().isSkillWarn(); });
     }
@@ -32,8 +33,9 @@ class AllianceCampLvUpLogic : public AllianceCampLvUpBase {
         if (!camp.self) return;  // of somebody else, and the player's own is on its way
         const int row = camps().getCampTempLateId(), need = static_cast<int>(levels.getNeedMerit(row));
         camps().setMerit(camp.currMerit);
-        camps().setCityTalk(camp.words == Profile_AllianceCity::noWords ? l_lang->getText("AllianceCampLvUpLogic1") : camp.words);
-        view->TextField_1->setString(camps().getCityTalk());
+        const std::string words = wordsOf(camp.words);
+        camps().setCityTalk(words);
+        view->TextField_1->setString(words == camp.words ? words : l_lang->getText("AllianceCampLvUpLogic1"));
         view->Node_campModel->update({row});
         view->Text_campProgress->setString(GlobalFunc::getPart(camp.currMerit, need));
         GlobalFunc::setPart(view->LoadingBar_1, camp.currMerit, need);
@@ -64,7 +66,10 @@ class AllianceCampLvUpLogic : public AllianceCampLvUpBase {
                                    }});
     }
 
-    void onButton_skillClick() override { camps().openSkillTree(); }
+    void onButton_skillClick() override {
+        wantsSkills = true;
+        camps().openSkillTree();
+    }
     void onButton_LookClick() override { open("AllianceCampLook"); }
     void onImage_talkBgClick() override { open("AllianceCampSetTalk"); }
     void onButton_addClick() override {
@@ -74,6 +79,7 @@ class AllianceCampLvUpLogic : public AllianceCampLvUpBase {
     }
     void onButton_GetClick() override {
         camps().receiveGuildCampLevelBonus();
+        camps().askOwnCamp();
         rest(view->Button_Get, GC_OPEN_GUILD_CAMP_PANEL);
     }
 };

@@ -12,12 +12,13 @@
 class AllianceCampMainLogic : public AllianceCampMainBase {
     static Profile_AllianceCity& camps() { return *l_profile->allianceCity; }
     static constexpr int places = 6;  // on a page
+    bool hadCamp = false;
     static bool hasCamp() { return l_profile->role->getGuildCampPosition() >= 0; }
 
     void setView() override {
         on(g_signal_OPEN_CAMP_PANEL, [] { enterCamp(); });
-        on(g_signal_GUILD_CITY_CAMP_POSITION_UPDATEYDSY, [] {
-            if (!hasCamp()) leave();
+        on(g_signal_GUILD_CITY_CAMP_POSITION_UPDATEYDSY, [this] {  // a login tells it, too
+            if (std::exchange(hadCamp, hasCamp()) && !hasCamp()) leave();
         });
         on(g_signal_guildDetailInfo, [this] { updateView(); });
         showWhile(view->Button_MyCamp, hasCamp);
@@ -30,6 +31,7 @@ class AllianceCampMainLogic : public AllianceCampMainBase {
     }
 
     void updateView() override {
+        hadCamp = hasCamp();
         if (view->PageView_1->getPageCount() == 0) addPage(0);
     }
 

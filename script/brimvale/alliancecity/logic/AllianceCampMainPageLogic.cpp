@@ -1,5 +1,3 @@
-#include <random>
-
 #include "AllianceCampMain.ui.h"
 #include "AllianceCity.tables.h"
 #include "GlobalTalk.ui.h"
@@ -22,14 +20,12 @@ LOGIC(AllianceCampMainPage)
 
 class AllianceCampMainPageCellLogic : public AllianceCampMainPageCellBase {
     static Profile_AllianceCity& camps() { return *l_profile->allianceCity; }
-    std::string words;
-    ui::Weak<ui::Node> bubble;
 
     void setView() override {
         on({g_signal_FRESH_GUILD_CAMP, g_signal_GUILD_CITY_CAMP_POSITION_UPDATEYDSY}, [this] { updateView(); });
         on(g_signal_OPEN_CAMP_PANEL, [this] {
             const auto& camp = camps().getGuildCampInfo();
-            if (camp.position == arg.position) say(camp.words);
+            if (camp.position == arg.position) view->Node_talk->update({camp.words});
         });
     }
 
@@ -40,7 +36,7 @@ class AllianceCampMainPageCellLogic : public AllianceCampMainPageCellBase {
         view->Image_wait->setVisible(!camp);
         view->Text_free->setVisible(!camp);
         if (camp) showCamp(*camp);
-        say(camp ? camp->words : "");
+        view->Node_talk->update({camp ? camp->words : ""});
     }
 
     void showCamp(const Profile_AllianceCity::GuildCampInfo& camp) {
@@ -55,27 +51,6 @@ class AllianceCampMainPageCellLogic : public AllianceCampMainPageCellBase {
         view->Text_playerName->setTextColor(kQualityFontColor3b(std::max(1, quality)));
         view->Text_campLv->setString(models.getNameKey(level));
         view->Node_stars->update({levels.getStar(camp.campTemplateId), 3});
-    }
-
-    // After a while he says it, is silent for twice as long, and says it again.
-    void say(const std::string& text) {
-        if (text == words) return;
-        words = text;
-        removeNode(bubble);
-        static std::mt19937 random(std::random_device{}());
-        speak(static_cast<float>(std::uniform_int_distribution(5, 10)(random)), says);
-    }
-    enum Beat { says, stops, rests };
-    void speak(float pause, Beat beat) {
-        after(pause, [this, pause, beat] {
-            if (words.empty() || words == Profile_AllianceCity::noWords) return;
-            removeNode(bubble);
-            if (beat == says) {
-                bubble = view->addChild(create(GlobalTalk{words}), 1);
-                bubble->setPosition(view->Image_camp->getPosition() + ui::Vec2{0, 46});
-            }
-            speak(pause, beat == rests ? says : static_cast<Beat>(beat + 1));
-        });
     }
 
     void onPanel_buttonClick() override {

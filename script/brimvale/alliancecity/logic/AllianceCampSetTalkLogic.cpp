@@ -1,23 +1,30 @@
-#include "AllianceCampLvUp.ui.h"
+#include "AllianceCampSetTalk.ui.h"
 #include "Price.ui.h"
 #include "brimvale/global/model/Payment.h"
+#include "brimvale/global/model/Words.h"
 #include "profile/Profile_AllianceCity.h"
+#include "profile/Profile_GuildGranary.h"
 
 class AllianceCampSetTalkLogic : public AllianceCampSetTalkBase {
-    static Items price() { return Items::gold(20); }
+    bool isBattleCry() const { return ownName == AllianceGranarySetTalk::module; }
+    Items price() const { return Items::gold(isBattleCry() ? 10 : 20); }
 
     void updateView() override {
-        view->TextField_setTalk->setString(l_profile->allianceCity->getCityTalk());
+        view->TextField_setTalk->setString(
+            wordsOf(isBattleCry() ? l_profile->guildGranary->getFoodWarTag() : l_profile->allianceCity->getCityTalk()));
         view->Node_price->update({price()});
     }
 
     void onButton_YesClick() override {
         if (!canPay(price())) return;
         const std::string words = view->TextField_setTalk->getString();
+        isBattleCry() ? l_profile->guildGranary->setFoodWarTag(words) : tellCamp(words);
+        close();
+    }
+    static void tellCamp(const std::string& words) {
         l_profile->allianceCity->setCityTalk(words);
         l_profile->allianceCity->changeGuildCampWord(words);
         l_profile->allianceCity->askOwnCamp();
-        close();
     }
     void onButton_NoClick() override { close(); }
 };

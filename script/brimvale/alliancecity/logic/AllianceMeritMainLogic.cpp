@@ -53,14 +53,15 @@ class AllianceMeritMainCellLogic : public AllianceMeritMainCellBase {
     void updateView() override {
         const int difficulty = static_cast<int>(allianceCity_GuildCityNorQuestTemplateVO.getDiffId(id()));
         const bool canChange = arg.kind == ofTheDay && arg.quest.status < taken;
+        const int64_t need = arg.kind == missed ? 0 : static_cast<int64_t>(table.getTargetParams(id()));
         l_lang->setString(view->Text_questTitle, "AllianceMeritMainCellLogic" + std::to_string(arg.kind));
         view->Text_quest1_lv->setString(note(difficulty));
         if (arg.kind != ofActivities) view->Text_quest1_lv->setTextColor(kQualityFontColor3b(difficulty));
         view->Button_f->setVisible(canChange);
         view->Node_price->update({canChange ? another() : arg.kind == missed ? Items::gold(camps().getBackQuest().costMoney) : Items()});
         view->Node_quest->update({.text = table.getTitle(id()),
-                                  .have = arg.quest.currentCount,
-                                  .need = arg.kind == missed ? 0 : static_cast<int64_t>(table.getTargetParams(id())),
+                                  .have = arg.quest.status == underWay ? std::min<int64_t>(arg.quest.currentCount, need - 1) : need,
+                                  .need = need,
                                   .rewards = rewards(),
                                   .isTaken = arg.quest.status >= taken,
                                   .take = [this] { take(); },

@@ -16,9 +16,10 @@ Items nextLevelCosts(int buildingId) {
 }
 
 Items banquetCosts(int kind) {
-    constexpr int feast = 2, voucher = 80;
+    constexpr int simple = 1, feast = 2, voucher = 80;
     if (kind == feast && l_profile->bag->getItemCount(voucher) > 0) return {TagEnum::ITEM, voucher, 1};
     const int number = l_profile->alliancecityext->getBuildNumberValue().openedDinnerCount + 1;
+    if (kind == simple && number <= 1) return {};  // the day's first is free, whatever the table says
     const double gold = allianceCity_GCBuildingDinnerTemplateVO.getCostGold(kind * 100 + number);
     return gold > 0 ? Items::gold(static_cast<int64_t>(gold)) : Items();
 }

@@ -19,6 +19,7 @@
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceCityExt.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Friend.h"
 #include "profile/Profile_Role.h"
 
@@ -66,7 +67,6 @@ Banquets::Banquets() {
 void Banquets::clear() {
     Store::clear();
     waiting.stop();
-    fighting.stop();
 }
 
 void Banquets::refreshDots() {
@@ -76,16 +76,9 @@ void Banquets::refreshDots() {
 
 // The table
 
-static bool isInFight() { return l_command->isOpen({"BattleView"}); }
-
 // The panel ends the banquet when it closes, so it must not go down with a fight.
 void Banquets::showBonus(const GCBuildingDinnerBonusMessage& bonus) {
-    if (!isInFight()) return open(A_buildBanquetGet{bonus});
-    fighting.every(1, [this, bonus] {
-        if (isInFight()) return;
-        open(A_buildBanquetGet{bonus});
-        fighting.stop();
-    });
+    Profile_Battle::afterFight([this, bonus] { open(A_buildBanquetGet{bonus}); });
 }
 
 std::vector<bool> Banquets::posInt32ToBufTable(int seats) {
@@ -109,7 +102,8 @@ void Banquets::hear(const DinnerDetail& table) {
         waiting.stop();
         refreshDots();
     });
-    if (!isdinnerHouseMaster && !isInFight() && !l_command->isOpen({"A_buildBanqueJoin"})) open("A_buildBanqueJoin");
+    const bool isFree = !l_command->isOpen({"BattleView", "A_buildBanqueJoin"});
+    if (!isdinnerHouseMaster && isFree && std::exchange(wantsTable, false)) open("A_buildBanqueJoin");
     refreshDots();
     emit(g_signal_BuildingDinner_DetailInfo);
 }
@@ -188,6 +182,11 @@ bool Banquets::iscanjoinbanquet() {
     return can;
 }
 
+void Banquets::buildCheckDinner(int deskId) {
+    wantsTable = true;
+    send(CG_BUILDING_CHECK_DINNER{deskId});
+}
+
 void Banquets::buildJoinDinner(int seat) {
     const auto* host = findIn(dinnerdetailinfo.guests, 1);
     const auto& parts = dinnerdetailinfo.addBonusPres;
@@ -195,6 +194,11 @@ void Banquets::buildJoinDinner(int seat) {
 }
 
 // Invitations
+
+void Banquets::responseDinnerInvite(int deskId, bool accept) {
+    wantsTable = wantsTable || accept;
+    send(CG_RESPONSE_DINNER_INVITE{deskId, accept});
+}
 
 void Banquets::requestFriendList() {
     send(CG_OPEN_FRIEND_LIST{});

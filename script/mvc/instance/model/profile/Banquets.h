@@ -37,6 +37,7 @@ struct BanquetState {
 
 struct BanquetRequests {
     bool isTableKnown = false;  // else the banquet may have ended without the player
+    bool wantsTable = false;    // he goes to one, and sees it as soon as it is known
 };
 
 // The banquets in the halls of the camps. Who has a hall gives some a day, others join his table, and all win something.
@@ -73,12 +74,12 @@ public:
     static int leftToJoin();         // today
     static bool iscanjoinbanquet();  // if not, tells the player why
     void openDinnerPanel();          // asks for the table at which the player sits
-    void buildCheckDinner(int deskId) { send(CG_BUILDING_CHECK_DINNER{deskId}); }
+    void buildCheckDinner(int deskId);
     void buildJoinDinner(int seat = 0);  // 0: any
 
     // Invitations
     std::vector<GCAddBuildingInvitationMessage> getBuildInvitation() const { return buildinvitations; }
-    void responseDinnerInvite(int deskId, bool accept) { send(CG_RESPONSE_DINNER_INVITE{deskId, accept}); }
+    void responseDinnerInvite(int deskId, bool accept);
     void requestFriendList();
     static std::vector<RoleBrief> getFriendOnlineAlliance();  // friends and members of the guild, as far as they have come
     void requestFriendJoinBanque(int64_t roleUUID) { send(CG_BUILDING_INVITE_FRIEND_TO_DINNER{roleUUID, false}); }
@@ -97,5 +98,5 @@ private:
     void showBonus(const GCBuildingDinnerBonusMessage& bonus);
     static void refreshDots();
 
-    ui::OwnedTimer waiting, fighting;
+    ui::OwnedTimer waiting;
 };

@@ -52,7 +52,6 @@ public:
     std::vector<GuildCampInfo> getGuildCampList() const { return camps; }
     bool isListKnown() const { return areCampsKnown; }
     std::optional<GuildCampInfo> getGuildCamp(int position) const;                     // nothing: the place is free
-    static constexpr const char* noWords = "null";                                     // what the server says for who has no motto
     const GCOpenGuildCampPanelMessage& getGuildCampInfo() const { return campPanel; }  // of the camp asked for last
     int getOwnPosition() const { return ownPosition; }                                 // -1: none
     int getOwnPage() const;                                                            // of the map, from 0; -1: none

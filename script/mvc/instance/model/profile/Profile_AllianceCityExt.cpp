@@ -96,6 +96,7 @@ void Profile_AllianceCityExt::requestredallmsg() {
     openCampBuildingPanel();
     for (const int station : {heroStation, beastStation, advisorStation}) openBuildingPositionPanel(station);
     openDinnerPanel();
+    if (l_profile->role->getGuildCampPosition() >= 0) l_profile->allianceCity->openSkillTree();  // its dot counts the points that are left
 }
 
 // Buildings
@@ -187,7 +188,7 @@ template <class Opened>
 static int levelThatOpens(int id, int place, Opened opened) {
     const int highest = BuildingCityExtFunc::getMaxLevelByBuildingId(id);
     for (int level = 1; level <= highest; ++level)
-        if (opened(BuildingCityExtFunc::getRowDataById(id, level)) == place) return level;
+        if (opened(BuildingCityExtFunc::getRowDataById(id, level)) >= place) return level;  // a level may open several
     return 0;
 }
 
