@@ -22,6 +22,7 @@
 #include "base/util/TimeUtil.h"
 #include "brimvale/enum/kGuildPrivilege.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceBattle.h"
 
 using War = Profile_AllianceBattle;
@@ -173,6 +174,8 @@ TEST_F(GuildWarScreensTest, LeadersChooseAsManyGuardsAsAGateHolds) {
 
     tap(rows().at(2)->CheckBox_1);
     EXPECT_EQ(select->Text_defCount->getString(), "2/2");
+    receive(GCGuildMemberPanelMessage{l_profile->alliance->getGuildMemberList()});
+    EXPECT_TRUE(rows().at(2)->CheckBox_1->isSelected()) << "the list of members may come again at any time";
     EXPECT_FALSE(rows().at(1)->CheckBox_1->isEnabled()) << "there is no place left";
     tap(select->Btn_Save);
     EXPECT_TRUE(sent(CG_GUILD_WAR_ASSIGN{1, {1, 2}}));

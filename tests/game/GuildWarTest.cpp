@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "Player.h"
 #include "GlobalCount.ui.h"
 #include "Globalbuycishu.ui.h"
 #include "TestTables.h"
@@ -7,6 +8,7 @@
 #include "network/player.h"
 #include "profile/Profile.h"
 #include "profile/Profile_AllianceBattle.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Character.h"
 
 class GuildWarTest : public GameTest {
@@ -52,6 +54,18 @@ TEST_F(GuildWarTest, TheNextPhaseClosesTheScreensOfTheLastOne) {
     EXPECT_FALSE(war.allianceBattleWarn());
 }
 
+TEST_F(GuildWarTest, APhaseThatEndsDuringAFightBringsNothingInFrontOfIt) {
+    receive(GCGuildWarActStatusMessage{.actStatus = Profile_AllianceBattle::kBattle});
+    open("TrialAllianceBattle");
+    receive(GCBattleVsInfoMessage{});
+    receive(GCGuildWarActStatusMessage{.actStatus = Profile_AllianceBattle::kReady});
+    advance(1);
+    EXPECT_FALSE(isOpen("AllianceMainView"));
+    l_profile->battle->destoryModule();
+    advance(0.5f);
+    EXPECT_TRUE(isOpen("AllianceMainView"));
+}
+
 TEST_F(GuildWarTest, GatesAreKnownByGuild) {
     const TestTables tables("create table Alliancewar_GuildWarWallTemplateVO as select 3 key, 2000 defPoints, 8 count");
     EXPECT_EQ(war.getGateInfoByType(Profile_AllianceBattle::kFore).maxDefPoints, 0);
@@ -90,6 +104,7 @@ TEST_F(GuildWarTest, AttacksComeWithTimeAndForGold) {
 
     const TestTables tables(R"(create table Consume_DailyConsumeTemplateVO as select 58 key,
         10 consumes_cost0, 2 consumes_times1, 20 consumes_cost1, 5 consumes_times2, 50 consumes_cost2)");
+    setRole(RoleProperty::GOLDOFGIFT, 110);
     receive(GCDailyDataInfoMessage{{{DailyCounter::GUILD_WAR_CAN_BUY_ATTACK_TIMES, 6, 8}}});
     war.buyBattleCount();
     auto* purchase = opened<Globalbuycishu>();
@@ -98,6 +113,11 @@ TEST_F(GuildWarTest, AttacksComeWithTimeAndForGold) {
     EXPECT_EQ(purchase->Text_cost->getString(), std::to_string(20 + 20 + 20 + 50));
     tap(purchase->Button_yes);
     EXPECT_TRUE(sent(CG_BUY_GUILD_WAR_TIMES{4}));
+
+    setRole(RoleProperty::GOLDOFGIFT, 19);
+    war.buyBattleCount();
+    press(opened<Globalbuycishu>()->Button_yes);
+    EXPECT_FALSE(sent(CG_BUY_GUILD_WAR_TIMES{1})) << "it costs 20";
 }
 
 TEST_F(GuildWarTest, QuestsWhoseRewardsWaitGoFirst) {

@@ -48,7 +48,7 @@ class Plainsman_LevelInfoLogic : public Plainsman_LevelInfoBase {
         const LuanshiMapEntry entry = arg.entry;
         close();
         ladder.setEnermyData(entry.luanshiPlayer);
-        if (findBy(ladder.getLuanShiPanelData().selfMap, &LuanshiMapEntry::position, 0)) ladder.setAttackHero(true);
+        ladder.setAttackHero(findBy(ladder.getLuanShiPanelData().selfMap, &LuanshiMapEntry::position, 0) != nullptr);
         send(CG_LUANSHI_BATTLE{entry.trackIndex, entry.position});
     }
 };

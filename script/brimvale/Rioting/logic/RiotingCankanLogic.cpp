@@ -76,10 +76,10 @@ class RiotingCankanLogic : public RiotingCankanBase {
         const HeroRecord hero = isThere ? lineUp.heros[place] : HeroRecord();
         showEquipment(hero.battleIndex);
         showHelpers(hero.battleIndex);
-        if (isThere) showHero(hero);
+        if (isThere) showHero(hero, place == 0);
     }
 
-    void showHero(const HeroRecord& hero) {
+    void showHero(const HeroRecord& hero, bool isLeader) {
         const auto& heroes = hero_HeroTemplateVO;
         const HeroPropertyMap properties(hero.intProperties);
         const int body = bodyOf(hero);
@@ -87,7 +87,7 @@ class RiotingCankanLogic : public RiotingCankanBase {
         figure->setPosition(view->model->getContentSize().width / 2, 10);
         figure->stand();
 
-        const std::string name = heroes.getName(body) + (hero.giftLevel ? formatText("+%d", {hero.giftLevel}) : "");
+        const std::string name = (isLeader && !owner.empty() ? owner : heroes.getName(body)) + (hero.giftLevel ? formatText("+%d", {hero.giftLevel}) : "");
         view->Text_39->setString(owner.empty() ? heroes.getName(body) : owner);
         view->Text_name->setString(name);
         view->Text_name->setTextColor(kQualityFontColor3b(hero.quality));

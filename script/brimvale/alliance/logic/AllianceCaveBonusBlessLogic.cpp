@@ -11,7 +11,7 @@
 
 class AllianceCaveBonusBlessLogic : public AllianceCaveBonusBlessBase {
     static constexpr const auto& boxes = allianceCave_GuildCavePrayProcessTemplateVO;
-    const Profile_AllianceCave& cave = *l_profile->allianceCave;
+    Profile_AllianceCave& cave = *l_profile->allianceCave;
 
     void setView() override {
         on({GC_GUILD_CAVE_VIEW_PRAY, GC_GUILD_CAVE_SELF_INFO, GC_GUILD_CAVE_STATUS}, [this] { initUi(); });
@@ -23,7 +23,7 @@ class AllianceCaveBonusBlessLogic : public AllianceCaveBonusBlessBase {
 
     void updateView() override {
         view->Title->setString(l_lang->getText("AllianceCaveBonusBlessLogic0", {arg.day}));
-        send(CG_GUILD_CAVE_VIEW_PRAY{arg.day});
+        cave.openPrayers(arg.day);
         initUi();
     }
     void initUi() {

@@ -38,6 +38,7 @@ class AllianceMainViewLogic : public AllianceMainViewBase {
         on(g_signal_Property_change_number, [this] { showLottery(); });
 
         const auto& guilds = *l_profile->alliance;
+        dot(view->Button_24, GuildEntrance::hasNewsOutside);
         dot(view->Image_53, [&guilds] { return guilds.isCanGetRedPacketBonus() || guilds.isCanGetRedPacketAchievement(); });
         dot(view->Image_54, [&guilds] { return guilds.checkGuildActWarn(); });
         dot(view->Image_quest, [] { return l_profile->allianceCity->isMeritWarn(); });
@@ -109,7 +110,7 @@ class AllianceMainViewLogic : public AllianceMainViewBase {
             const auto enterIfKnown = [enter] {
                 if (isKnown()) enter();
             };
-            return StreetHouse{id, l_lang->getText(std::string("AllianceMainView_") + id), sign, enterIfKnown, std::move(hasNews), isLit};
+            return GuildEntrance::house("AllianceMainView", id, sign, enterIfKnown, std::move(hasNews), isLit);
         };
         std::vector<StreetHouse> houses{
             house("Button_yishidating", "crown", [] { Jump("AllianceInfoMain").go(); }, [&guilds] { return guilds.isHaveApplyers(); }),
@@ -122,7 +123,7 @@ class AllianceMainViewLogic : public AllianceMainViewBase {
         if (isOn(kSysFuncTypeSwitch::GUILD_SKILL)) houses.push_back(house("Button_lianmengjineng", "book", enterSkills, {}));
         const bool isWar = isOn(kSysFuncTypeSwitch::GUILD_WAR);
         houses.push_back(house("Button_lianmengzhan", "horn", [isWar] { if (isWar) GuildEntrance::enterWar(); },
-                               [] { return l_profile->allianceBattle->allianceBattleWarn(); }, isWar));
+                               [] { return l_profile->allianceBattle->hasNews(); }, isWar));
         view->Image_ditu->update({static_cast<int>(town::District::guild), std::move(houses), panel});
     }
 

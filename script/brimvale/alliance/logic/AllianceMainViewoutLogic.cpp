@@ -5,6 +5,7 @@
 #include "brimvale/alliance/model/GuildEntrance.h"
 #include "brimvale/enum/kActStateType.h"
 #include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "network/blacksmith.h"
 #include "network/guildCave.h"
@@ -19,6 +20,7 @@
 #include "profile/Profile_GuildGranary.h"
 #include "profile/Profile_MixBattle.h"
 #include "profile/Profile_Role.h"
+#include "profile/Profile_Tiger.h"
 #include "profile/Profile_World.h"
 
 class AllianceMainViewoutLogic : public AllianceMainViewoutBase {
@@ -54,28 +56,22 @@ class AllianceMainViewoutLogic : public AllianceMainViewoutBase {
         std::vector<StreetHouse> houses;
         const auto add = [&houses](bool isThere, const char* id, const char* sign, auto enter, std::function<bool()> hasNews,
                                    bool isLit = true) {
-            if (isThere)
-                houses.push_back({id, l_lang->getText(std::string("AllianceMainViewout_") + id), sign, enter, std::move(hasNews), isLit});
+            if (isThere) houses.push_back(GuildEntrance::house("AllianceMainViewout", id, sign, enter, std::move(hasNews), isLit));
         };
+        const auto newsOf = [](const BaseStore* store) { return [store] { return store->isLit(kHomeFuncWarnType::kAlliance); }; };
         const bool knowsCave = hasFunc(kGameFuncType::kLianMengDongKu);
         add(true, "Button_lianmengfuben", "boss", GuildEntrance::enterRaid, [] { return l_profile->alliance->isCanGetAllianceRaidBonus(); });
-        add(Profile_GuildGranary::isGuildFoodOpen(), "Button_lianmengduoliang", "food", enterFoodWar, hasFoodNews);
-        add(true, "Button_hulaodazhan", "fort", enterTigerPass, {});
+        add(Profile_GuildGranary::isGuildFoodOpen(), "Button_lianmengduoliang", "food", enterFoodWar, newsOf(l_profile->guildGranary));
+        add(true, "Button_hulaodazhan", "fort", enterTigerPass, newsOf(l_profile->tiger));
         add(isOn(kSysFuncTypeSwitch::GUILD_WAR), "Button_lianmengzhan", "horn", GuildEntrance::enterWar,
-            [] { return l_profile->allianceBattle->allianceBattleWarn(); });
+            newsOf(l_profile->allianceBattle));
         add(isSiegeOpen(), "Button_tarnmarch", "anvil", enterSiege, [this] { return siegeWarn; });
-        add(!knowsCave || isCaveOpen(), "Button_lianmengdongku", "bat", enterCave, hasCaveNews, knowsCave);
+        add(!knowsCave || isCaveOpen(), "Button_lianmengdongku", "bat", enterCave, newsOf(l_profile->allianceCave), knowsCave);
         add(Profile_World::isWorldSysOpen(), "Button_zltx", "world", enterWorld, {});
         add(Profile_BattleField::isBattleFieldFuncOpen(), "Button_lianmengzhanchang", "sword", enterBattlefield,
-            [] { return l_profile->battlefield->setWarnFunc(); });
+            newsOf(l_profile->battlefield));
         add(isOn(kSysFuncTypeSwitch::CrossBigBattle), "Button_kfzz", "flag", [this] { askMelee(); }, {});
         view->Image_ditu->update({static_cast<int>(town::District::guild), std::move(houses)});
-    }
-
-    static bool hasFoodNews() { return l_profile->guildGranary->getFoodWarStatus() != 0 && l_profile->guildGranary->isGuildFoodWarn(); }
-    static bool hasCaveNews() {
-        const auto& cave = *l_profile->allianceCave;
-        return isCaveOpen() && (cave.attackTimesWarn() || cave.dongkuSpecialWarn() || cave.isDongKuWarn());
     }
 
     static void enterFoodWar() {

@@ -7,14 +7,19 @@
 #include "base/util/CommonUtil.h"
 #include "brimvale/enum/kConstantsNumberType.h"
 #include "brimvale/enum/kGuildPrivilege.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/language/Lang.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Jump.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceBattle.h"
+#include "profile/Profile_AllianceCave.h"
+#include "profile/Profile_BattleField.h"
 #include "profile/Profile_Common.h"
+#include "profile/Profile_GuildGranary.h"
 #include "profile/Profile_Role.h"
+#include "profile/Profile_Tiger.h"
 
 using War = Profile_AllianceBattle;
 
@@ -27,6 +32,18 @@ static bool mayFight() {
     return std::ranges::any_of(l_profile->alliance->getGuildMemberList(), [](const GuildMemberEntry& member) {
         return member.characters[0].charId == l_profile->role->getRoleUUID() && CommonUtil::getDaysDistance(member.joinTimeSecond) > 0;
     });
+}
+
+StreetHouse GuildEntrance::house(const std::string& module, const char* id, const char* sign, std::function<void()> enter,
+                                 std::function<bool()> hasNews, bool isLit) {
+    return {id, l_lang->getText(module + "_" + id), sign, std::move(enter), std::move(hasNews), isLit};
+}
+
+bool GuildEntrance::hasNewsOutside() {
+    const std::initializer_list<const BaseStore*> stores = {l_profile->allianceBattle, l_profile->allianceCave, l_profile->battlefield,
+                                                            l_profile->guildGranary, l_profile->tiger};
+    return l_profile->alliance->isCanGetAllianceRaidBonus() ||
+           std::ranges::any_of(stores, [](const BaseStore* store) { return store->isLit(kHomeFuncWarnType::kAlliance); });
 }
 
 void GuildEntrance::enterWar() {

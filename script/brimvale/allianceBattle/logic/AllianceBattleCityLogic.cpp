@@ -14,18 +14,19 @@ class AllianceBattleCityLogic : public AllianceBattleCityBase {
     void requestMsg() override { send(CG_GUILD_WAR_PANEL{}); }
     void updateView() override { updateList(); }
 
-    // The own guild comes last in the store, and is nearest here.
     void updateList() {
         const auto& war = *l_profile->allianceBattle;
-        const auto& guilds = war.guildWarGuilds;
-        size_t place = 0;
-        for (auto* city : {view->Node_City2, view->Node_City3, view->Node_City1}) {
-            city->setVisible(place < guilds.size());
-            if (place < guilds.size()) city->update({guilds[place]});
-            ++place;
-        }
+        const auto enemies = GuildWar::getEnemies();
+        const auto* own = war.getGuildInfoById();
+        showCity(view->Node_City1, own);
+        showCity(view->Node_City2, enemies.empty() ? nullptr : &enemies[0]);
+        showCity(view->Node_City3, enemies.size() < 2 ? nullptr : &enemies[1]);
         view->Text_TimeTitle->setString(l_lang->getText("AllianceBattleCityLogic0", {war.guildWarStatusInfo.round}));
         TimeUtil::countdown(view->Text_time, war.guildWarStatusInfo.nextStatusTime);
+    }
+    static void showCity(AllianceBattleCityCellControl* city, const GuildWarGuildInfo* guild) {
+        city->setVisible(guild);
+        if (guild) city->update({*guild});
     }
 };
 LOGIC(AllianceBattleCity)

@@ -6,9 +6,7 @@
 
 class AllianceBattleFireLogic : public AllianceBattleFireBase {
     void setView() override {
-        std::vector<GuildWarGuildInfo> enemies;
-        for (const auto& guild : l_profile->allianceBattle->guildWarGuilds)
-            if (guild.guildId != l_profile->alliance->getGuildInfo().id) enemies.push_back(guild);
+        const auto enemies = GuildWar::getEnemies();
         size_t place = 0;
         for (auto* target : {view->ProjectNode_1, view->ProjectNode_2}) {
             target->setVisible(place < enemies.size());

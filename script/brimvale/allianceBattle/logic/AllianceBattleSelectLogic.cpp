@@ -19,7 +19,7 @@ class AllianceBattleSelectLogic : public AllianceBattleSelectBase {
     void setView() override {
         view->Node_choose->setVisible(GuildWar::isLeader());
         on(GC_VIEW_GUILD_WAR_DETAIL, [this] { showSubPanel(arg.gateType); });
-        on(GC_GUILD_MEMBER_PANEL, [this] { showSubPanel(arg.gateType); });
+        on(GC_GUILD_MEMBER_PANEL, [this] { listMembers(); });
         on(g_signal_GUILD_WAR_ASSIGN_CHANGE, [this] { showCount(); });
     }
     void requestMsg() override {
@@ -41,15 +41,16 @@ class AllianceBattleSelectLogic : public AllianceBattleSelectBase {
 
     void showSubPanel(int gateType) {
         arg.gateType = gateType;
-        members.clear();
         war.defInfo = {.maxGuardsNum = War::getGuildWallMaxNumberOfGuards(gateType)};
-        for (const auto& guard : war.getGateInfoByType(gateType).defencers) {
-            members.push_back(guard.character);
-            war.defInfo.defIds.push_back(guard.character.charId);
-        }
+        for (const auto& guard : war.getGateInfoByType(gateType).defencers) war.defInfo.defIds.push_back(guard.character.charId);
+        listMembers();
+        showCount();
+    }
+    void listMembers() {
+        members.clear();
+        for (const auto& guard : war.getGateInfoByType(arg.gateType).defencers) members.push_back(guard.character);
         for (auto& member : getCanDefenseList()) members.push_back(std::move(member));
         asynLoadListView(view->ListView_1, members, [](auto& member) { return create(AllianceBattleSelectCell{member}); });
-        showCount();
     }
     std::vector<RoleBrief> getCanDefenseList() const {
         std::set<int64_t> guards;

@@ -4,6 +4,7 @@
 
 #include "Alliancewar.tables.h"
 #include "base/Services.h"
+#include "base/util/Records.h"
 #include "brimvale/enum/kGuildPrivilege.h"
 #include "brimvale/language/Lang.h"
 #include "profile/Profile.h"
@@ -23,6 +24,12 @@ int64_t GuildWar::getFullDefence() {
 
 float GuildWar::getPercent(int64_t part, int64_t of) {
     return of > 0 ? std::clamp(100.f * static_cast<float>(part) / static_cast<float>(of), 0.f, 100.f) : 0;
+}
+
+std::vector<GuildWarGuildInfo> GuildWar::getEnemies() {
+    auto guilds = l_profile->allianceBattle->guildWarGuilds;
+    removeBy(guilds, &GuildWarGuildInfo::guildId, l_profile->alliance->getGuildInfo().id);
+    return guilds;
 }
 
 std::string GuildWar::getOffice(int64_t charId) {

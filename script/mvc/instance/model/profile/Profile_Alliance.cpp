@@ -14,12 +14,12 @@
 #include "brimvale/enum/kGuildPrivilege.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
-#include "engine/scene/Director.h"
 #include "mvc/instance/command/Command.h"
 #include "network/blacksmith.h"
 #include "network/guildActivity.h"
 #include "profile/Profile.h"
 #include "profile/Profile_AllianceBattle.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_DailyTask.h"
@@ -85,6 +85,7 @@ Profile_Alliance::Profile_Alliance() {
     on(GC_GUILD_PRIVILGE_CHANGE, [this](auto& change) {
         if (change.charId == l_profile->role->getRoleUUID()) kPrivilege = change.privilege;
         send(CG_GUILD_MEMBER_PANEL{});
+        send(CG_GUILD_DETAIL_PANEL{});  // it names the chairman
     });
     on(GC_GUILD_APPLY_PANEL, [this](auto& panel) {
         tApplyChars = panel.applyChars;
@@ -115,17 +116,9 @@ void Profile_Alliance::enterHall() {
     open("AllianceMainView");
 }
 
-// A fight is left first: it has a scene of its own. That may take a while, in which the connection can be lost and found again.
-static void goHome() {
-    if (!l_command->isOpen({"BattleView"})) return l_command->showGameMain();
-    ui::director().scheduler.once(0.1f, [role = currentRole()] {
-        if (role == currentRole()) goHome();
-    });
-}
-
 void Profile_Alliance::endMembership() {
     clear();
-    goHome();
+    Profile_Battle::afterFight([] { l_command->showGameMain(); });
 }
 
 // The server sends the directory in pages. Who opens it twice sets off two rows of them, of which each page counts once.
@@ -219,7 +212,7 @@ bool Profile_Alliance::isCanBattleAllianceRaid() { return l_profile->role->getGu
 bool Profile_Alliance::hasNews() const {
     return isHaveApplyers() || isCanGetAllianceSacrifice() || isCanGetAllianceSacrificeGift() || isCanGetAllianceBonus() ||
            isCanGetAllianceRaidBonus() || isCanBattleAllianceRaid() || isShowGuildLimitShopWarn() || isCanGetRedPacketBonus() ||
-           isCanGetRedPacketAchievement() || isCanGuildWarBattleRedWarn() || isShowGuildWarQuestRedWarn() || checkGuildActWarn();
+           isCanGetRedPacketAchievement() || checkGuildActWarn();
 }
 
 bool Profile_Alliance::checkGuildActWarn() {

@@ -72,7 +72,7 @@ public:
     static bool checkGuildActWarn();                     // a quest for the guild is done
     bool getRedP() const { return !hasSearchedSmithy; }  // the player hasn't looked for a smithy yet
     void setRedP() { hasSearchedSmithy = true; }
-    bool hasNews() const;  // any of them but the smithy's
+    bool hasNews() const;  // any of them but the smithy's and those of the war, which its own store knows
 
     // What the player has looked at stays known until the client ends.
     bool HAS_CHECK_ALLIANCE_LIMITWarn = false;

@@ -8,16 +8,17 @@
 
 #include "Alliancewar.tables.h"
 #include "GlobalHelp.ui.h"
-#include "Globalbuycishu.ui.h"
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
 #include "base/util/Records.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/global/model/Payment.h"
 #include "brimvale/language/Lang.h"
 #include "engine/widget/Widget.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Character.h"
 #include "profile/ScreenHelpers.h"
 
@@ -29,7 +30,7 @@ static void update(Guilds& guilds, const Guilds& news) {
 }
 
 Profile_AllianceBattle::Profile_AllianceBattle() {
-    lights(kHomeFuncWarnType::kAlliance, [this] { return allianceBattleWarn(); });
+    lights(kHomeFuncWarnType::kAlliance, [this] { return hasNews(); });
     on(GC_GUILD_WAR_ACT_STATUS, [this](auto& status) { hear(status); });
     on(GC_GUILD_WAR_SELF_INFO, [this](auto& info) { guildWarSelfInfo = info.selfInfo; });
     on(GC_GUILD_WAR_ADD_TIME, [this] {
@@ -59,7 +60,7 @@ static void closeScreens() {
         l_command->destoryModule(module);
         wasOpen = true;
     }
-    if (wasOpen) l_command->createModule("AllianceMainView");
+    if (wasOpen) Profile_Battle::afterFight([] { l_command->createModule("AllianceMainView"); });
 }
 
 void Profile_AllianceBattle::hear(const GCGuildWarActStatusMessage& status) {
@@ -75,6 +76,12 @@ void Profile_AllianceBattle::hear(const GCGuildWarActStatusMessage& status) {
 
 bool Profile_AllianceBattle::allianceBattleWarn() const {
     return guildWarStatusInfo.actStatus == kApply && guildWarStatusInfo.guildStatus != kApplyed;
+}
+
+bool Profile_AllianceBattle::hasNews() const {
+    const int phase = guildWarStatusInfo.actStatus;
+    const bool canFight = phase == kBattle && guildWarStatusInfo.guildStatus == kApplyed && Profile_Alliance::isCanGuildWarBattleRedWarn();
+    return allianceBattleWarn() || canFight || (phase != kClosed && Profile_Alliance::isShowGuildWarQuestRedWarn());
 }
 
 std::vector<GuildMemberEntry> Profile_AllianceBattle::getCanFightMemberList() {
@@ -98,12 +105,11 @@ int Profile_AllianceBattle::purchaseActionPointCost(int purchase) { return Profi
 
 void Profile_AllianceBattle::buyBattleCount(ui::Widget* button) {
     const int left = l_profile->character->getDailyDataInfoByType(purchases).curCount;
-    if (left <= 0) return alert("GlobalbuycishuLogic0");
-    if (button) {
+    if (button && left > 0) {
         button->setTouchEnabled(false);
         button->after(3, [button] { button->setTouchEnabled(true); });
     }
-    open(Globalbuycishu{left, [](int count) { send(CG_BUY_GUILD_WAR_TIMES{count}); }, getBuyAllianceWarConstNum});
+    buyAttempts(left, getBuyAllianceWarConstNum, [](int count) { send(CG_BUY_GUILD_WAR_TIMES{count}); });
 }
 
 // Guilds and their gates

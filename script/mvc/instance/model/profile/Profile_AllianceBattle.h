@@ -53,6 +53,7 @@ public:
 
     int getAlliaceBattleState() const { return guildWarStatusInfo.actStatus; }
     bool allianceBattleWarn() const;  // the guild can still sign up
+    bool hasNews() const;             // the same, or the player can attack or take a reward
     static std::vector<GuildMemberEntry> getCanFightMemberList();
     static void showHelpInfo();
     static void buyBattleCount(ui::Widget* button = nullptr);  // lets the player buy more attacks; the button rests for 3 s

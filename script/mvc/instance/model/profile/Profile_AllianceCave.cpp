@@ -1,7 +1,6 @@
 #include "profile/Profile_AllianceCave.h"
 
 #include "AllianceCave.tables.h"
-#include "Globalbuycishu.ui.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
 #include "brimvale/enum/kGameFuncType.h"
@@ -66,10 +65,12 @@ static std::string describeLimit() {
 void Profile_AllianceCave::buyAttacks() {
     const int left = l_profile->character->getLMDKBuyTimes();
     if (left <= 0) return alert(describeLimit());
-    const auto buy = [](int count) {
-        if (canPay(Items::gold(Profile_Gong::getLmdxCountByNum(count)))) send(CG_BUY_GUILD_CAVE_ATTACK_TIME{count});
-    };
-    open(Globalbuycishu{left, buy, Profile_Gong::getLmdxCountByNum});
+    buyAttempts(left, Profile_Gong::getLmdxCountByNum, [](int count) { send(CG_BUY_GUILD_CAVE_ATTACK_TIME{count}); });
+}
+
+void Profile_AllianceCave::openPrayers(int day) {
+    if (day > std::ssize(selfInfo.bonusMask)) selfInfo.bonusMask.resize(day);  // nothing is taken, though the server hasn't said so
+    send(CG_GUILD_CAVE_VIEW_PRAY{day});
 }
 
 bool Profile_AllianceCave::isPrayerBoxTaken(int day, int box) const { return hasBit(entry(selfInfo.bonusMask, day), box); }

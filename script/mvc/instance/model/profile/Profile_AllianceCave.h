@@ -48,6 +48,7 @@ public:
     static void buyAttacks();                            // asks how many, or tells who may buy more
 
     // Prayers of a day
+    void openPrayers(int day);  // the player looks at them: asks for what is new
     const GCGuildCaveViewPrayMessage* getPrayers(int day) const { return findIn(prayers, day); }
     int getPrayProcess(int day) const { return valueOf(prayers, day).process; }
     bool isPrayerBoxTaken(int day, int box) const;  // boxes count from 1

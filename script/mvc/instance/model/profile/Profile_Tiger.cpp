@@ -19,7 +19,7 @@
 
 Profile_Tiger::Profile_Tiger() {
     using enum kHomeFuncWarnType;
-    lights(kAlliance, [this] { return isCanBattle() || isCanGetTigerWarBonus(); });
+    lights(kAlliance, [this] { return hasCharges() || isCanGetTigerWarBonus(); });  // the newer mode has no house in the guild
     lights(kTigerPass, [this] { return isCanBattle(); });
     // The boss
     on(GC_HULAO_BOSS_INFO, [this](auto& info) {
@@ -119,14 +119,14 @@ static bool isFuncOpen() { return l_profile->common->isGameFuncOpen(kGameFuncTyp
 bool Profile_Tiger::isShowNewHuLaoEnter() { return l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::NEWHULAO); }
 bool Profile_Tiger::newHuLaoRedDot() const { return isShowNewHuLaoEnter() && newMode.open && newMode.challengeCount > 0; }
 
-bool Profile_Tiger::isCanBattle() const {
-    if (!isFuncOpen() || l_profile->activity->getHuLaoActState() != kActStateType::OPEN) return false;
-    if (!ChargeTimeRecoverInfo) {
-        if (!std::exchange(hasAsked, true)) send(CG_OPEN_HULAO_BIGWAR_PANEL_MSG{});
-        return false;
-    }
-    return ChargeTimeRecoverInfo->curChargeTimes > 0 || newHuLaoRedDot();
+static bool isRunning() { return isFuncOpen() && l_profile->activity->getHuLaoActState() == kActStateType::OPEN; }
+
+bool Profile_Tiger::hasCharges() const {
+    if (!isRunning()) return false;
+    if (!ChargeTimeRecoverInfo && !std::exchange(hasAsked, true)) send(CG_OPEN_HULAO_BIGWAR_PANEL_MSG{});
+    return ChargeTimeRecoverInfo && ChargeTimeRecoverInfo->curChargeTimes > 0;
 }
+bool Profile_Tiger::isCanBattle() const { return hasCharges() || (isRunning() && ChargeTimeRecoverInfo && newHuLaoRedDot()); }
 
 bool Profile_Tiger::getTigerBonusRedStatus(int place) const {
     return place >= 1 && place <= static_cast<int>(redSpots.size()) && redSpots[place - 1] == 1;

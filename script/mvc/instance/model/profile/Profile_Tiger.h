@@ -76,7 +76,8 @@ public:
     static void buyNewHuLaoChallengeCount(int count) { send(CG_BUY_NEW_HULAO_CHALLENGE_COUNT{count}); }
 
     // Red dots
-    bool isCanBattle() const;  // asks the server once if it doesn't know
+    bool hasCharges() const;   // asks the server once if it doesn't know
+    bool isCanBattle() const;  // the same, or in the newer mode
     bool newHuLaoRedDot() const;
     bool isCanGetTigerWarBonus() const;
     bool getTigerBonusRedStatus(int place) const;  // from 1 on
