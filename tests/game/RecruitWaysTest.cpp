@@ -1,6 +1,7 @@
 #include "PracticeTest.h"
 #include "RecruitMainView.ui.h"
-#include "profile/Profile_Hero.h"
+#include "base/Services.h"
+#include "mvc/instance/command/Command.h"
 
 namespace {
 
@@ -9,22 +10,28 @@ struct RecruitWays : PracticeTest {};
 TEST_F(RecruitWays, HeroesSignAtBothTables) {
     enter();
     auto* recruit = GameTest::open(RecruitMainView{});
-    const auto heroes = [] { return l_profile->hero->heroList.size(); };
+    // Who is here already leaves keepsakes, which are shown as well.
+    const auto signs = [&](int heroes) {
+        EXPECT_TRUE(comes([] { return isOpen("RecruitMainViewInner"); })) << practice.log();
+        auto& places = opened<RecruitMainViewInner>()->Place_;
+        int shown = 0;
+        for (int place = 0; place < std::ssize(places); ++place) shown += places[place]->isVisible();
+        EXPECT_EQ(shown, heroes);
+        if (comes([] { return isOpen("GlobalBonus"); }, 1)) l_command->destoryModule("GlobalBonus");
+        press(opened<RecruitMainViewInner>()->Button_ok);
+        advance(0.5f);
+    };
     ASSERT_TRUE(comes([&] { return recruit->Table_inn->Text_free->getString() == "Free today: 5"; })) << practice.log();
-    const size_t before = heroes();
     press(recruit->Table_inn->Button_one);
-    ASSERT_TRUE(comes([&] { return heroes() == before + 1; })) << practice.log();
+    signs(1);
     EXPECT_EQ(recruit->Table_inn->Text_free->getString(), "Free today: 4");
-    press(opened<RecruitMainViewInner>()->Button_ok);
-    advance(0.5f);
 
     EXPECT_EQ(recruit->Table_royal->Text_free->getString(), "9 others before a famous one");
     press(recruit->Table_royal->Button_one);
     EXPECT_TRUE(comes([&] { return recruit->Table_royal->Text_free->getString() == "8 others before a famous one"; })) << practice.log();
-    press(opened<RecruitMainViewInner>()->Button_ok);
-    advance(0.5f);
+    signs(1);
     press(recruit->Table_royal->Button_ten);
-    EXPECT_TRUE(comes([&] { return heroes() == before + 12; })) << practice.log();
+    signs(10);
 }
 
 }  // namespace

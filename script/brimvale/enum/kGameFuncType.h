@@ -68,6 +68,10 @@ struct kGameFuncType {
         kRecharge,
         kFair = 69,
         kBeast,
+        kRareBook,
+        kFief,
+        kMartial,
+        kSoldierBook,
         kMeritQuest = 79,
     };
 };
