@@ -3,10 +3,10 @@ from types import SimpleNamespace
 
 from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables, today
 
-DAILY, MAIN, DAILY_BOX, WAR, WAR_BOX, GUILD, GUILD_BOX, CITY, MERIT = range(1, 10)  # types
-CITY_STEPS, WORLD, BATTLEFIELD = (10, 11, 12), 14, 15
-BOXES = {DAILY_BOX: DAILY, WAR_BOX: WAR, GUILD_BOX: GUILD}         # and whose points open them
-LISTED_TOGETHER = GUILD, GUILD_BOX, MERIT, WORLD, BATTLEFIELD
+DAILY, MAIN, DAILY_BOX, OF_COUNTRIES, COUNTRIES_BOX, GUILD, GUILD_BOX, CITY, MERIT = range(1, 10)  # types
+CITY_STEPS, OF_MAP, OF_BATTLEFIELD = (10, 11, 12), 14, 15
+BOXES = {DAILY_BOX: DAILY, COUNTRIES_BOX: OF_COUNTRIES, GUILD_BOX: GUILD}  # and whose points open them
+LISTED_TOGETHER = GUILD, GUILD_BOX, MERIT, OF_MAP, OF_BATTLEFIELD
 # What quests ask for. Features call advance() with these, or reach() for what is had rather than done. The table of ways (QuestJump) says
 # where a player goes for each.
 BATTLES, ARENA, FRIENDS, GENERAL_SHOP, RECRUITING, LINE = range(1, 7)
@@ -42,7 +42,7 @@ class Quests(Part):
             lists.setdefault(row.type, []).append(describe(now, row))
         role.tell("GC_DAILY_QUEST_LIST", quests=lists.get(DAILY), bonuses=lists.get(DAILY_BOX))
         role.tell("GC_MAIN_QUEST_LIST", quests=lists.get(MAIN))
-        role.tell("GC_WORLD_WAR_DAILY_QUEST_LIST", quests=lists.get(WAR), bonuses=lists.get(WAR_BOX))
+        role.tell("GC_WORLD_WAR_DAILY_QUEST_LIST", quests=lists.get(OF_COUNTRIES), bonuses=lists.get(COUNTRIES_BOX))
         tell_listed(role, now)
         for row in city_rows(now):
             role.tell("GC_GUILD_QUEST_UPDATE", quest=describe(now, row))
