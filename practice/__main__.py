@@ -13,7 +13,7 @@ def main():
                                      epilog="It prints its address, for ./play --server, and ends with its standard input. A line there is "
                                             "a command.\nWith the name of a message, as in 'cut GC_ROLE_LIST', it waits for that message.")
     parser.add_argument("--port", type=int, default=0, help="a free one unless you say which")
-    parser.add_argument("--save", default=f"{DATA}/brimvale/practice", metavar="FILE", help="where the roles are (%(default)s)")
+    parser.add_argument("--save", metavar="FILE", help=f"where the roles are (in {DATA}/brimvale, newcomers for themselves)")
     parser.add_argument("--tables", default=ROOT / "build/play/generated/config/config.txt", metavar="FILE",
                         help="the game's tables, as a build makes them")
     parser.add_argument("--newcomers", action="store_true", help="new roles begin at level 1, with next to nothing")
@@ -26,7 +26,7 @@ def main():
     from game import tables
     from server import Server
     tables.file = options.tables
-    server = Server(listener, options.save)
+    server = Server(listener, options.save or f"{DATA}/brimvale/{'newcomers' if options.newcomers else 'practice'}")
     server.world.newcomers = options.newcomers
     for command in options.commands:
         server.obey(command)
