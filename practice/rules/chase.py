@@ -4,6 +4,7 @@ import time
 
 from game import CURRENCY, ITEM, Bonus, Part, Refusal, Shared, answer, every, tables
 from rules import battles, quests
+from rules.counters import USUAL, buy
 from rules.guilds import CHAIRMAN, FIRST, MADE_UP, number_of, office_of
 from rules.people import FIRST as FIRST_PERSON
 from rules.people import NAMES, made_up, person
@@ -174,6 +175,7 @@ def show_log(role, ask):
 # The bounty: somebody to be driven out
 
 OPEN, EARNED = 0, 1
+MORE_BOUNTIES, BOUNTIES = 82, 83  # counters: how many were bought, and how many taken
 REWARD = [Bonus(ITEM, 301, 1)]
 
 
@@ -203,5 +205,13 @@ def choose_bounty(role):
 def take_bounty(role, ask):
     if role.camp.get("bounty", {}).get("status") != EARNED:
         raise Refusal("He still stands there.")
+    if role.counters.get(BOUNTIES, 0) >= USUAL + role.counters.get(MORE_BOUNTIES, 0):
+        raise Refusal("That was the last one for today.")
+    role.counters[BOUNTIES] = role.counters.get(BOUNTIES, 0) + 1
     role.give(REWARD)
     refresh_bounty(role, ask)
+
+
+@answer("CG_BUY_OFFER_REWARD_BONUS_TIME")
+def buy_bounties(role, ask):
+    buy(role, MORE_BOUNTIES, ask.count)

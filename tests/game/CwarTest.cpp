@@ -1,19 +1,25 @@
-#include "CwarMainView.ui.h"
-#include "Globalyesorno.ui.h"
 #include "CwarCity.ui.h"
 #include "CwarMainView.ui.h"
 #include "CwarQuestMain.ui.h"
+#include "DayQuests.ui.h"
+#include "GL_StarBox.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
+#include "QuestRow.ui.h"
+#include "Rewards.ui.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/enum/kChatScope.h"
+#include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/command/Command.h"
 #include "network/MessageService.h"
 #include "network/login.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Cwar.h"
+#include "profile/Profile_DailyTask.h"
 
 // The war of the countries. The player stands in city 5, for country 2.
 struct CwarTest : GameTest, SignalListener {
@@ -134,10 +140,41 @@ TEST_F(CwarTest, ABoatGoesOutAgainWhenItIsBack) {
     receive(GCWorldQuestDetailMessage{.questType = 9});
     EXPECT_EQ(quest->Text_what->getString(), "There is no quest now.") << "none that we know";
     receive(GCWorldQuestDetailMessage{.questType = Profile_Cwar::arrows, .extraInfo = R"({"boatcd": )" + std::to_string(now + 60) + "}"});
-    EXPECT_FALSE(quest->Boat_[0]->Button_go->isEnabled());
+    setRole(RoleProperty::FOOD, 100);
+    press(quest->Boat_[0]->Button_go);
+    press(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(sent(CG_WORLD_QUEST_OPER{Profile_Cwar::arrows, 2, 1})) << "it is called back";
     sleep(60);
     advance(1.1f);
-    EXPECT_TRUE(quest->Boat_[0]->Button_go->isEnabled());
+    press(quest->Boat_[0]->Button_go);
+    EXPECT_TRUE(sent(CG_WORLD_QUEST_OPER{Profile_Cwar::arrows, 1, 1}));
+}
+
+TEST_F(CwarTest, AKingsOrderIsFollowedOrRefused) {
+    enter();
+    receive(GCKingsorderListMessage{{{1, 9, 9, now + 100}}});
+    auto* city = GameTest::open(CwarCity{9});
+    press(city->Button_refuse);
+    EXPECT_TRUE(sent(CG_KINGSORDER_OPERATION{1, 2}));
+    press(city->Button_obey);
+    EXPECT_TRUE(sent(CG_KINGSORDER_OPERATION{1, 1}));
+}
+
+TEST_F(CwarTest, WhatTheDaysQuestsEarnIsTakenOnTheMap) {
+    setOpenFuncs({kGameFuncType::kWorldWar});
+    setSwitches({kSysFuncTypeSwitch::WORLD_WAR});
+    enter();
+    receive(GCWorldWarDailyQuestListMessage{{{4001, Profile_DailyTask::reached, 5}}, {{4101, Profile_DailyTask::reached, 20}}});
+    EXPECT_TRUE(l_profile->isLit(kHomeFuncWarnType::kCwar));
+    press(opened<CwarMainView>()->Button_today);
+    advance(0.5f);
+    auto* today = opened<DayQuests>();
+    press(cells<QuestRow>(today).at(0)->Button_get);
+    EXPECT_TRUE(sent(CG_GET_QUEST_BONUS{4001}));
+    press(cells<RewardBox>(today).at(0)->Img_box);
+    advance(0.5f);
+    press(opened<GL_StarBox>()->Button_take);
+    EXPECT_TRUE(sent(CG_GET_QUEST_BONUS{4101}));
 }
 
 TEST_F(CwarTest, WhoHasFallenIsHealedForGold) {

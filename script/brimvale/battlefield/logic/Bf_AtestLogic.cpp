@@ -3,20 +3,16 @@
 #include "GlobalTab.ui.h"
 #include "LineUp.ui.h"
 #include "Npc.tables.h"
-#include "Quest.tables.h"
-#include "QuestRow.ui.h"
 #include "base/util/BigNumber.h"
 #include "base/util/Records.h"
 #include "brimvale/battlefield/model/BattleFieldAttack.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Payment.h"
-#include "mvc/instance/command/ListLoader.h"
 #include "network/battle.h"
 #include "profile/EndOfLogin.h"
 #include "profile/Profile.h"
 #include "profile/Profile_BattleField.h"
 #include "profile/Profile_Character.h"
-#include "profile/Profile_DailyTask.h"
 
 class Bf_AtestLogic : public Bf_AtestBase {
     using Npc = BattleFieldAttack::Npc;
@@ -94,23 +90,3 @@ class Bf_AtestLogic : public Bf_AtestBase {
     }
 };
 LOGIC(Bf_Atest)
-
-class Bf_questsLogic : public Bf_questsBase {
-    void setView() override {
-        on(g_signal_Daily_Task_Change, [this] { updateView(); });
-    }
-    void updateView() override {
-        constexpr int ofTheBattlefield = 15;
-        asynLoadListView(view->List_quests, l_profile->dailyTask->getQuestByType(ofTheBattlefield, true), [](auto& quest) {
-            const auto& quests = quest_QuestTemplateVO;
-            return create(QuestRow{.text = quests.getTitle(quest.questID),
-                                   .have = quest.currentCount,
-                                   .need = static_cast<int64_t>(quests.getTargetParams(quest.questID)),
-                                   .rewards = quests.getBonuses(quest.questID),
-                                   .isTaken = quest.status == Profile_DailyTask::rewarded,
-                                   .take = [id = quest.questID] { Profile_DailyTask::sendQuestGetMessage(id); },
-                                   .width = 690});
-        });
-    }
-};
-LOGIC(Bf_quests)

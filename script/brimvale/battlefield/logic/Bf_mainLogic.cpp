@@ -6,6 +6,7 @@
 #include "Bf_log.ui.h"
 #include "Bf_main.ui.h"
 #include "Bf_playerInfo.ui.h"
+#include "DayQuests.ui.h"
 #include "Globalyesorno.ui.h"
 #include "MapPlace.ui.h"
 #include "WeaponDepot.ui.h"
@@ -14,6 +15,7 @@
 #include "profile/Profile.h"
 #include "profile/Profile_BattleField.h"
 #include "profile/Profile_Character.h"
+#include "profile/Profile_DailyTask.h"
 #include "profile/Profile_Role.h"
 
 class Bf_mainLogic : public Bf_mainBase {
@@ -92,7 +94,7 @@ class Bf_mainLogic : public Bf_mainBase {
     void onBtn_skillsClick() override { open(Bf_Fz2{}); }
     void onBtn_trialsClick() override { open(Bf_Atest{}); }
     void onBtn_depotClick() override { open(WeaponDepot{}); }
-    void onBtn_questsClick() override { open(Bf_quests{}); }
+    void onBtn_questsClick() override { open(DayQuests{Profile_DailyTask::battlefield_daily}); }
     void onBtn_helpClick() override { help({"Bf_mainLogic0", "Bf_mainLogic1", "Bf_mainLogic2", "Bf_mainLogic3", "Bf_mainLogic4"}); }
 };
 LOGIC(Bf_main)

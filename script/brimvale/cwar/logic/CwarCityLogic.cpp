@@ -34,7 +34,7 @@ class CwarCityLogic : public CwarCityBase {
         view->Row_own->setVisible(isOwn() && isReached());
         view->Button_order->setVisible(war.isKing() && !isOwn());
         view->Button_order->setEnabled(!war.sendMaxOrder() && !war.cityHasBeenTarget(arg.city));
-        view->Button_obey->setVisible(!war.isKing() && war.cityHasBeenTarget(arg.city));
+        for (auto* answer : {view->Button_obey, view->Button_refuse}) answer->setVisible(!war.isKing() && war.cityHasBeenTarget(arg.city));
         askForDetail(arg.city);
     }
     int percentKnown() const {
@@ -90,9 +90,11 @@ class CwarCityLogic : public CwarCityBase {
         war.requestSendKingOrder(arg.city);
         alert("CwarCityLogic3");
     }
-    void onButton_obeyClick() override {
+    void onButton_obeyClick() override { answerKing(&Profile_Cwar::requestAcceptOrder); }
+    void onButton_refuseClick() override { answerKing(&Profile_Cwar::requestRefuseOrder); }
+    void answerKing(void (Profile_Cwar::*answer)(int order)) {
         const auto orders = war.getKingOrders();
-        if (const auto* order = findBy(orders, &CwarState::Order::targetCity, arg.city)) war.requestAcceptOrder(order->orderId);
+        if (const auto* order = findBy(orders, &CwarState::Order::targetCity, arg.city)) (war.*answer)(order->orderId);
     }
 };
 LOGIC(CwarCity)

@@ -3,6 +3,7 @@
 #include "CwarMainView.ui.h"
 #include "CwarNews.ui.h"
 #include "CwarQuestMain.ui.h"
+#include "DayQuests.ui.h"
 #include "War.tables.h"
 #include "base/TagEnum.h"
 #include "base/util/TimeUtil.h"
@@ -11,6 +12,7 @@
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile_Cwar.h"
+#include "profile/Profile_DailyTask.h"
 
 static const char* signOf(int cityType) {
     constexpr const char* signs[] = {"tent", "house", "fort", "castle"};
@@ -25,6 +27,7 @@ class CwarMainViewLogic : public CwarMainViewBase {
         on({g_signal_updateWorldPoint, g_signal_updateCharacter}, [this] { updateView(); });
         on({GC_START_MOVE, g_signal_updateGaiKuangCountryView, g_signal_refreshKingOrders}, [this] { showCities(); });
         on(g_signal_updateEndTime, [this] { showEnd(); });
+        dot(view->Button_today, [] { return l_profile->dailyTask->isCWarShowWar(); });
         dot(view->Button_quest, [this] { return war.isWorldQuestOpen() && war.getMissionType() && war.canGetReward(); });
     }
     // The map lies as deep as the home screen, so the street or the quests that have led here would cover it.
@@ -85,6 +88,7 @@ class CwarMainViewLogic : public CwarMainViewBase {
     void onButton_reviveClick() override {
         CWarFunc::spendGold([] { l_profile->cwar->revive({CWarFunc::gold}); });
     }
+    void onButton_todayClick() override { open(DayQuests{Profile_DailyTask::cwar_daily}); }
     void onButton_questClick() override { open(CwarQuestMain{}); }
     void onButton_kingClick() override { send(CG_WORLD_KING_BONUS{}); }
     void onButton_newsClick() override { open(CwarNews{}); }

@@ -1,4 +1,5 @@
 #include "CwarQuestMain.ui.h"
+#include "Globalyesorno.ui.h"
 #include "Price.ui.h"
 #include "War.tables.h"
 #include "Warquest.tables.h"
@@ -75,13 +76,15 @@ class CwarBoatLogic : public CwarBoatBase {
         view->Node_cost->update({costs()});
         everySecond(view->Node_cost, [this] {
             const auto wait = arg.readyAt - TimeUtil::getNowTimeStamp();
-            view->Button_go->setEnabled(wait <= 0);
             view->Button_go->setString(wait > 0 ? TimeUtil::formatTimeInterval3(wait)
                                                 : l_lang->getText("CwarBoatLogic" + std::to_string(arg.boat)));
         });
     }
     void onButton_goClick() override {
-        pay(costs(), [boat = arg.boat] { l_profile->cwar->requestBorrowArrow(boat); });
+        const auto rowOut = [boat = arg.boat] { l_profile->cwar->requestBorrowArrow(boat); };
+        const auto callBack = [boat = arg.boat] { l_profile->cwar->requestRefreshArrow(boat); };
+        if (arg.readyAt <= TimeUtil::getNowTimeStamp()) return pay(costs(), rowOut);
+        open(Globalyesorno{.dis = l_lang->getText("CwarBoatLogic0"), .callback = [costs = costs(), callBack] { pay(costs, callBack); }});
     }
 };
 LOGIC(CwarBoat)

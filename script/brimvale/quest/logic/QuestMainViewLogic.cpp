@@ -1,4 +1,3 @@
-#include "GL_StarBox.ui.h"
 #include "GlobalTab.ui.h"
 #include "Quest.tables.h"
 #include "QuestMainView.ui.h"
@@ -43,13 +42,7 @@ class QuestMainViewLogic : public QuestMainViewBase {
     }
     void showBoxes() {
         view->Text_points->setString(tasks.getScore());
-        RewardBar bar{.have = tasks.getScore()};
-        for (const QuestState& box : tasks.getBonuses())
-            bar.boxes.push_back({static_cast<int64_t>(quest_QuestTemplateVO.getTargetParams(box.questID)), box.status == Tasks::rewarded,
-                                 [id = box.questID](BoxState state) {
-                                     open(GL_StarBox{quest_QuestTemplateVO.getBonuses(id), state, [id] { Tasks::sendQuestGetMessage(id); }});
-                                 }});
-        view->Bar_boxes->update(bar);
+        view->Bar_boxes->update(barOf(tasks.getBonuses(), tasks.getScore()));
     }
 };
 LOGIC(QuestMainView)

@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "GL_StarBox.ui.h"
 #include "Quest.tables.h"
+#include "base/Services.h"
+#include "mvc/instance/command/Command.h"
 #include "profile/Jump.h"
 #include "profile/Profile_DailyTask.h"
 
@@ -23,4 +26,16 @@ QuestRow rowOf(const QuestState& quest, const std::string& text, std::function<v
     row.take = [id] { Tasks::sendQuestGetMessage(id); };
     row.go = [way, goTo] { goTo ? goTo(way) : Jump(way).go(); };
     return row;
+}
+
+RewardBar barOf(const std::vector<QuestState>& boxes, int points) {
+    RewardBar bar{.have = points};
+    for (const QuestState& box : boxes) {
+        const auto look = [id = box.questID](BoxState state) {
+            const auto take = [id] { Tasks::sendQuestGetMessage(id); };
+            l_command->createModule(GL_StarBox::module, GL_StarBox{quest_QuestTemplateVO.getBonuses(id), state, take});
+        };
+        bar.boxes.push_back({static_cast<int64_t>(quest_QuestTemplateVO.getTargetParams(box.questID)), box.status == Tasks::rewarded, look});
+    }
+    return bar;
 }

@@ -1,4 +1,5 @@
 #include "CityMap.ui.h"
+#include "DayQuests.ui.h"
 #include "Tianxia.tables.h"
 #include "WorldMainView.ui.h"
 #include "WorldPlaces.ui.h"
@@ -6,6 +7,7 @@
 #include "WorldRizhi.ui.h"
 #include "Worldreward.ui.h"
 #include "base/util/TimeUtil.h"
+#include "profile/Profile_DailyTask.h"
 #include "profile/Profile_World.h"
 
 static const char* signOf(int quality) {
@@ -19,6 +21,7 @@ class WorldMainViewLogic : public WorldMainViewBase {
 
     void setView() override {
         on({g_signal_WORLD_INTO_MAP, g_signal_RESET_WORLD_QUEST_WARN, g_signal_SET_FIRE_CITY}, [this] { updateView(); });
+        dot(view->Button_today, Profile_World::isDailyQuestWarn);
         on(g_signal_CHANGE_WORLD_STATUE, [this] { leaveWhenOver(); });
     }
     void requestMsg() override { world.askEnterMap(); }
@@ -57,6 +60,7 @@ class WorldMainViewLogic : public WorldMainViewBase {
                 !own || own == city || Profile_World::getAPathToCityId(own, city) != 0};
     }
 
+    void onButton_todayClick() override { open(DayQuests{Profile_DailyTask::map_daily}); }
     void onButton_bountyClick() override { open(Worldreward{}); }
     void onButton_logClick() override { open(WorldRizhi{}); }
     void onButton_rankClick() override { open(WorldRankView{}); }

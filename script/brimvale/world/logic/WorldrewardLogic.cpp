@@ -3,13 +3,15 @@
 #include "WorldPlaces.ui.h"
 #include "Worldreward.ui.h"
 #include "brimvale/friend/model/PlayerHead.h"
+#include "brimvale/global/model/Payment.h"
+#include "profile/Profile_Character.h"
 #include "profile/Profile_World.h"
 
 class WorldrewardLogic : public WorldrewardBase {
     Profile_World& world = *l_profile->world;
 
     void setView() override {
-        on(g_signal_OPEN_REWARD_BROAD, [this] { updateView(); });
+        on({g_signal_OPEN_REWARD_BROAD, g_signal_Daily_Data_Info}, [this] { updateView(); });
     }
     void requestMsg() override { world.askOfficeReward(); }
     void updateView() override {
@@ -24,10 +26,15 @@ class WorldrewardLogic : public WorldrewardBase {
         view->Button_go->setVisible(isKnown && isOpen);
         view->Button_fresh->setVisible(isKnown && isOpen);
         view->Button_take->setVisible(!isOpen);
+        view->Button_take->setEnabled(Profile_World::getRewardLeft() > 0);
+        view->Text_left->setString(Profile_World::getRewardLeft());
     }
     void onButton_freshClick() override {
         world.askFreshOfficeReward();
         rest(view->Button_fresh, g_signal_OPEN_REWARD_BROAD);
+    }
+    void onButton_moreClick() override {
+        buyAttempts(Profile_World::getReWardBuyMaxCount(), Profile_World::getRewardPrice, [this](int count) { world.buyRewardTimes(count); });
     }
     void onButton_goClick() override {
         open(WorldPlaces{world.getRewardCityId()});

@@ -153,13 +153,14 @@ void Profile_World::askOfficeReward() {
 static constexpr int bountyPurchases = 82, bounties = 83;  // daily counters that count up
 int Profile_World::getReWardBuyCount() { return l_profile->character->getDailyDataInfoByType(bountyPurchases).curCount; }
 int Profile_World::getReWardBuyMaxCount() { return getMaxNumForAll(bountyPurchases) - getReWardBuyCount(); }
+int Profile_World::getRewardPrice(int count) { return getBuyNumValue(bountyPurchases, count); }
 int Profile_World::getRewardUseCount() { return l_profile->character->getDailyDataInfoByType(bounties).curCount; }
+int Profile_World::getRewardLeft() { return std::max(0, getMaxNumForAll(bounties) + getReWardBuyCount() - getRewardUseCount()); }
 
 // Quests
 
 std::vector<QuestState> Profile_World::getDailyQuest() {
-    constexpr int ofTheMap = 14;
-    auto quests = l_profile->dailyTask->getQuestByType(ofTheMap);
+    auto quests = l_profile->dailyTask->getQuestByType(Profile_DailyTask::map_daily);
     std::ranges::sort(quests, {}, &QuestState::questID);
     return quests;
 }

@@ -117,7 +117,9 @@ public:
     void buyRewardTimes(int count) { send(CG_BUY_OFFER_REWARD_BONUS_TIME{count}); }
     static int getReWardBuyCount();     // how many were bought today
     static int getReWardBuyMaxCount();  // how many can still be bought
+    static int getRewardPrice(int count);
     static int getRewardUseCount();
+    static int getRewardLeft();  // rewards that can still be taken today
 
     // The log of attacks on the player, and quests
     void askDefensePanel() { send(CG_OPEN_ZHU_LU_DEFENSE_PANEL{}); }
