@@ -4,7 +4,7 @@ import random
 
 from game import CURRENCY, EXP, FOOD, GOLD, SILVER, Bonus, Part, Refusal, answer, tables, times
 from rules import battles
-from rules.bags import draw
+from rules.bags import draw, merge
 from rules.heroes import learn_in_fight
 from rules.quests import BATTLES, STAGES, advance, reach
 from rules.role import LEVEL
@@ -17,7 +17,7 @@ FIRST_STEPS = 1001               # no chapter
 MAIN_STORY = 1                   # the client may have to tell how a stage ends
 # How strong the enemies are, as battles.weigh() has it, before the first chapter and at the end of each. A beginner alone is 270, on level
 # 15 still below 900, but 1900 with three companions.
-STRENGTH = {NORMAL: (150, 480, 900, 1900, 3900, 5900, 7900, 9800, 11_600), ELITE: (3500, 5000, 6500, 8000, 9500, 11_000, 12_500, 14_000, 16_000)}
+STRENGTH = {NORMAL: (110, 480, 900, 1900, 3900, 5900, 7900, 9800, 11_600), ELITE: (3500, 5000, 6500, 8000, 9500, 11_000, 12_500, 14_000, 16_000)}
 KNOWN_AT_FIRST = {NORMAL: 25, ELITE: 5}  # stages that are won, so that there is something to sweep and to take
 
 
@@ -40,7 +40,10 @@ class Campaign(Part):
 
     def tell(self, role, now):
         for kind in BOXES:
-            role.tell("GC_RAID_DATA", raidType=kind, chapters=chapters(now, kind))
+            known = chapters(now, kind) if now["stages"] else []
+            role.tell("GC_RAID_DATA", raidType=kind, chapters=known)
+            for chapter in chapters(now, kind)[len(known):]:  # that is new: the client tells how it begins
+                role.tell("GC_CHAPTER_INFO", raidType=kind, chapter=chapter)
         tell_guests(role, now)
 
     def tell_change(self, role, before, now):
@@ -169,7 +172,7 @@ def end(role, row, kind, won):
         star = max(1, ALL - sum(health <= 0 for health in role.report.actCurHps))
         own = role.campaign["stages"].setdefault(row.key, fresh())
         own.update(star=max(star, own["star"]), fights=own["fights"] + 1)
-        rewards = sum(loot(role, row), [])
+        rewards = merge(sum(loot(role, row), []))
         role.add(rewards)
         learn_in_fight(role, sum(bonus.bonusCount for bonus in rewards if bonus.bonusType == EXP))
         advance(role, BATTLES)

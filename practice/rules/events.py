@@ -143,7 +143,7 @@ Event(JOIN, "Days of the arena", {
     3: Target({PEERLESS_WINS: 5}, [Bonus(ITEM, STONE, 20)]), 4: Target({ROLE_LEVEL: 200, ARENA_FIGHTS: 1}, [gold(100)])},
     "Fight in the arena, and come back here for your reward.", mark=HOT)
 Ladder(JOIN, "Arena ladder", {
-    number: Target({ARENA_LADDER: fights}, [Bonus(CURRENCY, SILVER, fights * 5000), Bonus(ITEM, STONE, fights)])
+    number: Target({ARENA_LADDER: fights}, [Bonus(CURRENCY, SILVER, fights * 1000), Bonus(ITEM, STONE, fights)])
     for number, fights in enumerate((1, 5, 10, 20, 50), 1)}, number=2)
 Event(CAMPAIGN_BONUS, "Campaign days", tells_date=True)
 Event(ARENA_BONUS, "Arena days")

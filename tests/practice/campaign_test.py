@@ -1,6 +1,6 @@
 from practising import RulesTest
 from game import CURRENCY, FOOD, GOLD
-from rules.campaign import ELITE, NORMAL, OPEN, PASSED
+from rules.campaign import ELITE, NORMAL, OPEN, PASSED, plan, stages_of, strength_at
 
 
 class CampaignTest(RulesTest):
@@ -20,6 +20,24 @@ class CampaignTest(RulesTest):
         told = dict(told)
         self.assertEqual((told["GC_RAID_INFO"].raid.status, told["GC_RAID_INFO"].raid.star), (PASSED, 2))
         self.assertEqual([raid.status for raid in told["GC_CHAPTER_INFO"].chapter.raids][:2], [OPEN, 0])
+
+    def test_the_first_chapter_is_new_to_a_newcomer(self):
+        """So the client tells how the story begins. Later it knows all chapters from the list."""
+        self.world.newcomers = True
+        self.anna = self.meet("Nell")
+        for lists, news in ((0, 1), (1, 0)):
+            self.anna.show("campaign")
+            told = [event for name, event in self.heard(self.anna) if name in ("GC_RAID_DATA", "GC_CHAPTER_INFO") and event.raidType == NORMAL]
+            self.assertEqual((len(told[0].chapters), len(told) - 1), (lists, news))
+            self.fight(101)
+
+    def test_enemies_grow_stronger_and_heroes_learn(self):
+        strengths = [strength_at(stage) for row in plan(NORMAL) for stage in stages_of(row)]
+        self.assertEqual(strengths, sorted({*strengths}))
+        companion = self.anna.heroes[[*self.anna.heroes][1]]
+        companion |= {"level": 10, "exp": 0}
+        self.fight(101)
+        self.assertGreater((companion["level"], companion["exp"]), (10, 0))
 
     def test_what_is_won_with_three_stars_can_be_swept(self):
         food, gold = self.anna.has(CURRENCY, FOOD), self.anna.has(CURRENCY, GOLD)
