@@ -2,7 +2,8 @@
 
 #include <SDL.h>
 #include <fcntl.h>
-#include <md5.h>
+#include <nettle/base16.h>
+#include <nettle/md5.h>
 #include <pwd.h>
 #include <unistd.h>
 
@@ -73,8 +74,17 @@ bool Files::write(const std::string& path, std::string_view bytes) {
 }
 
 std::string Files::md5(const std::string& path) {
-    char digits[MD5_DIGEST_STRING_LENGTH];
-    return MD5File(path.c_str(), digits) ? digits : "";
+    std::ifstream in(path, std::ios::binary);
+    if (!in) return "";
+    md5_ctx sum;
+    md5_init(&sum);
+    for (char part[4096]; in.read(part, sizeof part), in.gcount() > 0;)
+        md5_update(&sum, static_cast<size_t>(in.gcount()), reinterpret_cast<const uint8_t*>(part));
+    uint8_t digest[MD5_DIGEST_SIZE];
+    md5_digest(&sum, sizeof digest, digest);
+    std::string digits(BASE16_ENCODE_LENGTH(sizeof digest), '\0');
+    base16_encode_update(digits.data(), sizeof digest, digest);
+    return digits;
 }
 
 static std::string homeFolder() {

@@ -26,21 +26,28 @@ public:
             if (!row->isCell && row->name != std::string_view("HomeMainView")) modules.push_back(row->name);
     }
 
-    // Gives back how many bytes are in use at home afterwards.
+    // Both give back how many bytes are in use at home afterwards.
+    double seeAll() {
+        for (const char* module : modules) visit(module);
+        return restAtHome();
+    }
     double play(int minutes) {
-        for (int screens = minutes * 30; screens > 0; --screens) {
-            const char* module = modules[random() % modules.size()];
-            l_command->createModule(module, ModuleControl::sampleOf(module));
-            listen(1);
-            goHome();
-            listen(1);
-        }
+        for (int screens = minutes * 30; screens > 0; --screens) visit(modules[random() % modules.size()]);
+        return restAtHome();
+    }
+
+private:
+    void visit(const char* module) {
+        l_command->createModule(module, ModuleControl::sampleOf(module));
+        listen(1);
+        goHome();
+        listen(1);
+    }
+    static double restAtHome() {
         goHome();
         for (int times = 0; times < 2; ++times) ui::pictures().dropUnused();
         return static_cast<double>(mallinfo2().uordblks);
     }
-
-private:
     static void goHome() {
         director().popToRootScene();  // from a battle
         l_command->showGameMain();
@@ -68,9 +75,9 @@ private:
     std::vector<const char*> modules;
 };
 
-// A whole hour is play(59).
-static const Figure growth("memory that ten minutes in the game take after the first", 50, "KB", [] {
+// What a screen's first visit takes, as for its texts and tables, stays rightly.
+static const Figure growth("memory that ten minutes in the game take, all screens seen", 50, "KB", [] {
     Soak soak;
-    const double first = soak.play(1);
-    return (soak.play(10) - first) / 1024;
+    const double before = soak.seeAll();
+    return (soak.play(10) - before) / 1024;
 });

@@ -203,11 +203,11 @@ TEST_F(TotemWayTest, ATotemIsOpenedAndAPatternRisesAlsoWhenAnswersAreLost) {
     EXPECT_FALSE(cells<Totem_level>(hall)[1]->Node_lock->isVisible());
 
     press(cells<Totem_level>(hall)[0]->Image_bg, [] { return isOpen("Totem_chapter"); });
-    auto* slot = cells<Totem_chapter1>(opened<Totem_chapter>()).at(0)->gem_[1];
-    press(slot->Image_orb, [] { return isOpen("Totem_xq") && !cells<Totem_xqCell>(opened<Totem_xq>()).empty(); });
+    const auto slot = [] { return cells<Totem_chapter1>(opened<Totem_chapter>()).at(0)->gem_[1]; };  // made anew after a lost connection
+    press(slot()->Image_orb, [] { return isOpen("Totem_xq") && !cells<Totem_xqCell>(opened<Totem_xq>()).empty(); });
     press(cells<Totem_xqCell>(opened<Totem_xq>())[0]->Button_XQ, [&] { return totems.getPattern(1, 1) == badger + 4; });
 
-    press(slot->Image_orb, [] { return isOpen("Totem_geminfo"); });
+    press(slot()->Image_orb, [] { return isOpen("Totem_geminfo"); });
     press(opened<Totem_geminfo>()->Button_6, [] { return isOpen("Totem_gemUpgrade"); });
     press(opened<Totem_gemUpgrade>()->Button_1, [&] { return totems.getPattern(1, 1) == badger + 5; });
     EXPECT_TRUE(totems.showInterface(1001)) << "the first talent works";
@@ -216,7 +216,7 @@ TEST_F(TotemWayTest, ATotemIsOpenedAndAPatternRisesAlsoWhenAnswersAreLost) {
     press(opened<Totem_gemTP>()->Button_1, [] { return isOpen("Globalyesorno"); });
     reconnect();
     EXPECT_TRUE(comes([&] { return totems.getPattern(1, 1) == badger + 6; })) << practice.log();
-    EXPECT_EQ(slot->Text_lv->getString(), "Level 6");
+    EXPECT_EQ(slot()->Text_lv->getString(), "Level 6");
     press(opened<Totem_geminfo>()->Button_2, [&] { return !totems.getPattern(1, 1); });
 }
 

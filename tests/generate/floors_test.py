@@ -4,7 +4,7 @@ import re
 import unittest
 
 ROOT = pathlib.Path(__file__).parents[2]
-FLOORS = ["engine", "brimvale/language", "base", "brimvale/enum", "network", "mvc", "brimvale"]
+FLOORS = ["engine", "brimvale/language", "base", "sdk", "brimvale/enum", "network", "mvc", "brimvale", "console"]
 
 
 def floor_of(path):

@@ -42,11 +42,4 @@ void Painter::draw(const ui::Bitmap& other, Vec2 center) {
             cover(&bitmap.at(x + left, y + top), 1, other.at(x, y));
 }
 
-void Painter::fadeSides(float width) {
-    for (int x = 0; x < bitmap.width; ++x) {
-        const float share = std::min(1.f, (std::min(x, bitmap.width - 1 - x) + 0.5f) / (width * density));
-        for (int y = 0; y < bitmap.height; ++y) bitmap.at(x, y) = mix({0, 0, 0, 0}, bitmap.at(x, y), share * share * (3 - 2 * share));
-    }
-}
-
 }  // namespace paint

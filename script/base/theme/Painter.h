@@ -85,7 +85,6 @@ public:
         }
     }
     void draw(const ui::Bitmap& other, Vec2 center);  // pixel for pixel
-    void fadeSides(float width);                      // towards the left and the right edge
 
     ui::Pictures::Drawn take(ui::Insets slice = {}) { return {std::move(bitmap), density, slice}; }
 
