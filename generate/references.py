@@ -15,7 +15,7 @@ TABLES_OF_KINDS = dict(KINDS.values())
 WORDS = {word: table for word, (_, table) in KINDS.items() if table} | {
     "army": "Npc_NpcPackageTemplateVO", "box": "Dropgroup_SingleDropBoxTemplateVO.boxId", "func": "Gamefunc_GameFuncTemplateVO",
     "skill": "Skill_SkillTemplateVO", "passive": "Skill_PassiveSkillTemplateVO", "currency": "currency", "reward": "reward", "module": "module"}
-CURRENCIES = {*range(1, 10), *range(12, 39), 41}
+CURRENCIES = {*range(1, 10), *range(12, 45)}
 
 
 def check_references(tables, rows, modules):

@@ -9,6 +9,7 @@ from rules.functions import NUMBERS
 FIRST, LEVEL, STARS = (501, 503, 504), 20, 2
 FREE_CALLS = {1: 62, 2: 63}        # the daily counter of plain calls, and of good ones
 PRICES = {(1, 0): 60, (2, 0): 61, (1, 1): 62, (2, 1): 63}  # the places of the prices among the server's numbers
+SOULS = 27                         # currency: what each call brings besides, for the beasts' shop
 GREAT = 601                        # eats everything
 EVERYTHING = range(52, 64)
 
@@ -63,6 +64,7 @@ def call(role, ask):
     role.beasts["calls"][ask.recruitType] += times
     rows = [row for row in tables.Holyanimals_BeastRecruitTemplateVO.values() if row.lotteryPrizeType == ask.recruitType]
     pieces = [Bonus(ITEM, piece_of(row.beastId), row.count) for row in random.choices(rows, [row.ratio for row in rows], k=times)]
+    role.add([Bonus(CURRENCY, SOULS, 10 * times)])
     role.give(pieces)
     role.tell("GC_BEAST_RECRUIT_RESULT", recruitType=ask.recruitType, countType=ask.countType, extraInfo=totals(role),
               visaTemplateId=[piece._asdict() for piece in pieces])

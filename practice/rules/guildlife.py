@@ -1,7 +1,7 @@
 """How lively the guild is: the points that its members earn with its daily quests. Who has opened a chest may draw a reward."""
 import time
 
-from game import CURRENCY, GOLD, Bonus, Part, Refusal, Shared, answer, text
+from game import CURRENCY, Bonus, Part, Refusal, Shared, answer, text
 from rules.guilds import guild_of, in_guild, number_of
 from rules.people import FIRST, NAMES, made_up
 from rules.quests import GUILD, points, thankful
@@ -11,7 +11,7 @@ NOT_YET, READY, DRAWN = range(3)
 NEEDED = 10                  # points of the day for a draw
 OTHERS = 60                  # points that the others bring, for each member
 MEDALS, REWARDS = 500, 20    # a day
-DRAW = Bonus(CURRENCY, GOLD, 30)
+DRAW = Bonus(CURRENCY, 25, MEDALS // REWARDS)
 KEPT = 20
 
 
@@ -24,7 +24,7 @@ class Lottery(Shared):
 
 
 def drawn(name):
-    return f"{name} has drawn {DRAW.bonusCount} gold."
+    return f"{name} has drawn {DRAW.bonusCount} medals."
 
 
 class GuildLife(Part):
@@ -57,7 +57,7 @@ def enliven(role, row):
 def show_lottery(role, ask):
     guild_of(role)
     logs = role.world.lottery.get(number_of(role), [])
-    role.tell("GC_OPEN_GUILD_ACT_BONUS_PANEL", leftGuildMedal=MEDALS - 10 * len(logs), leftTime=86400 - int(time.time()) % 86400,
+    role.tell("GC_OPEN_GUILD_ACT_BONUS_PANEL", leftGuildMedal=MEDALS - DRAW.bonusCount * len(logs), leftTime=86400 - int(time.time()) % 86400,
               receiveBonusCount=len(logs), maxCount=REWARDS, logs=[text(words) | {"extraInfo": {"1": words}} for words in logs])
 
 

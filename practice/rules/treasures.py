@@ -1,13 +1,14 @@
 """Pieces of treasures, who is robbed of them, and what is made of them."""
 import time
 
-from game import ITEM, PIECE, Bonus, Goods, Part, Refusal, answer, tables
+from game import CURRENCY, ENERGY, ITEM, PIECE, Bonus, Goods, Part, Refusal, answer, tables
 from rules import battles
 from rules.people import equals
 
 START = {302511: 2, 302512: 1, 302611: 1, 303511: 1}
 PEACE = 2 * 3600  # seconds in which nobody robs a new role
 RIVALS = 4        # of whom one can be robbed
+COST = [Bonus(CURRENCY, ENERGY, 2)]
 
 
 class Treasures(Part):
@@ -89,6 +90,7 @@ def rob(role, ask):
     rivals, piece = role.robbery["rivals"], role.robbery["piece"]
     if ask.robIndex not in range(len(rivals)):
         raise Refusal("There is nobody to rob.")
+    role.pay(COST)
     enemy = battles.stand_in(role, rivals[ask.robIndex])
     role.robbery["rivals"] = []
     battles.start(role, battles.Kind.ROB_TREASURE, enemy, lambda won: end(role, piece, won))

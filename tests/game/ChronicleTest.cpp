@@ -148,7 +148,7 @@ TEST_F(PracticeTest, TheChronicleLeadsToTheArenaAndRewardsAVictory) {
     ASSERT_TRUE(comes([&] { return rival > 0; })) << practice.log();
     send(CG_CHALLENGE_BATTLE{rank, rival});
     ASSERT_TRUE(comes([] { return isOpen("BattleView"); })) << practice.log();
-    advance(1);
+    advance(0.3f);  // before the weakest have lost
     tap(dynamic_cast<BattleViewControl*>(l_command->getModuleByName("BattleView"))->Btn_skip);
     EXPECT_TRUE(comes([&] { return chronicle.isDone(2); })) << practice.log();
     EXPECT_TRUE(chronicle.isWarn());

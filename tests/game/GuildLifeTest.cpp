@@ -136,11 +136,11 @@ TEST_F(GuildLifeWays, AQuestOpensTheLottery) {
     ASSERT_TRUE(comes([] { return isOpen("GlobalBonus"); })) << "what the quest has brought";
     l_command->destoryModule("GlobalBonus");
     auto* lottery = GameTest::open(AllianceLivechoujiang{});
-    ASSERT_TRUE(comes([&] { return lottery->Text_214->getString() == "470"; })) << practice.log();
+    ASSERT_TRUE(comes([&] { return lottery->Text_214->getString() == "425"; })) << practice.log();
     advance(0.5f);
     press(lottery->Button_3);
     ASSERT_TRUE(comes([&] { return lottery->timenum_Copy->getString() == "4/20"; })) << practice.log();
-    EXPECT_NE(lottery->Text_417->getString().find("has drawn 30 gold"), std::string::npos);
+    EXPECT_NE(lottery->Text_417->getString().find("has drawn 25 medals"), std::string::npos);
 }
 
 }  // namespace

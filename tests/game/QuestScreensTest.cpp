@@ -19,7 +19,8 @@ TEST_F(QuestWays, ARewardBringsPointsAndTheNextMainQuest) {
     quests->update({});
     ASSERT_TRUE(quests->List_main->isShown());
     const size_t before = l_profile->dailyTask->getAchievementsList().size();
-    press(cells<QuestRow>(quests->List_main).at(0)->Button_get);
+    for (auto* row : cells<QuestRow>(quests->List_main))
+        if (row->Text_what->getString() == "Win your first battle") press(row->Button_get);
     EXPECT_TRUE(comes([&] { return l_profile->dailyTask->getAchievementsList().size() > before; })) << practice.log();
 }
 

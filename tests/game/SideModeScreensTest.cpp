@@ -105,6 +105,7 @@ TEST_F(SideModeWays, ATreasureIsMadeOfWhatWasRobbed) {
     EXPECT_TRUE(hunt->Row_peace->isVisible());
     const auto row = [&] { return cells<DbTreasure>(hunt).back(); };
     ASSERT_EQ(row()->Text_name->getString(), "Wooden charm");
+    hunt->ListView_1->jumpToBottom();
     EXPECT_FALSE(row()->Btn_make->isVisible());
 
     tap(cells<Item>(row()->Row_pieces).at(1)->itemimg);
@@ -122,6 +123,7 @@ TEST_F(SideModeWays, ATreasureIsMadeOfWhatWasRobbed) {
         return nullptr;
     };
     ASSERT_TRUE(comes([&] { return makes() != nullptr; }));
+    hunt->ListView_1->jumpToTop();  // where stands what can be made
     tap(makes()->Btn_make);
     EXPECT_TRUE(wins()) << practice.log();
     EXPECT_EQ(l_profile->bag->getItemCount(charm), made + 1);

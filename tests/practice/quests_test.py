@@ -2,7 +2,7 @@ from unittest import mock
 
 from practising import RulesTest
 from game import CURRENCY, ENERGY, EXP, FOOD, GOLD, ITEM, SILVER, Bonus, tables, today
-from rules import activities, arena, battlefield, campaign, chronicle, guildwar, quests, stages, terrace
+from rules import activities, arena, battlefield, campaign, chronicle, countrywar, guildwar, quests, stages, terrace
 from rules.activities import midnight
 from rules.guilds import number_of
 from rules.people import NAMES
@@ -133,10 +133,13 @@ class QuestsTest(RulesTest):
             self.ask(self.anna, "CG_ZHU_LU_MOVE", fromCityId=city, toCityId=city + 1)
             self.win("CG_ATTACK_ZHU_LU_POSITION", id=city, positionIndex=3, offerReward=False)
 
+        while self.world.countrywar["phase"] != countrywar.WAR:
+            self.wait(20)
         self.ask(self.anna, "CG_CHOOSE_COUNTRY", country=1)
         self.ask(self.anna, "CG_REQUEST_MOVE", passByCities=[2], targetCityId=FREE_CITY)
         for _ in range(3):
             self.win("CG_DETECT_CITY", cityId=FREE_CITY)
+        self.world.countrywar["cities"][FREE_CITY]["country"] = countrywar.NOBODY  # whoever was faster
         while self.world.countrywar["cities"][FREE_CITY]["country"] != 1:
             self.win("CG_ATTACK_CITY", cityId=FREE_CITY)
 

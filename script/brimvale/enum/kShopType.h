@@ -15,6 +15,7 @@ struct kShopType {
         kHolyAnimalShop,
         kZhengZhanJiuZhouShop = 14,
         kZhengZhanShop,
+        kMapShop,
         kRiotingShop = 19,
     };
 };

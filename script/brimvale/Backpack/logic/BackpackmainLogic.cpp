@@ -1,3 +1,4 @@
+#include "BackpackSell.ui.h"
 #include "BackpackUse.ui.h"
 #include "Backpackmain.ui.h"
 #include "BagSelectOnePopup.ui.h"
@@ -41,6 +42,7 @@ class BackpackmainLogic : public BackpackmainBase {
         if (item.bagId == Profile_Bag::EQUIP || item.bagId == Profile_Bag::TREASURE) {  // each lies there on its own, and may grow
             icon.count = 0;
             if (item.enhanceLevel > 1) icon.tag = formatText("+%d", {item.enhanceLevel});
+            if (table.getCanSell(item.templateId)) icon.callback = [item] { open(BackpackSell{item}); };
         }
         if (table.getCanUse(item.templateId)) icon.callback = [id = item.templateId] { use(id); };
         const auto need = static_cast<int64_t>(table.getComposeTargetId(item.templateId) ? table.getComposeNeedCount(item.templateId) : 0);

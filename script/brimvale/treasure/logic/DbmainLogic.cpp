@@ -26,6 +26,7 @@ class DbmainLogic : public DbmainBase {
     void updateView() override {
         auto formulas = treasures.getPieceList();
         std::erase_if(formulas, [](auto& formula) { return !isKnown(robtreasure_TreasureFormulaTemplateVO, formula.formulaId); });
+        std::ranges::stable_partition(formulas, [](auto& formula) { return Profile_TreasurePiece::checkFull(formula.pieces); });
         view->Node_none->setVisible(formulas.empty());
         asynLoadListView(view->ListView_1, formulas, [](auto& formula) { return create(DbTreasure{formula.formulaId}); });
         showPeace();

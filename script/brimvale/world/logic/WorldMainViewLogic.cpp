@@ -1,3 +1,4 @@
+#include "CShopMainView.ui.h"
 #include "CityMap.ui.h"
 #include "DayQuests.ui.h"
 #include "Tianxia.tables.h"
@@ -7,6 +8,7 @@
 #include "WorldRizhi.ui.h"
 #include "Worldreward.ui.h"
 #include "base/util/TimeUtil.h"
+#include "brimvale/enum/kShopType.h"
 #include "profile/Profile_DailyTask.h"
 #include "profile/Profile_World.h"
 
@@ -64,6 +66,7 @@ class WorldMainViewLogic : public WorldMainViewBase {
     void onButton_bountyClick() override { open(Worldreward{}); }
     void onButton_logClick() override { open(WorldRizhi{}); }
     void onButton_rankClick() override { open(WorldRankView{}); }
+    void onButton_shopClick() override { open(CShopMainView{kShopType::kMapShop}); }
     void onButton_helpClick() override {
         help({"WorldMainViewLogic3", "WorldMainViewLogic4", "WorldMainViewLogic5", "WorldMainViewLogic6", "WorldMainViewLogic7"});
     }

@@ -1,0 +1,22 @@
+#include "BackpackSell.ui.h"
+#include "Item.tables.h"
+#include "Item.ui.h"
+#include "Rewards.ui.h"
+#include "base/TagEnum.h"
+#include "brimvale/global/model/ItemInfo.h"
+
+class BackpackSellLogic : public BackpackSellBase {
+    void updateView() override {
+        const int id = arg.item.templateId;
+        view->Item_thing->update({.type = TagEnum::ITEM, .id = id, .isshowdetail = false});
+        GlobalFunc::showName(view->Text_name, TagEnum::ITEM, id);
+        view->Text_desc->setString(item_ItemTemplateVO.getDesc(id));
+        view->Row_price->update({item_ItemTemplateVO.getSellGiveBonusList(id)});
+    }
+    void onButton_yesClick() override {
+        send(CG_SELL_TREASURE_ITEM{arg.item.bagId, {arg.item.index}});
+        close();
+    }
+    void onButton_noClick() override { close(); }
+};
+LOGIC(BackpackSell)
