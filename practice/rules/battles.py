@@ -93,9 +93,14 @@ def weigh(side):
     return sum(unit["phyAtk"] * unit["hpMax"] for unit in side["battleUnits"]) ** 0.5
 
 
+def strong_army(number, strength):
+    """The same people, but as strong as weigh() shall say: whoever comes too early loses."""
+    return army(number, strength / weigh(army(number)))
+
+
 def rival_army(role, number, share=0.5):
     """The same people, but as strong as the role, or a share of that: for features whose tables leave the strength to the player's."""
-    return army(number, share * weigh(side(role)) / weigh(army(number)))
+    return strong_army(number, share * weigh(side(role)))
 
 
 @answer("CG_CLIENT_BATTLE_RESULT")

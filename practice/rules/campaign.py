@@ -155,7 +155,7 @@ def fight(role, ask):
     role.pay(cost(row))
     number = int(row.npcGroupId if is_elite else row.battleInfos0)
     kind = battles.Kind.kEliteRaid if is_elite else battles.Kind.kRaid
-    army = battles.army(number, strength_at(ask.raidId) / battles.weigh(battles.army(number)))
+    army = battles.strong_army(number, strength_at(ask.raidId))
     battles.start(role, kind, army, lambda won: end(role, row, kind, won))
 
 

@@ -9,6 +9,7 @@ from rules.role import LEVEL
 
 FIGHTS = 20  # counter
 LOCKED, OPEN, PASSED = range(3)
+FIRST_STRENGTH, MORE_STRENGTH = 2400, 350  # of the enemies: a line of level 22 beats the first, one of level 60 the last
 
 
 class Famous(Part):
@@ -60,7 +61,8 @@ def fight(role, ask):
     stage = tables.Famous_FamousRaidTemplateVO[ask.raidId]
     counters.count(role, FIGHTS)
     role.pay([Bonus(CURRENCY, FOOD, int(stage.costFood))])
-    battles.start(role, battles.Kind.kFamousRaid, battles.rival_army(role, int(stage.npcGroupId)), lambda won: end(role, stage, won))
+    army = battles.strong_army(int(stage.npcGroupId), FIRST_STRENGTH + MORE_STRENGTH * [*tables.Famous_FamousRaidTemplateVO].index(stage.key))
+    battles.start(role, battles.Kind.kFamousRaid, army, lambda won: end(role, stage, won))
 
 
 def end(role, stage, won):
