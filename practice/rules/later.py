@@ -2,7 +2,6 @@
 EMPTY = {  # what the client asks by itself, and the event that says "nothing here"
     "CG_ALERT_BOX_CLICK": None,
     "CG_BEAST_MASTER_PANEL": "GC_BEAST_MASTER_PANEL",
-    "CG_BLACKSMITH_RECORD": "GC_BLACKSMITH_RECORD",
     "CG_CLIENT_TABLE_ERROR": None,
     "CG_INVASION_DETAIL": "GC_INVASION_DETAIL",
     "CG_OPEN_BEAST_HANDBOOK_PANEL": "GC_BEAST_HANDBOOK",

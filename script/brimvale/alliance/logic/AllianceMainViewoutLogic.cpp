@@ -26,6 +26,7 @@
 class AllianceMainViewoutLogic : public AllianceMainViewoutBase {
     bool waitmsg = false;  // for the melee's panel, which also comes unasked
     bool siegeWarn = false;
+    static constexpr int siegeLevel = 105;
 
     static bool isOn(int part) { return l_profile->common->checkSysFuncIsOpen(part); }
     static bool hasFunc(int function) { return l_profile->common->isGameFuncOpen(function); }
@@ -65,7 +66,7 @@ class AllianceMainViewoutLogic : public AllianceMainViewoutBase {
         add(true, "Button_hulaodazhan", "fort", enterTigerPass, newsOf(l_profile->tiger));
         add(isOn(kSysFuncTypeSwitch::GUILD_WAR), "Button_lianmengzhan", "horn", GuildEntrance::enterWar,
             newsOf(l_profile->allianceBattle));
-        add(isSiegeOpen(), "Button_tarnmarch", "anvil", enterSiege, [this] { return siegeWarn; });
+        add(isSiegeOpen(), "Button_tarnmarch", "anvil", enterSiege, [this] { return siegeWarn; }, l_profile->role->getLevel() >= siegeLevel);
         add(!knowsCave || isCaveOpen(), "Button_lianmengdongku", "bat", enterCave, newsOf(l_profile->allianceCave), knowsCave);
         add(Profile_World::isWorldSysOpen(), "Button_zltx", "world", enterWorld, {});
         add(Profile_BattleField::isBattleFieldFuncOpen(), "Button_lianmengzhanchang", "sword", enterBattlefield,
@@ -87,9 +88,8 @@ class AllianceMainViewoutLogic : public AllianceMainViewoutBase {
     }
 
     static void enterSiege() {
-        constexpr int needed = 105;
-        if (l_profile->role->getLevel() < needed) return alert(l_lang->getText("AllianceMainViewLogic14", {needed}));
-        alert("Jump0");  // the map of sieges is still to come
+        if (l_profile->role->getLevel() < siegeLevel) return alert(l_lang->getText("AllianceMainViewLogic14", {siegeLevel}));
+        Jump("SmithyMap").go();
     }
 
     static void enterCave() {
