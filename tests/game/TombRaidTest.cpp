@@ -86,6 +86,12 @@ TEST_F(TombLobbyTest, WhoeverIsAloneSaysSoFirst) {
     EXPECT_TRUE(sent(CG_TOMB_RAIDER_BEGIN{true}));
 }
 
+TEST_F(TombLobbyTest, WhoGoesOutLeavesTheTeamWhateverTheServerSays) {
+    l_command->popModule();  // the phone's back key
+    EXPECT_FALSE(isOpen("MausoleumMain"));
+    EXPECT_TRUE(sent(CG_TOMB_RAIDER_BACKSPACE{}));
+}
+
 TEST_F(TombLobbyTest, APartnerHasToBeReadyAndGoesOneFloorFurtherThanHeHasBeen) {
     gather({{.raiderId = own}, {.raiderId = other, .maxTombId = 1, .maxStorey = 2}});
     press(lobby->CheckBox_11);

@@ -20,6 +20,7 @@ class MausoleumMainLogic : public MausoleumMainBase {
     Profile_Tomb& tomb = *l_profile->tomb;
     int ceng = 0;        // the chosen floor
     bool ready = false;  // the guest is
+    bool isInTeam = true;
 
     void setView() override {
         tomb.setTombPattern(false);
@@ -28,7 +29,7 @@ class MausoleumMainLogic : public MausoleumMainBase {
         on(g_signal_battle_begin_open, [] { battleBegin(); });
         on(GC_TOMB_RAIDER_CHOOSE_STOREY, [](auto& choice) { alert(l_lang->getText("MausoleumMainLogic0", {choice.storey})); });
         on(GC_TOMB_RAIDER_REMOVE_STAGE, [this] { removeTeamer(); });
-        on(GC_TOMB_RAIDER_BACKSPACE, [this] { close(); });
+        on(GC_TOMB_RAIDER_BACKSPACE, [this] { beRemoved(); });
         on(g_signal_update_MausoLevel_MainView, [this](auto& result) { initLeftList(result.win ? 0 : result.storey); });
         on(g_signal_Daily_Data_Info, [this] { initAttackTimes(); });
         on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] {
@@ -106,7 +107,7 @@ class MausoleumMainLogic : public MausoleumMainBase {
         view->Place_partner->Image_1771->setVisible(is);
     }
     void removeTeamer() {
-        if (!arg.leader) return close();
+        if (!arg.leader) return beRemoved();
         tomb.setTombState(false);
         showTeam();
     }
@@ -156,7 +157,15 @@ class MausoleumMainLogic : public MausoleumMainBase {
         help({"MausoleumMainViewLogic0", "MausoleumMainViewLogic1", "MausoleumMainViewLogic2", "MausoleumMainViewLogic3",
               "MausoleumMainViewLogic4", "MausoleumMainViewLogic5"});
     }
-    void onProjectNode_2Click() override { tomb.exitTeam(); }  // whose answer closes the screen
+    void onProjectNode_2Click() override { close(); }
+
+    void beRemoved() {
+        isInTeam = false;
+        close();
+    }
+    void destoryModule() override {  // however the player goes out; a floor that begins has its own way back
+        if (isInTeam && !l_command->isOpen({"MausoleumlLevel"})) tomb.exitTeam();
+    }
 };
 LOGIC(MausoleumMain)
 
