@@ -13,6 +13,7 @@
 #include "Tomb.tables.h"
 #include "brimvale/Mausoleum/model/TombFloors.h"
 #include "engine/scene/Director.h"
+#include "mvc/instance/command/Command.h"
 #include "profile/DailyCounter.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
