@@ -119,20 +119,23 @@ TEST_F(BoardEventTest, RewardsOfTheDiceBoardAndThePatrolWaitUntilTheyAreTaken) {
         "create table Rich_RichDiscoverQuestTemplateVO as select 8 key, 0 score union select 9, 100;"
         "create table Rich_RichLuckyBagShopTemplateVO as select 4 key, 5 buyCount union select 6, 1");
     EXPECT_FALSE(event.isMNLMNeedRound() || event.isJsNeedBonus()) << "nothing is known yet";
-    event.setMNLMRound(3, {1});
+    receive(GCRichTravelInfoMessage{.round = 3, .roundBonus = {1}});
     EXPECT_TRUE(event.isMNLMNeedRound());
-    event.setMNLMRound(3, {1, 2});
+    receive(GCGetRoundBonusSuccMessage{2});
     EXPECT_FALSE(event.isMNLMNeedRound());
 
-    event.setJSScore(99);
-    event.setJSScoreBonus({8});
+    receive(GCRichBaseInfoMessage{.funcType = MARKET_PATROL, .totalGainScore = 99});
+    receive(GCRichDiscoverInfoMessage{.scoreBonus = {8}});
     EXPECT_FALSE(event.isJsNeedBonus());
-    event.setJSScore(100);
+    receive(GCRichBaseInfoMessage{.funcType = MARKET_PATROL, .totalGainScore = 100});
     EXPECT_TRUE(event.isJsNeedBonus());
+    receive(GCGetDiscoverScoreBonusSuccMessage{9});
+    EXPECT_FALSE(event.isJsNeedBonus());
     l_profile->clear();
     EXPECT_FALSE(event.isJsNeedBonus()) << "the score was another player's";
 
-    event.setFudaiBuyItem({{4, 1}, {6, 1}, {4, 2}});
+    receive(GCRichLuckyBagInfoMessage{.buyItems = {{4, 1}, {6, 1}}});
+    receive(GCBuyLuckyBagShopSuccMessage{4, 2});
     const auto goods = event.getFuDaiShopList();
     ASSERT_EQ(goods.size(), 2);
     EXPECT_EQ(goods[0].maxCount * 10 + goods[1].maxCount, 20);

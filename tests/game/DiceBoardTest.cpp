@@ -155,7 +155,7 @@ TEST_F(DiceBoardTest, WhatIsSoldOutComesLast) {
 }
 
 TEST_F(DiceBoardTest, PointsOfTheBagsBuyNoMoreThanTheyCan) {
-    l_profile->fuguoqiangbing->setFuDaiScore(70);
+    receive(GCRichBaseInfoMessage{.funcType = kFuGuoQiangBingType::LUCKY_BAGS, .currentScore = 70});
     auto* ask = open(ShopBuyConfirmView{2, 2, 20, 0, 30});
     press(ask->Node_count->Button_add10);
     press(ask->Button_yes);

@@ -24,13 +24,11 @@ class FudaiMainLogic : public FudaiMainBase {
     void setView() override {
         on(GC_RICH_BASE_INFO, [this](auto& info) {
             if (info.funcType != kFuGuoQiangBingType::LUCKY_BAGS) return;
-            l_profile->fuguoqiangbing->setFuDaiScore(info.currentScore);
             view->Text_9->setString(info.currentScore);
             TimeUtil::tickView(view->Text_time, info.bonusTime);
         });
         on(GC_RICH_LUCKY_BAG_INFO, [this](auto& info) {
             bags = info;
-            l_profile->fuguoqiangbing->setFudaiBuyItem(bags.buyItems);
             updateView();
         });
     }

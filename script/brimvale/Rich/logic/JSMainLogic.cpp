@@ -23,7 +23,6 @@ class JSMainLogic : public JSMainBase {
     enum Count { ONE = 1, TEN };
 
     int score = 0;
-    std::vector<int> scoreBonus;
     std::vector<DiscoverEvent> events;  // who waits in the street
     std::vector<DiscoverEvent> arrivals;  // come into the street when the player has seen what the patrol has brought
 
@@ -32,8 +31,6 @@ class JSMainLogic : public JSMainBase {
             if (base.funcType == game) updateBaseInfor(base);
         });
         on(GC_RICH_DISCOVER_INFO, [this](auto& info) {
-            scoreBonus = info.scoreBonus;
-            l_profile->fuguoqiangbing->setJSScoreBonus(scoreBonus);
             events = info.events;
             showPrices();
             showStreet();
@@ -52,7 +49,6 @@ class JSMainLogic : public JSMainBase {
 
     void updateBaseInfor(const GCRichBaseInfoMessage& base) {
         score = base.totalGainScore;
-        l_profile->fuguoqiangbing->setJSScore(score);
         view->Text_JiFenNum->setString(score);
         view->Text_rankNum->setString(base.rank > 0 ? std::to_string(base.rank) : l_lang->getText("AllianceRankLogic1"));
         BoardGame::countDown(view->Text_Time, base.bonusTime, [this] {
@@ -171,7 +167,7 @@ class JSMainLogic : public JSMainBase {
 
     void onButton_HelpClick() override { help({"JSMainLogic5", "JSMainLogic6", "JSMainLogic7", "JSMainLogic8", "JSMainLogic9"}); }
     void onBtn_paihangClick() override { Profile_Fuguoqiangbing::openActionRank(game); }
-    void onImage_chengjiujiangliClick() override { open(JS_Round{score, scoreBonus}); }
+    void onImage_chengjiujiangliClick() override { open(JS_Round{score, l_profile->fuguoqiangbing->getJSScoreBonus()}); }
 };
 LOGIC(JSMain)
 

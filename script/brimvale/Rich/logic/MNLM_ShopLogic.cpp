@@ -33,12 +33,12 @@ class MNLM_ShopLogic : public MNLM_ShopBase {
         on(GC_RICH_TRAVEL_INFO, [this](auto& board) {
             if (arg.shopType == BOARD) renew(board.shopItems);
         });
-        on(GC_RICH_LUCKY_BAG_INFO, [this] { after(0.1f, [this] {  // the bags' screen keeps them
+        on(GC_RICH_LUCKY_BAG_INFO, [this] {
             if (arg.shopType == BAGS) renew(l_profile->fuguoqiangbing->getFuDaiShopList());
-        }); });
+        });
         on(GC_BUY_RICH_TRAVEL_SHOP_RESULT, [this](auto& bought) { count(BOARD, bought.itemId, bought.count); });
         on(GC_BUY_LUCKY_BAG_SHOP_SUCC, [this](auto& bought) { count(BAGS, bought.id, bought.count); });
-        on(GC_RICH_BASE_INFO, [this] { after(0.1f, [this] { showPoints(); }); });  // the bags' screen keeps them
+        on(GC_RICH_BASE_INFO, [this] { showPoints(); });
     }
     void renew(const std::vector<Goods>& goods) {
         if (!std::exchange(isOutOfDate, false)) return;

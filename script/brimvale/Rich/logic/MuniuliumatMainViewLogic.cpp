@@ -78,7 +78,6 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
     void updateOpenInfor(const GCRichTravelInfoMessage& travel) {
         hasMoved = hasMoved || travel.pos != info.pos;
         info = travel;
-        l_profile->fuguoqiangbing->setMNLMRound(info.round, info.roundBonus);
         view->Text_LunNum->setString(info.round);
         if (std::exchange(isAsked, false) && results.empty()) stand();
         if (results.empty()) openButtom();
@@ -195,7 +194,7 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
         help({"MuniuliumatMainViewLogic3", "MuniuliumatMainViewLogic4", "MuniuliumatMainViewLogic5", "MuniuliumatMainViewLogic6"});
     }
     void onButton_rankClick() override { Profile_Fuguoqiangbing::openActionRank(game); }
-    void onButton_rewardClick() override { open(MNLM_Round{info.round, info.roundBonus}); }
+    void onButton_rewardClick() override { open(MNLM_Round{info.round, l_profile->fuguoqiangbing->getMNLMRoundBonus()}); }
     void onButton_10Click() override { open("MNLM_dice"); }
 };
 LOGIC(MuniuliumatMainView)

@@ -14,7 +14,7 @@ struct FuguoqiangbingState {
     std::map<int, int> statuses;  // by game
     GCRichRankPanelMessage ranking;
 
-    // What the screens of the games have handed over. A number below 0 is still to come.
+    // A number below 0 is still to come.
     int bagScore = 0;
     std::vector<RichBought> bagPurchases;
     int laps = -1;
@@ -66,14 +66,16 @@ public:
     static std::string getMNLMEventParam(int block);
     static std::string getMNLMEventDesc(int block);
     static std::string getMNLMPicture(int block);  // of what waits there
-    bool isMNLMNeedRound() const;  // a reward for laps waits
+    const std::vector<int>& getMNLMRoundBonus() const { return lapsRewarded; }  // rewards for laps that were taken
+    bool isMNLMNeedRound() const;                                               // one waits
     static bool isMNLMHasFreeCount();
     bool isMNLMWarn() const;
 
     // The market patrol
     void setJSScore(int score) { patrolScore = score; }
     void setJSScoreBonus(const std::vector<int>& rewarded) { patrolRewarded = rewarded; }
-    bool isJsNeedBonus() const;  // a reward for points waits
+    const std::vector<int>& getJSScoreBonus() const { return patrolRewarded; }  // rewards for points that were taken
+    bool isJsNeedBonus() const;                                                 // one waits
     static bool isJsHasFreeCount();
     bool isJSWarn() const;
     static EffectManager::Played getXunchaEffect();
@@ -87,4 +89,7 @@ public:
     static EffectManager::Played getBoxEffect();
 
     bool isShowWarn() const { return isMNLMWarn() || isJSWarn(); }
+
+private:
+    void hearOfGames();
 };
