@@ -20,6 +20,7 @@ Kind = SimpleNamespace(**{name: number for number, name in enumerate(re.findall(
 DUEL, ARENA, SCORE_MATCH = Kind.DUEL, Kind.PVP_ARENA, Kind.CROSS_CONTEND_SCORE_MATCH
 CHAMPIONSHIP = Kind.CROSS_CONTEND_CHAMPTIONSHIP_BATTLE
 ATTACKER = 0
+FIRST_MEMBER = 1  # of a company leads it
 HEROES = [country + hero for country in (61000, 62000, 63000, 64000) for hero in range(1, 11)]
 RESULTS = "GC_BATTLE_RESULT", "GC_CROSS_TEAM_BATTLE_RESULT"
 EMPTY = 2 * 2  # bytes that a signature and extraInfo take while there is nothing in them
@@ -84,8 +85,15 @@ def army(number, share=1):
 
 def soldier(row, place, share):
     health, attack, defence, magic = (max(1, int(value * share)) for value in (row.initHp, row.initAttack, row.initPhyDef, row.initMagDef))
-    return {"postion": place, "heroOrNpc": 1, "heroTemplateId": row.key, "quality": row.quality, "skillIds": [int(row.skill)],
+    return {"postion": place, "heroOrNpc": 1, "heroTemplateId": row.key, "isLeader": row.key // 100 % 10 == FIRST_MEMBER, "quality": row.quality, "skillIds": [int(row.skill)],
             "phyAtk": attack, "phyDef": defence, "MagDef": magic, "hpMax": health, "hpCur": health}
+
+
+def led_by(hero, army):
+    """One of the heroes whom everybody knows stands in the place of the strongest."""
+    strongest = max(army["battleUnits"], key=lambda unit: unit["hpMax"])
+    strongest |= {"heroTemplateId": hero, "heroOrNpc": 0, "isLeader": 1}
+    return army
 
 
 def weigh(side):

@@ -62,7 +62,7 @@ def fight(role, ask):
     counters.count(role, FIGHTS)
     role.pay([Bonus(CURRENCY, FOOD, int(stage.costFood))])
     army = battles.strong_army(int(stage.npcGroupId), FIRST_STRENGTH + MORE_STRENGTH * [*tables.Famous_FamousRaidTemplateVO].index(stage.key))
-    battles.start(role, battles.Kind.kFamousRaid, army, lambda won: end(role, stage, won))
+    battles.start(role, battles.Kind.kFamousRaid, battles.led_by(int(stage.modelId), army), lambda won: end(role, stage, won))
 
 
 def end(role, stage, won):

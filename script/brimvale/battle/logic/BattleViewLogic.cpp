@@ -132,9 +132,14 @@ class BattleViewLogic : public BattleViewBase {
         const bool isKnown = sides.size() == 2 && !sides[1 - ownSide()].battleUnits.empty();
         view->Item_enemy->setVisible(isKnown);
         if (!isKnown) return;
-        const BattleUnit& leader = sides[1 - ownSide()].battleUnits[0];
+        const auto& enemies = sides[1 - ownSide()].battleUnits;
+        const auto found = std::ranges::find(enemies, 1, &BattleUnit::isLeader);
+        const BattleUnit& leader = found == enemies.end() ? enemies.front() : *found;
         view->Item_enemy->update({.isshowdetail = false, .icon = figureOf(leader).number});
-        if (leader.heroOrNpc) view->Txt_enemy->setString(npc_NpcTemplateVO.getName(leader.heroTemplateId));
+        if (leader.heroOrNpc)
+            view->Txt_enemy->setString(npc_NpcTemplateVO.getName(leader.heroTemplateId));
+        else if (leader.isLeader)  // other players aren't called like their heroes
+            view->Txt_enemy->setString(hero_HeroTemplateVO.getName(leader.heroTemplateId));
     }
 
     void play(float seconds) {
