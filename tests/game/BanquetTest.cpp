@@ -6,6 +6,7 @@
 #include "A_buildMailList.ui.h"
 #include "GameTest.h"
 #include "Globalyesorno.ui.h"
+#include "Invitations.ui.h"
 #include "Player.h"
 #include "Price.ui.h"
 #include "brimvale/enum/kGameFuncType.h"
@@ -131,14 +132,14 @@ TEST_F(BanquetTest, ABanquetCanEndDuringAFight) {
 
 TEST_F(BanquetTest, InvitationsStayUntilTheServerTakesThemBack) {
     auto* mails = open(A_buildMailList{});
-    EXPECT_TRUE(mails->Text_No->isVisible());
+    EXPECT_TRUE(mails->Node_invitations->Text_none->isVisible());
     receive(GCAddBuildingInvitationMessage{.deskId = 4, .dinnerType = 1, .inviterName = "Nell"});
     receive(GCAddBuildingInvitationMessage{.deskId = 5, .dinnerType = 2, .inviterName = "Tam"});
-    auto invitations = cells<A_buildMailCell>(mails);
+    auto invitations = cells<Invitation>(mails);
     ASSERT_EQ(invitations.size(), 2);
-    press(invitations[0]->Button_1_Copy);
+    press(invitations[0]->Button_no);
     EXPECT_TRUE(sent(CG_RESPONSE_DINNER_INVITE{4, false}));
     receive(GCRemoveDinnerInvitationMessage{4});
-    press(cells<A_buildMailCell>(mails).at(0)->Button_1);
+    press(cells<Invitation>(mails).at(0)->Button_yes);
     EXPECT_TRUE(sent(CG_RESPONSE_DINNER_INVITE{5, true}));
 }

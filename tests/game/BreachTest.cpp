@@ -5,7 +5,7 @@
 #include "GameTest.h"
 #include "GlobalHeadUP.ui.h"
 #include "Globalyesorno.ui.h"
-#include "MausoleumMailList.ui.h"
+#include "Invitations.ui.h"
 #include "Person.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
@@ -107,13 +107,13 @@ TEST_F(BreachTest, AnInvitationIsAnswered) {
     auto* list = open(BreachMailList{});
     EXPECT_TRUE(sent(CG_OPEN_CROSS_TEAM_INVITAION_PANEL{1}));
     receive(GCCrossTeamInvitationMessage{1, {{.teamId = 6, .inviterName = "Cleo"}}});
-    EXPECT_EQ(cells<MausoleumMailCell>(list).size(), 1u);
+    EXPECT_EQ(cells<Invitation>(list).size(), 1u);
     receive(GCRemoveInvitationMessage{1, 6});
     receive(GCAddInvitationMessage{1, {.teamId = 7, .inviterName = "Ben"}});
-    press(cells<MausoleumMailCell>(list).at(0)->Button_1);
+    press(cells<Invitation>(list).at(0)->Button_yes);
     EXPECT_TRUE(sent(CG_RESPONSE_INVITE{1, 7, true}));
     receive(GCRemoveInvitationMessage{1, 7});
-    EXPECT_TRUE(cells<MausoleumMailCell>(list).empty());
+    EXPECT_TRUE(cells<Invitation>(list).empty());
     meet({ben(0), ann(1)});
     EXPECT_TRUE(isOpen("BreachReady"));
     EXPECT_FALSE(isOpen("BreachMailList"));

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Invitations.ui.h"
 #include "BS_tomb_MianView.ui.h"
 #include "GameTest.h"
 #include "Globalyesorno.ui.h"
@@ -135,9 +136,9 @@ TEST_F(TombLobbyTest, APartnerOfTheServersIsAlwaysReady) {
 TEST_F(TombRaidTest, AnInvitationLeadsToTheHost) {
     receive(GCTombRaiderBeInventMessage{.inventorId = other, .inventorName = "Nell", .inventTimeSec = 7});
     auto* list = open(MausoleumMailList{});
-    press(cells<MausoleumMailCell>(list).at(0)->Button_1);
+    press(cells<Invitation>(list).at(0)->Button_yes);
     EXPECT_TRUE(sent(CG_TOMB_RAIDER_APPLY_INVENT{other, true}));
-    EXPECT_TRUE(list->Text_No->isVisible());
+    EXPECT_TRUE(list->Node_invitations->Text_none->isVisible());
     gather({{.raiderId = other, .name = "Nell"}, {.raiderId = own}});
     EXPECT_FALSE(isOpen("MausoleumMailList"));
 

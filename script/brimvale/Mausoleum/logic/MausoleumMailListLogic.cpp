@@ -1,11 +1,6 @@
-#include <algorithm>
-
+#include "Invitations.ui.h"
 #include "MausoleumMailList.ui.h"
 #include "MausoleumMain.ui.h"
-#include "base/util/StringUtil.h"
-#include "base/util/TimeUtil.h"
-#include "brimvale/global/model/GlobalFunc.h"
-#include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_Tomb.h"
 
 class MausoleumMailListLogic : public MausoleumMailListBase {
@@ -14,12 +9,11 @@ class MausoleumMailListLogic : public MausoleumMailListBase {
         on(g_signal_UPDATE_STAGE_DATA, [this] { receiveInvite(); });
     }
     void updateView() override {
-        auto invitations = l_profile->tomb->getTombMail();
-        std::ranges::stable_sort(invitations, std::greater(), &GCTombRaiderBeInventMessage::inventTimeSec);
-        view->Text_No->setVisible(invitations.empty());
-        asynLoadListView(view->ListView_1, std::move(invitations), [](auto& invitation) {
-            return create(MausoleumMailCell{invitation, [host = invitation.inventorId](bool accepts) { answer(host, accepts); }});
-        });
+        std::vector<Invitation> invitations;
+        for (const auto& one : l_profile->tomb->getTombMail())
+            invitations.push_back({one.inventorName, formatText("VIP %d", {one.vipLevel}), one.battleForce, one.inventTimeSec,
+                                   [host = one.inventorId](bool accepts) { answer(host, accepts); }});
+        view->Node_invitations->update({invitations});
     }
     static void answer(int64_t host, bool accepts) {
         l_profile->tomb->removeInvite(host);
@@ -31,20 +25,3 @@ class MausoleumMailListLogic : public MausoleumMailListBase {
     }
 };
 LOGIC(MausoleumMailList)
-
-class MausoleumMailCellLogic : public MausoleumMailCellBase {
-    void updateView() override {
-        const auto& invitation = arg.invitation;
-        const std::string age = StringUtil::formatDuration(TimeUtil::getNowTimeStamp() - invitation.inventTimeSec);
-        view->Text_name->setString(invitation.inventorName);
-        view->Text_vip->setString(formatText("VIP %d", {invitation.vipLevel}));
-        view->Text_zhanli->setString(GlobalFunc::getBigNumberDec(invitation.battleForce));
-        view->Text_1->setString(l_lang->getText("ASGroupon_MailCellLogic0", {age}));
-    }
-    void onButton_1Click() override { answer(true); }
-    void onButton_1_CopyClick() override { answer(false); }
-    void answer(bool accepts) {
-        if (arg.answer) std::function(arg.answer)(accepts);  // this row goes with the invitation
-    }
-};
-LOGIC(MausoleumMailCell)

@@ -4,7 +4,7 @@
 #include "BreachReady.ui.h"
 #include "CShopMainView.ui.h"
 #include "GlobalHelp.ui.h"
-#include "MausoleumMailList.ui.h"
+#include "Invitations.ui.h"
 #include "Rewards.ui.h"
 #include "brimvale/enum/kShopType.h"
 #include "mvc/instance/command/Command.h"
@@ -83,14 +83,11 @@ class BreachMailListLogic : public BreachMailListBase {
     }
     void requestMsg() override { l_profile->breach->openCrossTeamInvite(); }
     void updateView() override {
-        const auto invitations = l_profile->breach->getCrossTeamInvite();
-        view->Text_No->setVisible(invitations.empty());
-        asynLoadListView(view->ListView_1, invitations, [](auto& one) {
-            const auto answer = [team = one.teamId](bool accepts) { l_profile->breach->responseInvite(team, accepts); };
-            return create(MausoleumMailCell{
-                {.inventorName = one.inviterName, .inventTimeSec = one.time, .vipLevel = one.vipLevel, .battleForce = one.firstAtk},
-                answer});
-        });
+        std::vector<Invitation> invitations;
+        for (const auto& one : l_profile->breach->getCrossTeamInvite())
+            invitations.push_back({one.inviterName, formatText("VIP %d", {one.vipLevel}), one.firstAtk, one.time,
+                                   [team = one.teamId](bool accepts) { l_profile->breach->responseInvite(team, accepts); }});
+        view->Node_invitations->update({invitations});
     }
 };
 LOGIC(BreachMailList)
