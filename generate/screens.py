@@ -346,7 +346,7 @@ class Reader:
             raise line.mistake(f"a {parent} places what it holds; leave out {words.get('at', 'fill')}")
         if widget.kind in PICTURES and "look" not in words:
             raise line.mistake(f"{a(widget.kind)} needs a picture, as in: {PICTURES[widget.kind]}")
-        if widget.caption is not None and widget.kind not in ("text", "field", "button"):
+        if widget.caption is not None and widget.kind in KINDS and widget.kind not in ("text", "field", "button"):
             raise line.mistake(f"{a(widget.kind)} shows no text")
 
     def collect_fields(self, module):
@@ -440,7 +440,8 @@ def with_title(lines):
 def with_sheets(lines, module):
     """Writes sheets of paper out. That of a dialog is as large as the column on it and has its title on a ribbon; that of a screen lies
     below the upper bar and reaches down to the edge. On it lie rows, a list of which every other item is tinted, with room above and
-    below them; and a foot over it, for what is the player's own."""
+    below them; and a foot over it, for what is the player's own. What was won needs no paper: it stands in rays of light."""
+    ribbon = "_".join(filter(None, (module.district, "ribbon")))
     result, at = [], 0
     while at < len(lines):
         line = lines[at]
@@ -449,14 +450,17 @@ def with_sheets(lines, module):
         at += 1 + len(below)
         parts = [line]
         if kind == "foot":
-            parts = [line.moved(0, f"image Foot common/row_on bottom fill 0x72 margin 8,12 {words}")]
+            parts = [line.moved(0, f"image Foot common/foot bottom fill 0x84 margin 8,0 {words}")]
         elif kind == "rows":
             name, room = [*line.words[1:], "8,0"][:2]
             above, _, under = room.partition(",")
             parts = [line.moved(0, f"panel Rows bottom fill margin 0,{above}"),
                      line.moved(1, f"list {name} top fill margin 8,{under} common/stripe")]
+        elif kind == "sheet" and words.startswith("won "):
+            parts = [line.moved(0, "image Dusk common/mask 3000x2000"), line.moved(0, "image Rays common/beams 960x960"),
+                     line.moved(0, "column gap 20"), line.moved(2, f"image Ribbon common/{ribbon} around 64,16"),
+                     line.moved(3, f"text Title banner {words[4:]}"), *with_sheets(below, module)]
         elif kind == "sheet" and module.kind == "dialog":
-            ribbon = "_".join(filter(None, (module.district, "ribbon")))
             parts = [line.moved(0, f"image Sheet common/panel around 36,{38 if words else 32}"), line.moved(1, "column gap 18"),
                      *(other.moved(1) for other in with_sheets(below, module))]
             if words:

@@ -47,7 +47,21 @@ void Layout::numberFields(std::span<const char* const> fields) {
             if (item.name == Name(fields[i])) item.field = static_cast<int>(i);
 }
 
-void Layout::prepareRoot(Node& node) const { node.setContentSize(root.fill ? director().screen.size() : root.size); }
+static float listWidth = 0;
+
+RowsFor::RowsFor(const ListView& list)
+    : before(std::exchange(listWidth, list.getDirection() == ScrollView::vertical ? list.getContentSize().width : 0)) {}
+RowsFor::~RowsFor() { listWidth = before; }
+
+static float widthOfRow(float designed) {
+    constexpr float wholeScreen = 880, free = 12;
+    const bool suits = designed <= listWidth && designed >= listWidth - free;
+    return listWidth == 0 || designed < wholeScreen || suits ? designed : listWidth - free;
+}
+
+void Layout::prepareRoot(Node& node) const {
+    node.setContentSize(root.fill ? director().screen.size() : Size{widthOfRow(root.size.width), root.size.height});
+}
 
 // Building
 

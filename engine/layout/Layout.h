@@ -10,6 +10,7 @@
 
 namespace ui {
 
+class ListView;
 class Node;
 class Widget;
 
@@ -19,7 +20,9 @@ class Layout {
 public:
     static Layout* find(std::string_view module);  // null, and an error, when there is none
 
-    void prepareRoot(Node& root) const;  // gives it the layout's size; one that fills is as large as the screen
+    // Gives it the layout's size. One that fills is as large as the screen; rows that are made for its whole width are as wide as the list
+    // that is being filled, see RowsFor.
+    void prepareRoot(Node& root) const;
 
     // Adds the widgets to the root. `added` hears of each before its children come, with the place of its name among `fields`.
     using Added = std::function<void(Widget& widget, const LayoutItem& item)>;
@@ -41,6 +44,18 @@ private:
     LayoutItem root;
     std::vector<LayoutItem> items;  // each parent before its children
     bool numbered = false;
+};
+
+// While it lasts, what is built becomes a row of this list.
+class RowsFor {
+public:
+    explicit RowsFor(const ListView& list);
+    ~RowsFor();
+    RowsFor(const RowsFor&) = delete;
+    RowsFor& operator=(const RowsFor&) = delete;
+
+private:
+    const float before;
 };
 
 // The node tree of a layout that has no logic, such as a background. Takes a path too: "image/global/panelbg.csb".

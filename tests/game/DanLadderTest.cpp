@@ -92,7 +92,7 @@ TEST_F(DanLadderTest, TheDayEndsWithAnotherDanOrTheSame) {
     const auto verdict = [&](int before, int now) {
         receive(GCCountryUnparalleledEverydayDanChangeMessage{before, now});
         auto* notice = opened<GSWSLvChange>();
-        const std::string text = notice->Text_Title_Copy->getString();
+        const std::string text = notice->Title->getString();
         press(notice->Button_6);
         return text;
     };

@@ -43,10 +43,8 @@ TEST_F(GameTest, AQuestionClosesBeforeItsAnswerAsksTheNext) {
 
 TEST_F(GameTest, RewardsAreAddedUpAndGoByThemselves) {
     open(GlobalBonus{.bonuses = {{1, 3, 100}, {2, 31, 2}, {1, 3, 50}, {}}});
-    auto* icons = dynamic_cast<GlobalBonus::Control*>(l_command->getModuleByName("GlobalBonus"))->ListView_1->getItems().front();
     std::string counts;
-    for (const auto& cell : icons->getChildren())
-        counts += dynamic_cast<GlobalBonusCell::Control*>(cell.get())->ProjectNode_1->Text_num->getString() + " ";
+    for (const auto* cell : cells<GlobalBonusCell>(opened<GlobalBonus>())) counts += cell->ProjectNode_1->Text_num->getString() + " ";
     EXPECT_EQ(counts, "2 150  ");
     advance(6);
     EXPECT_FALSE(isOpen("GlobalBonus"));

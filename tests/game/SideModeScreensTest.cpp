@@ -166,7 +166,7 @@ TEST_F(GameTest, TheEndOfAnExpeditionIsTold) {
     const auto* end = opened<BS_9zBoss_MianView>();
     ASSERT_TRUE(end);
     EXPECT_EQ(end->Text_desc->getString(), "He was not alone.");
-    EXPECT_FALSE(end->Img_rays->isVisible());
+    EXPECT_FALSE(end->Rays->isVisible());
     tap(end->Btn_ok);
     EXPECT_FALSE(isOpen("BS_9zBoss_MianView"));
 }

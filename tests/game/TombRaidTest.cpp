@@ -342,7 +342,7 @@ TEST_F(TombWays, AFloorIsPlayedToItsEnd) {
     }
     auto* result = opened<BS_tomb_MianView>();
     ASSERT_TRUE(result);
-    EXPECT_TRUE(result->Img_rays->isVisible()) << "he has won";
+    EXPECT_TRUE(result->Rays->isVisible()) << "he has won";
     press(result->Btn_ok);
     EXPECT_EQ(TombFloors::next(1), 5);
     EXPECT_TRUE(cells<MausoleumMainlistcell>(lobby).at(4)->Button_16->isTouchEnabled());

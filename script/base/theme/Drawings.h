@@ -14,6 +14,7 @@ using Drawn = Pictures::Drawn;
 Drawn panel(const PictureName& name);
 Drawn sheet(const PictureName& name);  // that reaches down to the edge of the screen
 Drawn row(const PictureName& name);
+Drawn sheetFoot(const PictureName& name);
 Drawn stripe(const PictureName& name);  // of a list
 Drawn input(const PictureName& name);   // where one writes; the one that listens has a golden edge
 Drawn winner(const PictureName& name);  // behind the rank of the first three

@@ -63,6 +63,16 @@ Drawn row(const PictureName& name) {
     return on(Ground::light, brush.take({15, 15, 15, 15 + down}));
 }
 
+// Over the lower end of a sheet, down to the screen's edge.
+Drawn sheetFoot(const PictureName&) {
+    constexpr float size = 48, corner = 12;
+    Brush brush({size, size});
+    const auto whole = brush.cut(box(0, 0, size, size));
+    brush.fill(box(0, 0, size, size + corner, corner), rgb(0x8C74B0));
+    brush.fill(box(0, 2, size, size + corner, corner), between(rgb(0x4B3A78), rgb(0x35295C), 15, 33));
+    return on(Ground::dark, brush.take({15, 15, 15, 4}));
+}
+
 // Of a list on a sheet: behind every other row.
 Drawn stripe(const PictureName&) {
     Brush brush({40, 40});

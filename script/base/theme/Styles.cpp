@@ -4,7 +4,7 @@
 
 #include "base/HostConfig.h"
 #include "base/theme/Palette.h"
-#include "engine/text/Text.h"
+#include "engine/widget/Button.h"
 
 static constexpr const char *texts = "image/font/font.ttf", *strong = "image/font/strong.ttf", *names = "image/font/title.ttf";
 
@@ -47,6 +47,15 @@ void addEdge(ui::Text& text, ui::Color color, float width) {
 ui::Color inkOnPaper(ui::Color color) {
     if (color == palette::grey) return colors::smallOnPaper;
     if (color == palette::white || color == palette::gold || color == ui::Color{}) return colors::onPaper;
+    static constexpr struct {
+        ui::Color onDusk, onPaper;
+    } signals[] = {{palette::red, colors::isShort},
+                   {palette::green, colors::grows},
+                   {palette::blue, ui::rgb(0x2F7196)},
+                   {palette::purple, ui::rgb(0x874DA6)},
+                   {palette::orange, ui::rgb(0xB9590F)}};
+    for (const auto& one : signals)
+        if (color == one.onDusk) return one.onPaper;
     // Others stay what they are, but as dark as it takes.
     constexpr float darkest = 96;
     const float light = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b, share = std::min(1.f, darkest / std::max(1.f, light));
@@ -70,4 +79,16 @@ ButtonStyle buttonStyle(std::string_view name) {
     if (name.starts_with("feature/")) return {picture + ".png", {72, 72}, caption, "", "", 46};
     if (name.starts_with("place/")) return {picture + ".png", {112, 136}, caption, "", "", 34, 104};
     return {picture + ".png", {52, 52}, caption, "", "", 36};
+}
+
+void dress(ui::Button& button, std::string_view look) {
+    const ButtonStyle style = buttonStyle(look);
+    button.loadTextures(style.picture, style.pressedPicture, style.disabledPicture);
+    button.setContentSize(style.size);
+    dress(button.getTitle(), style.caption);
+    if (style.captionDown > 0) button.getTitle().setPosition(0, -style.captionDown);
+    if (style.captionWidth > 0) {
+        button.getTitle().setContentSize({style.captionWidth, 0});
+        button.getTitle().setAlignment(ui::AlignX::center);
+    }
 }

@@ -21,6 +21,7 @@ static constexpr struct {
     {"panel window dialog popup inner board", panel},
     {"sheet", sheet},
     {"inside", inside},
+    {"foot", sheetFoot},
     {"stripe", stripe},
     {"winner", winner},
     {"row cell list entry", row},

@@ -11,22 +11,10 @@
 #include "engine/widget/ListView.h"
 #include "mvc/framework/ModuleControl.h"
 
-static void dressButton(ui::Button& button, const std::string& look) {
-    const ButtonStyle style = buttonStyle(look);
-    button.loadTextures(style.picture, style.pressedPicture, style.disabledPicture);
-    button.setContentSize(style.size);
-    dress(button.getTitle(), style.caption);
-    if (style.captionDown > 0) button.getTitle().setPosition(0, -style.captionDown);
-    if (style.captionWidth > 0) {
-        button.getTitle().setContentSize({style.captionWidth, 0});
-        button.getTitle().setAlignment(ui::AlignX::center);
-    }
-}
-
 static void dressWidget(ui::Widget& widget, const ui::LayoutItem& item) {
     if (item.kind == "text") return dress(static_cast<ui::Text&>(widget), *textStyle(item.look));
     if (item.kind == "field") return dress(static_cast<ui::TextField&>(widget).look(), *textStyle(item.look));
-    if (item.kind == "button") return dressButton(static_cast<ui::Button&>(widget), item.look);
+    if (item.kind == "button") return dress(static_cast<ui::Button&>(widget), item.look);
     const std::string picture = "image/ui/" + item.look + ".png";
     if (item.kind == "list") return static_cast<ui::ListView&>(widget).setStripe(ui::pictures().find(picture));
     if (item.kind == "check") return static_cast<ui::CheckBox&>(widget).loadTextures(picture, "image/ui/common/tick.png");

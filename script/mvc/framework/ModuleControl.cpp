@@ -3,7 +3,11 @@
 #include <ranges>
 #include <stdexcept>
 
+#include "base/Services.h"
+#include "brimvale/language/Lang.h"
 #include "engine/layout/Layout.h"
+#include "engine/text/Text.h"
+#include "mvc/framework/NodeSearch.h"
 #include "mvc/framework/TouchBinding.h"
 #include "mvc/instance/ModuleConfig.h"
 
@@ -36,6 +40,7 @@ void ModuleControl::added(ui::Widget& widget, const ui::LayoutItem& item) {
         parts.emplace_back(module);
         module->name = name;
         module->init();
+        if (item.caption) l_lang->setString(seekNodeByType<ui::Text>(module), logic->ownName + "_" + item.name.text());
     }
     if (item.field < 0) return;
     bind(item.field, &widget);

@@ -17,6 +17,7 @@
 #include "mvc/framework/TouchBinding.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/view/Arrival.h"
 #include "mvc/instance/view/BgEnum.h"
 
 static ui::Node* findLayer(int tag) {
@@ -61,6 +62,7 @@ void MvcEngine::createModule(const std::string& name, const Argument& argument) 
     if (closed()) return;
     currentModule = name;
     if (control->isPanel) return startPanel(*control, entry.panelType);
+    arrive(*control, darkensScreen(entry.bgType));
     control->after(1 / 30.f, [name] { l_guideModel->trigger(GuideModel::Condition::PANEL_OPEN, name); });
 }
 

@@ -33,9 +33,8 @@ class GSWSLvChangeLogic : public GSWSLvChangeBase {
     void updateView() override {
         const int before = arg.data.oldDan, now = arg.data.currentDan;  // the smaller, the higher
         const bool hasRisen = now < before, hasFallen = now > before;
-        l_lang->setString(view->Text_Title_Copy,
-                          hasRisen ? "GSWSLvChangeLogic1" : hasFallen ? "GSWSLvChangeLogic2" : "GSWSLvChangeLogic0");
-        if (hasRisen || hasFallen) view->Text_Title_Copy->setTextColor(kQualityFontColor3b(hasRisen ? 1 : 5));
+        l_lang->setString(view->Title, hasRisen ? "GSWSLvChangeLogic1" : hasFallen ? "GSWSLvChangeLogic2" : "GSWSLvChangeLogic0");
+        view->Rays->setVisible(hasRisen);
         show(view->Image_level1, before);
         show(view->Image_level2, now);
     }

@@ -9,7 +9,7 @@ class BS_tomb_MianViewLogic : public BS_tomb_MianViewBase {
         const bool hasWon = arg.result.win;
         view->pingxing->logic->updateUI(hasWon, false);
         view->tisheng->setVisible(!hasWon);
-        view->Img_rays->setVisible(hasWon);
+        view->Rays->setVisible(hasWon);
         view->Text_floor->setString(l_lang->getText("MausoleumMainViewcellLogic0", {arg.storey}));
         view->Row_bonuses->setVisible(!arg.result.finishBonus.empty());
         view->Row_bonuses->update({arg.result.finishBonus});

@@ -20,8 +20,7 @@ class OrcInvasionRewardLogic : public OrcInvasionRewardBase {
                                    .need = need,
                                    .rewards = tasks.getRankBonus(task),
                                    .isTaken = contains(done.dailyIds, id),
-                                   .take = [id] { send(CG_INVASION_DAILY_ACHIEVEMENT{id}); },
-                                   .width = 700});
+                                   .take = [id] { send(CG_INVASION_DAILY_ACHIEVEMENT{id}); }});
         });
     }
 };

@@ -3,7 +3,9 @@
 
 class PlainsmanduanweibianhuaLogic : public PlainsmanduanweibianhuaBase {
     void updateView() override {
-        l_lang->setString(view->title, arg.cur > arg.befor ? "PlainsmanduanweibianhuaLogic0" : "PlainsmanduanweibianhuaLogic1");
+        const bool hasRisen = arg.cur > arg.befor;
+        l_lang->setString(view->Title, hasRisen ? "PlainsmanduanweibianhuaLogic0" : "PlainsmanduanweibianhuaLogic1");
+        view->Rays->setVisible(hasRisen);
         view->ProjectNode_1->update({arg.befor});
         view->ProjectNode_2->update({arg.cur});
     }

@@ -38,7 +38,6 @@ class FG_EndLogic : public FG_EndBase {
         asynLoadListView(view->List_best, std::move(best), [place = 0](const RichRankRow& player) mutable {
             RankRow row = ranked(player.character, {{l_lang->getText("RankScore"), player.score}});
             row.rank = ++place;
-            row.width = 666;
             return create(row);
         });
         view->Text_JFtotal_Copy->setString(event.getOwnScore());

@@ -44,7 +44,7 @@ class MNLM_RoundLogic : public MNLM_RoundBase {
     }
     void showRewards() {
         asynLoadListView(view->ListView_item, order, [this](int64_t id) {
-            QuestRow row{.have = arg.have, .need = needOf(id), .isTaken = isTaken(id), .width = 590};
+            QuestRow row{.have = arg.have, .need = needOf(id), .isTaken = isTaken(id)};
             if (isPatrol()) {
                 const auto& rewards = rich_RichDiscoverQuestTemplateVO;
                 row.text = l_lang->getText("JS_RoundCellLogic0", {row.need});

@@ -32,8 +32,6 @@ class TQT_UpgradeLogic : public TQT_UpgradeBase {
     void updateView() override {
         view->FrameBg_in->loadTexture(pictureOf(arg.platformLevel));
         view->Text_title->setString(l_lang->getText("ActGMMainCellLogic1", {arg.platformLevel}));
-        view->Panel_2->setScale(0);
-        view->Panel_2->run(ui::scaleTo(0.2f, 1));
         after(1.2f, [this] { close(); });
     }
 };

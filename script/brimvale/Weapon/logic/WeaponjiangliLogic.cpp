@@ -49,8 +49,7 @@ class WeaponjiangliLogic : public WeaponjiangliBase {
                                    .take =
                                        [id = static_cast<int>(step)] {
                                            send(CG_DAILY_ACHIEVEMENT_BONUS_INFO_DRAW{refining, id});
-                                       },
-                                   .width = 640});
+                                       }});
         });
     }
 };

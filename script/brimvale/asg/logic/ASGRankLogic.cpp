@@ -8,6 +8,7 @@
 #include "brimvale/friend/model/PlayerHead.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ServerLabel.h"
+#include "engine/layout/Layout.h"
 #include "engine/platform/Log.h"
 #include "engine/widget/ListView.h"
 #include "profile/Profile_ASG.h"
@@ -32,6 +33,7 @@ class ASGRankLogic : public ASGRankBase {
         after(0.1f, [this, place] {
             const auto& best = contest.getChampionMatchRankList();
             if (place >= best.size()) return;
+            const ui::RowsFor rows(*view->ListView_rank);
             view->ListView_rank->pushBackCustomItem(create(ASGRankCell1{best[place]}));
             addRow(place + 1);
         });

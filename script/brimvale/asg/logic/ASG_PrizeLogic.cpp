@@ -19,8 +19,7 @@ class ASG_PrizeLogic : public ASG_PrizeBase {
                                    .need = wins,
                                    .rewards = prizes.getBonus(id),
                                    .isTaken = l_profile->asg->haveGottenPrize(id),
-                                   .take = [id] { l_profile->asg->requireGetPrize(id); },
-                                   .width = 576});
+                                   .take = [id] { l_profile->asg->requireGetPrize(id); }});
         });
     }
 };

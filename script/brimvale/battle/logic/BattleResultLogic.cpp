@@ -11,7 +11,7 @@ class BattleResultLogic : public BattleResultBase {
         const GCBattleResultMessage& result = arg.end.result;
         view->pingxing->logic->updateUI(result.victoryType, arg.end.crossTeam.has_value());
         view->tisheng->setVisible(!result.victoryType);
-        view->Img_rays->setVisible(result.victoryType);
+        view->Rays->setVisible(result.victoryType);
         view->Node_stars->setVisible(result.showStar);
         view->Node_stars->update({static_cast<double>(result.star), 3});
         if (const auto& team = arg.end.crossTeam)
@@ -19,7 +19,7 @@ class BattleResultLogic : public BattleResultBase {
         else
             showChange(result);
         view->Row_bonuses->removeAllChildren();
-        for (const BonusEntry& bonus : result.finishBonuses) view->Row_bonuses->addChild(GlobalFunc::getItemView(bonus));
+        for (const BonusEntry& bonus : GlobalFunc::addUp(result.finishBonuses)) view->Row_bonuses->addChild(GlobalFunc::getItemView(bonus));
     }
 
     // Of a fight for ranks or score: what the player had before it, and has now.

@@ -15,7 +15,6 @@ class CwarKingRankLogic : public CwarKingRankBase {
             RankRow row = ranked(fighter.character, {{l_lang->getText("CwarKingRankLogic1"), fighter.value}}, fighter.bonuses);
             row.rank = fighter.rank;
             row.note = countryName(fighter.country);
-            row.width = 700;
             return create(row);
         });
     }

@@ -6,7 +6,7 @@
 class BS_9zBoss_MianViewLogic : public BS_9zBoss_MianViewBase {
     void updateView() override {
         view->pingxing->logic->updateUI(arg.result.win, true);
-        view->Img_rays->setVisible(arg.result.win);
+        view->Rays->setVisible(arg.result.win);
         view->Text_desc->setString(LangUtil::resolveSingleLangBuilder(arg.result.desc, arg.result.desc.extraInfo));
     }
     void onBtn_okClick() override {

@@ -8,10 +8,15 @@
 class GlobalBonusLogic : public GlobalBonusBase {
     void setView() override { l_command->pushModule(GlobalBonus::module, true); }  // the back key closes it, not the screen beneath
     void updateView() override {
-        constexpr int columns = 6;
-        constexpr float highest = 290;
-        auto* icons = new ui::Box(ui::Box::grid, 0, columns);
-        for (const BonusEntry& bonus : GlobalFunc::addUp(arg.bonuses)) icons->addChild(create(GlobalBonusCell{bonus, arg.isShowName}));
+        constexpr size_t columns = 6;
+        constexpr float highest = 292;
+        const auto bonuses = GlobalFunc::addUp(arg.bonuses);
+        auto* icons = new ui::Box(ui::Box::column);
+        ui::Box* row = nullptr;
+        for (size_t place = 0; place < bonuses.size(); ++place) {
+            if (place % columns == 0) row = icons->addChild(new ui::Box(ui::Box::row));
+            row->addChild(create(GlobalBonusCell{bonuses[place], arg.isShowName}));
+        }
         const ui::Size size = icons->getContentSize();
         view->ListView_1->setContentSize({size.width, std::min(size.height, highest)});
         view->ListView_1->removeAllItems();

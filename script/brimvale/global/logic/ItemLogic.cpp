@@ -9,6 +9,22 @@
 #include "engine/platform/Log.h"
 #include "mvc/framework/TouchBinding.h"
 
+// Money has no quality, but its frame is no plainer than those of what it buys.
+static int frameOf(const Item& item) {
+    constexpr int gold = 1, moreGold = 2, silver = 3;
+    switch (item.type) {
+        case TagEnum::CURRENCY: return item.id == gold || item.id == moreGold ? 4 : item.id == silver ? 2 : 3;
+        case TagEnum::COIN_LEVEL: return 2;
+        case TagEnum::WOOD:
+        case TagEnum::STONE: return 1;
+        case TagEnum::EXP:
+        case TagEnum::VIP_EXP:
+        case TagEnum::GUILD_MERIT:
+        case TagEnum::SPECIAL_PRIZE: return 3;
+        default: return 0;
+    }
+}
+
 class ItemLogic : public ItemBase {
     void setView() override {
         addEdge(*view->Text_num, palette::ink, 2);
@@ -22,8 +38,9 @@ class ItemLogic : public ItemBase {
         }
         const auto info = GlobalFunc::getItemInfo(arg.type, arg.id);
         const int quality = arg.quality < 0 ? info.qulity : arg.quality;
-        view->Image_ground->loadTexture(formatText("image/ui/common/item_frame%d.png", {quality}));
-        view->Image_frame->loadTexture(formatText("image/ui/common/quality%d.png", {quality}));
+        const int frame = quality ? quality : frameOf(arg);
+        view->Image_ground->loadTexture(formatText("image/ui/common/item_frame%d.png", {frame}));
+        view->Image_frame->loadTexture(formatText("image/ui/common/quality%d.png", {frame}));
         view->itemimg->loadTexture(info.icon);
         view->itemimg->setVisible(!info.icon.empty());
         view->itemimg->setTouchEnabled(arg.callback || arg.isshowdetail);

@@ -2,27 +2,39 @@
 
 #include "QuestRow.ui.h"
 #include "Rewards.ui.h"
+#include "base/theme/Styles.h"
 #include "brimvale/global/model/GlobalFunc.h"
 
 class QuestRowLogic : public QuestRowBase {
     bool isReady() const { return arg.have >= arg.need; }
 
     void updateView() override {
-        constexpr float margin = 16;
-        const float height = view->getContentSize().height;
-        view->setContentSize({arg.width, height});
-        view->Image_1->setContentSize({arg.width, height});
-        view->Image_1->setPosition(arg.width / 2, height / 2);
-        view->Row_all->setContentSize({arg.width - 2 * margin, height});
-        view->Row_all->setPosition(margin, height / 2);
-
+        fit();
         view->Text_what->setString(arg.text);
         view->Text_have->setVisible(arg.need > 0);
         view->Text_have->setString(l_lang->getText(
             "QuestRowLogic0", {GlobalFunc::getBigNumberDec(std::min(arg.have, arg.need)), GlobalFunc::getBigNumberDec(arg.need)}));
         view->Row_rewards->update({arg.rewards});
         view->Img_taken->setVisible(arg.isTaken);
+        showButton();
+        view->Img_way->setVisible(!arg.isTaken && !view->Button_get->isVisible());
+        GlobalFunc::setPart(view->Bar_have, arg.have, arg.need);
+    }
+
+    void fit() {
+        constexpr float margin = 16;
+        const float width = arg.width > 0 ? arg.width : view->getContentSize().width, height = view->getContentSize().height;
+        view->setContentSize({width, height});
+        view->Image_1->setContentSize({width, height});
+        view->Image_1->setPosition(width / 2, height / 2);
+        view->Row_all->setContentSize({width - 2 * margin, height});
+        view->Row_all->setPosition(margin, height / 2);
+    }
+
+    // What can be taken glows.
+    void showButton() {
         view->Button_get->setVisible(!arg.isTaken && (isReady() || arg.go || !arg.isOpen));
+        dress(*view->Button_get, isReady() && arg.isOpen ? "small_golden" : "small");
         view->Button_get->setEnabled(arg.isOpen);
         view->Button_get->setString(l_lang->getText(!arg.isOpen ? "CwarQuestCellLogic0" : isReady() ? "ActGMMainCellLogic8" : "ActGMMainCellLogic9"));
     }

@@ -4,11 +4,11 @@
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ServerLabel.h"
 
-// Makes a row as wide as its list.
+// A row is as wide as its list, unless its maker knows better.
 template <class View>
-static void fit(View* view, float width) {
+static void fit(View* view, float wanted) {
     constexpr float margin = 16;
-    const float height = view->getContentSize().height;
+    const float width = wanted > 0 ? wanted : view->getContentSize().width, height = view->getContentSize().height;
     view->setContentSize({width, height});
     view->Image_1->setContentSize({width, height});
     view->Image_1->setPosition(width / 2, height / 2);

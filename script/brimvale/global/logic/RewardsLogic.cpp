@@ -31,7 +31,6 @@ class RewardBoxLogic : public RewardBoxBase {
     void updateView() override {
         const char* pictures[] = {"image/ui/global/box/readybox.png", "image/ui/global/box/box.png", "image/ui/global/box/openbox.png"};
         view->Img_box->loadTexture(pictures[static_cast<int>(state()) - 1]);
-        view->Img_box->setGray(state() == BoxState::closed);
         view->Text_need->setString(GlobalFunc::getBigNumberDec(arg.need));
     }
     void onImg_boxClick() override {

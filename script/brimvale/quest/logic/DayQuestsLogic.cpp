@@ -22,7 +22,6 @@ class DayQuestsLogic : public DayQuestsBase {
         const auto& quests = isOfCountries() ? tasks.getCWarCurrentData(true) : tasks.getQuestByType(arg.type, true);
         asynLoadListView(view->List_quests, quests, [this](auto& quest) {
             QuestRow row = rowOf(quest, quest_QuestTemplateVO.getTitle(quest.questID), [this](auto& way) { go(way); });
-            row.width = 700;
             return create(row);
         });
     }

@@ -18,7 +18,6 @@ class RebelgongxunjiangliLogic : public RebelgongxunjiangliBase {
                                    .rewards = rebel_RebelAccumulativeDamageBonusTemplateVO.getBonusInfo(gift.id),
                                    .isTaken = gift.state == Profile_Rebel::taken,
                                    .take = [id = gift.id] { send(CG_RECEIVE_ACCUMULATIVE_DEMAGE_BONUS{static_cast<int>(id)}); },
-                                   .width = 700,
                                    .answer = GC_RECEIVE_ACCUMULATIVE_DEMAGE_BONUS});
         });
     }

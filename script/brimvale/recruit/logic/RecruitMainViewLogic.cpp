@@ -1,9 +1,12 @@
-#include "Item.ui.h"
+#include "GlobalDetailBg.ui.h"
 #include "Price.ui.h"
 #include "Recruit.tables.h"
 #include "RecruitMainView.ui.h"
 #include "Rewards.ui.h"
+#include "base/TagEnum.h"
+#include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/global/model/Payment.h"
+#include "engine/platform/Log.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Recruit.h"
@@ -68,12 +71,25 @@ LOGIC(RecruitTable)
 
 class RecruitMainViewInnerLogic : public RecruitMainViewInnerBase {
     void updateView() override {
-        for (int place = 0; place < std::ssize(view->Hero_); ++place) {
-            view->Place_[place]->setVisible(place < std::ssize(arg.heroes));
-            if (place < std::ssize(arg.heroes))
-                view->Hero_[place]->update({.type = TagEnum::HERO, .id = arg.heroes[place], .isshowname = true});
+        const int count = static_cast<int>(arg.heroes.size());
+        for (int place = 0; place < view->Hero_.size(); ++place) {
+            view->Hero_[place]->setVisible(place < count);
+            view->Hero_[place]->setScale(count == 1 ? 1.7f : count > 5 ? 0.88f : 1);
+            if (place < count) view->Hero_[place]->update({arg.heroes[place]});
         }
     }
     void onButton_okClick() override { close(); }
 };
 LOGIC(RecruitMainViewInner)
+
+class SignedHeroLogic : public SignedHeroBase {
+    void updateView() override {
+        const auto hero = GlobalFunc::getItemInfo(TagEnum::HERO, arg.hero);
+        view->Img_ground->loadTexture(formatText("image/ui/common/item_frame%d.png", {hero.qulity}));
+        view->Img_frame->loadTexture(formatText("image/ui/common/quality%d.png", {hero.qulity}));
+        view->Img_body->loadTexture(formatText("image/hero/halfbody/%d.png", {arg.hero}));
+        view->Text_name->setString(hero.itemname);
+    }
+    void onImg_groundClick() override { open(GlobalDetailBg{create(ItemPanel{arg.hero, TagEnum::HERO})}); }
+};
+LOGIC(SignedHero)

@@ -25,7 +25,6 @@ class TigerjiangliLogic : public TigerjiangliBase {
                                     [kind, id = goal.id] {
                                         send(CG_DRAW_WUSHUANG_BONUS{kind, id});
                                     },
-                                .width = 700,
                                 .answer = GC_HULAO_WUSHUANG_BONUS_STATE_UPDATE});
         asynLoadListView(view->ListView_1, rows, [](auto& row) { return create(row); });
     }

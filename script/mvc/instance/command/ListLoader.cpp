@@ -6,6 +6,7 @@
 
 #include "base/Services.h"
 #include "engine/layout/Box.h"
+#include "engine/layout/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/ListView.h"
 #include "mvc/instance/command/Command.h"
@@ -68,9 +69,15 @@ private:
         return std::min(static_cast<int>(items) * how.columns, count);
     }
 
+    ui::Node* buildOne() {
+        if (how.columns > 1) return build(next);
+        const ui::RowsFor rows(list);
+        return build(next);
+    }
+
     void buildUpTo(int end) {
         for (; next < end; ++next) {
-            ui::Node* item = build(next);
+            ui::Node* item = buildOne();
             if (!item) continue;
             add(item);
             if (how.onItem) how.onItem(item, next);

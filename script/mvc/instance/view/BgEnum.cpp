@@ -11,6 +11,8 @@ const char* getBgByType(int bgType) {
     }
 }
 
+bool darkensScreen(int bgType) { return bgType == BG_STONE || bgType == BG_TRANSPARENT || bgType == BG_NOTCLOSE; }
+
 bool closesOnTap(int bgType) { return bgType == BG_FULL || bgType == BG_TRANSPARENT; }
 
 bool canCloseByPhoneBack(int bgType) { return closesOnTap(bgType) || bgType == BG_TREE; }
