@@ -13,7 +13,7 @@ TEST_F(RecruitWays, HeroesSignAtBothTables) {
     // Who is here already leaves keepsakes, which are shown as well.
     const auto signs = [&](int heroes) {
         EXPECT_TRUE(comes([] { return isOpen("RecruitMainViewInner"); })) << practice.log();
-        auto& places = opened<RecruitMainViewInner>()->Place_;
+        auto& places = opened<RecruitMainViewInner>()->Hero_;
         int shown = 0;
         for (int place = 0; place < std::ssize(places); ++place) shown += places[place]->isVisible();
         EXPECT_EQ(shown, heroes);
