@@ -29,8 +29,9 @@ class Chase(Phases, Shared):
     lengths = {RUNNING: 1200, OVER: 120}
 
     def new(self, world):
-        return super().new(world) | {"cities": {key: {"guild": FIRST + place if place % 3 else 0, "places": [0] * PLACES, "force": False}
-                                                for place, key in enumerate(tables.Tianxia_ZhuLuCityTemplateVO)}}
+        holders = {key: FIRST + place if place % 3 else 0 for place, key in enumerate(tables.Tianxia_ZhuLuCityTemplateVO)}
+        return super().new(world) | {"cities": {
+            key: {"guild": guild, "places": garrison(world, guild), "force": False} for key, guild in holders.items()}}
 
     def turn(self, world, now):
         if now["phase"] == RUNNING:
@@ -45,6 +46,12 @@ class Chase(Phases, Shared):
         for key, city in now["cities"].items():
             if city["guild"] != before["cities"][key]["guild"]:
                 role.tell("GC_UPDATE_ZHU_LU_CITY_NAME", city=describe(role.world, key))
+
+
+def garrison(world, guild):
+    """Some of a guild's members stand at the places of its city."""
+    members = [one for one in world.guilds.get(guild, {"members": ()})["members"] if one >= FIRST_PERSON]
+    return (members[:PLACES // 2] + [0] * PLACES)[:PLACES]
 
 
 class Camp(Part):

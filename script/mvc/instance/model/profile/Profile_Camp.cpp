@@ -64,9 +64,12 @@ bool Profile_Camp::checkIsShowFastPath() {
 std::vector<Profile_Camp::DropItem> Profile_Camp::getDropGroupItemListInfo(int boxId) {
     const auto& things = dropgroup_SingleDropBoxTemplateVO;
     const auto number = [](double cell) { return static_cast<int>(cell); };
+    const auto isSure = [&](int64_t key) { return things.getRatio(key) >= 100; };
+    const auto& keys = things.keysWith("boxId", boxId);
+    const bool hasChoice = std::ranges::count_if(keys, std::not_fn(isSure)) > 1;
     std::vector<DropItem> items;
-    for (const auto key : things.keysWith("boxId", boxId))
+    for (const auto key : keys)
         items.push_back({number(things.getBonusType(key)), number(things.getBonusId(key)), number(things.getMinCount(key)),
-                         number(things.getMaxCount(key))});
+                         number(things.getMaxCount(key)), !hasChoice || isSure(key)});
     return items;
 }

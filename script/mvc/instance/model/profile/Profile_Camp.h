@@ -39,6 +39,7 @@ public:
     static bool checkIsShowFastPath();
     struct DropItem {
         int type, id, minCnt, maxCnt;
+        bool isSure = true;  // else one of the others may come
     };
     static std::vector<DropItem> getDropGroupItemListInfo(int boxId);
 };
