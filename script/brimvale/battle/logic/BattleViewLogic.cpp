@@ -102,7 +102,7 @@ class BattleViewLogic : public BattleViewBase {
 
     // Who is farther away is smaller, and stands in a gap of the row before him. Mounts need more room.
     void place(BattleFighterControl* fighter, const Spot& spot, bool isEnemy, bool isOnFoot) {
-        constexpr float middle = 480, farthest = 416;
+        constexpr float middle = 480, farthest = 402;
         const float gap = isOnFoot ? 138 : 210, first = isOnFoot ? 140 : 150, behind = spot.inRow > 2 ? -70 : 54;
         const float nearest = spot.isNear ? first : first + behind;
         const float step = spot.inRow > 1 ? std::min(gap, (farthest - nearest) / static_cast<float>(spot.inRow - 1)) : 0;
