@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "GlobalHelp.ui.h"
 #include "OrcInvasionAddView.ui.h"
 #include "OrcInvasionMainView.ui.h"
 #include "OrcInvasionRankView.ui.h"
@@ -81,8 +82,7 @@ class OrcInvasionMainViewLogic : public OrcInvasionMainViewBase {
     void onButton_5Click() override { open(OrcInvasionRizhi{}); }
     void onButton_14_CopyClick() override { open(OrcInvasionReward{}); }
     void onImage_bangzhuwenhaoClick() override {
-        help({"OrcInvasionMainViewLogic0", "OrcInvasionMainViewLogic1", "OrcInvasionMainViewLogic2", "OrcInvasionMainViewLogic3",
-              "OrcInvasionMainViewLogic4", "OrcInvasionMainViewLogic5", "OrcInvasionMainViewLogic6"});
+        open(GlobalHelp{l_lang->getTexts("OrcInvasionMainViewLogic", 0, 6)});
     }
 };
 LOGIC(OrcInvasionMainView)

@@ -1,4 +1,5 @@
 #include "FormationMain.ui.h"
+#include "GlobalHelp.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Plainsman_recordList.ui.h"
 #include "Plainsmanduanweibianhua.ui.h"
@@ -87,9 +88,7 @@ class PlainsmantainViewLogic : public PlainsmantainViewBase {
     void onButton_6_Copy_CopyClick() override { open(Plainsman_recordList{}); }
     void onImage_147Click() override { open(Plainsmanjiangli{}); }
     void onImage_bangzhuwenhaoClick() override {
-        help({"PlainsmantainViewLogic2", "PlainsmantainViewLogic3", "PlainsmantainViewLogic4", "PlainsmantainViewLogic5",
-              "PlainsmantainViewLogic6", "PlainsmantainViewLogic7", "PlainsmantainViewLogic8", "PlainsmantainViewLogic9",
-              "PlainsmantainViewLogic10", "PlainsmantainViewLogic11", "PlainsmantainViewLogic12", "PlainsmantainViewLogic13"});
+        open(GlobalHelp{l_lang->getTexts("PlainsmantainViewLogic", 2, 13)});
     }
 };
 LOGIC(PlainsmantainView)

@@ -1,5 +1,6 @@
 #include "CShopMainView.ui.h"
 #include "CounsellorListNone.ui.h"
+#include "GlobalHelp.ui.h"
 #include "Person.ui.h"
 #include "Rewards.ui.h"
 #include "Rioting.tables.h"
@@ -63,9 +64,7 @@ class RiotingBattleSetLogic : public RiotingBattleSetBase {
     void onButton_9Click() override { open(Riotinglog{}); }
     void onButton_10Click() override { open(CShopMainView{kShopType::kRiotingShop}); }
     void onButton_14Click() override {  // the same rules as at the sign-up
-        help({"RiotingBattleSignLogic3", "RiotingBattleSignLogic4", "RiotingBattleSignLogic5", "RiotingBattleSignLogic6",
-              "RiotingBattleSignLogic7", "RiotingBattleSignLogic8", "RiotingBattleSignLogic9", "RiotingBattleSignLogic10",
-              "RiotingBattleSignLogic11", "RiotingBattleSignLogic12"});
+        open(GlobalHelp{l_lang->getTexts("RiotingBattleSignLogic", 3, 12)});
     }
 };
 LOGIC(RiotingBattleSet)
@@ -78,6 +77,7 @@ class RiotingBattleSetCardLogic : public RiotingBattleSetCardBase {
                                    isTheirs ? l_lang->getText("ASGYaoqingLogic0", {member.rank}) : ""});
         view->Node_stars->setVisible(isTheirs);
         view->Node_stars->update({static_cast<double>(member.maxStars), 3});
+        view->Image_bonus->setVisible(isTheirs);
         view->Row_bonus->setVisible(isTheirs);
         if (isTheirs) view->Row_bonus->update({rioting_RiotingRankBounsTemplateVO.getRankBonus(member.rank)});
     }

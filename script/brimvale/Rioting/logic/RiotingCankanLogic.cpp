@@ -103,7 +103,9 @@ class RiotingCankanLogic : public RiotingCankanBase {
         if (chosenType > 0) view->soldier->loadTexture(formatText("image/ui/global/card/zhiye%d.png", {chosenType}));
 
         const int mostStars = HeroQueries::getHeroAwakeMaxSatr();
-        view->Node_awake->update({static_cast<double>(std::clamp(properties[HeroProperty::awake_star], 0, mostStars)), mostStars});
+        const int stars = std::clamp(properties[HeroProperty::awake_star], 0, mostStars);
+        view->Node_awake->setVisible(stars > 0);
+        view->Node_awake->update({static_cast<double>(stars), mostStars});
         view->Text_52->setString(Profile_Shilian::getStageNameByHeroData(hero).title);
         showGodLike(hero.quality, properties[HeroProperty::godPeriod]);
     }

@@ -6,6 +6,7 @@
 #include "Charge.tables.h"
 #include "Dropgroup.tables.h"
 #include "Rewards.ui.h"
+#include "base/util/CommonUtil.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/activity/model/ActTarget.h"
 #include "brimvale/enum/kActGainStateType.h"
@@ -28,7 +29,8 @@ class Act7daysPayLogic : public Act7daysPayBase {
         if (!rebate || rebate->activityTempList.empty()) return;
         const int64_t start = rebate->activityTempList.front().startTime;
         today = static_cast<int>(std::ceil(static_cast<double>(TimeUtil::getNowTimeStamp() - start) / aDay));
-        view->Text_time->setString(l_lang->getText("Act7daysPayLogic0", {dateText(start), dateText(start + days * aDay + 1)}));
+        view->Text_time->setString(l_lang->getText("Act7daysPayLogic0", {CommonUtil::timeStampConvertToDate1(start),
+                                                                         CommonUtil::timeStampConvertToDate1(start + days * aDay + 1)}));
         for (int day = 1; day <= days; ++day) {
             GlobalFunc::markRow(view->Img_daybg[day - 1], day == today);
             view->Img_daybg[day - 1]->setOpacity(day < today ? 130 : 255);
@@ -39,10 +41,6 @@ class Act7daysPayLogic : public Act7daysPayBase {
         view->ListView_item1->update({dropgroup_CharChooseBoxTemplateVO.getBonusInfo(boxOf(targetAt(today)))});
         view->ListView_item5->update({dropgroup_CharChooseBoxTemplateVO.getBonusInfo(boxOf(extraTarget()))});
         initButton();
-    }
-    static std::string dateText(int64_t time) {
-        const std::tm date = TimeUtil::localTime(time);
-        return l_lang->getText("Act7daysPayLogic1", {date.tm_mon + 1, date.tm_mday, date.tm_hour});
     }
 
     // The targets

@@ -92,12 +92,30 @@ LOGIC(ActMain)
 
 class ActbtntreasureLogic : public ActbtntreasureBase {
     void updateView() override {
-        static const std::map<int, const char*> icons = {
-            {ActTab::BOWL, "JuBaoPen"}, {ActTab::GIFT_CODE, "LiPinMa"}, {kActType::FOOD_SUPPLY, "YanHui"},
-            {ActTab::FUND, "KaiFuJiJin"}, {ActTab::SHARE, "share"}, {ActTab::BANK, "xinyongka"},
+        static const std::map<int, const char*> signs = {
+            {ActTab::BOWL, "bowl"},
+            {ActTab::GIFT_CODE, "ticket"},
+            {ActTab::FUND, "growth"},
+            {ActTab::SHARE, "share"},
+            {ActTab::BANK, "card"},
+            {ActTab::LUCKY_CHARM, "ingot"},
+            {kActType::FOOD_SUPPLY, "pie"},
+            {kActType::DAILY_REGIEST, "calendar"},
+            {kActType::ACCUMULATED_CHARGE, "gold"},
+            {kActType::FUNC_JOIN_COUNT, "arena"},
+            {kActType::RAID_MULT_BONUS, "map"},
+            {kActType::ARENA_MULT_BONUS, "sword"},
+            {kActType::KINGDOM_MULT_BONUS, "tower"},
+            {kActType::PVE_ELITE_RAID_BONUS, "skull"},
+            {kActType::TIME_BUY, "cart"},
+            {kActType::SINGLE_CHARGE_WEAL, "coin"},
+            {kActType::LUXURY_LOGIN, "gift"},
+            {kActType::KONG_MING, "lantern"},
+            {kActType::OPEN_SERVER_RACE, "cup"},
+            {kActType::TIANTIAN_FANLI, "readybox"},
         };
-        if (const auto icon = icons.find(arg.tab.actType); icon != icons.end())
-            view->Image_acticon->loadTexture(formatText("image/ui/activity/%s.png", {icon->second}));
+        if (const auto sign = signs.find(arg.tab.actType); sign != signs.end())
+            view->Image_acticon->loadTexture(formatText("image/ui/icon/%s.png", {sign->second}));
         view->Text_3->setString(arg.tab.activityName);
         view->Image_xin->setVisible(arg.tab.mark == 1);
         view->Image_huo->setVisible(arg.tab.mark == 2);

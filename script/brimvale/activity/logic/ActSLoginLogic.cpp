@@ -81,8 +81,7 @@ class ActSLoginLogic : public ActSLoginBase {
         l_profile->activity->closeLuxuryCanBuyWarn(tier);
     }
     static std::string startText(int64_t time) {
-        const std::tm date = TimeUtil::localTime(time);
-        return l_lang->getText("ActSLoginLogic3", {date.tm_year + 1900, date.tm_mon + 1, date.tm_mday, date.tm_hour});
+        return l_lang->getText("ActSLoginLogic3", {CommonUtil::timeStampConvertToDate(time)});
     }
     ui::Node* makeGrid(int tier, int day) const {
         const auto masks = l_profile->activity->getLuxurylandingLoginKey();

@@ -22,6 +22,7 @@ class AllianceInputLogic : public AllianceInputBase {
         view->TextField_Input->setString(arg.content);
     }
 
+    void onBtn_NoClick() override { close(); }
     void onBtn_YesClick() override {
         hasSent = true;
         send(CG_CHANGE_ANNOUNCE{arg.announceType, view->TextField_Input->getString()});

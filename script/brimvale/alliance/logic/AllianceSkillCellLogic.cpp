@@ -19,13 +19,18 @@ class AllianceSkillCellLogic : public AllianceSkillCellBase {
         view->Image_32->loadTexture(formatText("image/item/%d.png", {rows.getIcon(shown)}));
         view->Num_dqsx_Copy->setString(formatText("%d/%d", {curLevel, maxLevel}));
         view->Num_dqsx_Copy->setTextColor(curLevel > maxLevel ? palette::red : palette::white);
-        view->Node_effect->update({effectOf(now), effectOf(next)});
+        view->Node_effect->update({now ? effectOf(now) : nothingOf(next), effectOf(next)});
         view->Text_xh->setVisible(next != 0);
         view->Node_cost->setVisible(next != 0);
         view->Node_cost->update({learnCosts()});
         showButtons(maxLevel, curLevel);
     }
     static std::vector<AttributeLine> effectOf(int64_t row) { return CommonUtil::readKeys(rows.getBaseAttributes(row)); }
+    static std::vector<AttributeLine> nothingOf(int64_t row) {  // before it is learnt
+        auto lines = effectOf(row);
+        for (AttributeLine& line : lines) line.value = 0;
+        return lines;
+    }
 
     void showButtons(int maxLevel, int curLevel) {
         const bool isOfficer = l_profile->alliance->getkPrivilege() != kGuildPrivilege::kMember;

@@ -28,6 +28,7 @@ class AllianceGranaryPersonalLogic : public AllianceGranaryPersonalBase {
     }
 
     void showGuildMember() {
+        if (!granary.getGuildName().empty()) view->Title->setString(granary.getGuildName());
         auto members = granary.getGuildMemberList();
         std::ranges::stable_sort(members, std::greater(), &FoodWarGuild::GuildMembers::flowFood);
         view->Node_none->setVisible(members.empty());

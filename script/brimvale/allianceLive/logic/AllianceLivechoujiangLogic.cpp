@@ -23,6 +23,8 @@ class AllianceLivechoujiangLogic : public AllianceLivechoujiangBase {
 
     void showDraw() {
         const int state = l_profile->role->getGuildActBonusStatus();
+        view->Text_need->setVisible(state == kActGainStateType::UNFINISH);
+        view->Panel_draw->setVisible(state != kActGainStateType::UNFINISH);
         view->Button_3->setVisible(state == kActGainStateType::FINISH);
         view->Image_479->setVisible(state == kActGainStateType::GAIN);
     }
@@ -59,6 +61,8 @@ class AllianceLivejiangliopenLogic : public AllianceLivejiangliopenBase {
     void updateView() override {
         view->Text_101->setString(formatText("%d/%d", {arg.panel.receiveBonusCount, arg.panel.maxCount}));
         view->Text_103->setString(arg.panel.leftGuildMedal);
+        l_lang->setString(view->Text_none, "AllianceLivechoujiangLogic0");
+        view->Text_none->setVisible(arg.panel.logs.empty());
         asynLoadListView(view->ListView_3, arg.panel.logs, [](auto& entry) { return create(AllianceLivejiangliopencell{entry}); });
     }
 };

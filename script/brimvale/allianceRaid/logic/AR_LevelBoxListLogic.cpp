@@ -46,6 +46,7 @@ class AR_LevelBoxListLogic : public AR_LevelBoxListBase {
             view->List_Box, std::move(places),
             [this, boxes, panel](int place) {
                 AR_LevelBox box{.index = place, .open = [this, isDone = panel.selfReceive](int index) { claim(index, isDone); }};
+                box.isReady = !panel.selfReceive && isWon();
                 if (const auto* opened = findBy(panel.boxs, &Opened::index, place); opened && opened->boxId >= 1 && opened->boxId <= TeamBoxes::kinds) {
                     box.reward = boxes.reward(opened->boxId);
                     box.player = opened->playerName;
@@ -54,9 +55,10 @@ class AR_LevelBoxListLogic : public AR_LevelBoxListBase {
             },
             {.columns = 5});
     }
+    bool isWon() const { return contains(l_profile->guildRaid->getCanReceiveChapterIds(), arg.chapter); }
     void claim(int index, bool isDone) {
         if (isDone) return alert("AR_LevelBoxLogic0");
-        if (!contains(l_profile->guildRaid->getCanReceiveChapterIds(), arg.chapter)) return alert("AR_LevelBoxLogic1");
+        if (!isWon()) return alert("AR_LevelBoxLogic1");
         send(CG_RECEIVE_TEAM_BOX_BONUS{arg.lv, index});
     }
     void onButton_11Click() override { open(AR_LookBox{arg.lv}); }
@@ -67,6 +69,7 @@ class AR_LevelBoxLogic : public AR_LevelBoxBase {
     void updateView() override {
         const bool isOpened = arg.reward.id != 0;
         view->Box->setVisible(!isOpened);
+        view->Box->loadTexture(arg.isReady ? "image/ui/global/box/readybox.png" : "image/ui/global/box/box.png");
         view->Panel_item->setVisible(isOpened);
         if (isOpened) view->Panel_item->update(arg.reward);
         view->PlayerName->setString(arg.player);

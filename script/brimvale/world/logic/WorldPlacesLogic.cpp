@@ -44,6 +44,7 @@ class WorldPlaceLogic : public WorldPlaceBase {
     void updateView() override {
         const bool isFree = !arg.holder.charId;
         view->Img_head->setVisible(!isFree);
+        view->Img_free->setVisible(isFree);
         if (!isFree) view->Img_head->update(PlayerHead::of(arg.holder));
         view->Text_name->setString(isFree ? l_lang->getText("WorldPlaceLogic0") : arg.holder.name);
         view->Text_score->setString(l_lang->getText("WorldPlaceLogic1", {l_profile->world->getIndexScore(arg.place)}));
