@@ -1,5 +1,6 @@
 #include "profile/Jump.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "AlertTxt.ui.h"
@@ -37,8 +38,15 @@ static void goToGeneralShop(int shop) {
     l_command->createModule(GeneralShopMain::module, GeneralShopMain{shop});
 }
 
+// What belongs to a guild, and is empty for others.
+static bool needsGuild(const std::string& module) {
+    static constexpr const char* screens[] = {"AllianceMainView", "AllianceMainViewout", "AllianceCampMain", "AllianceCaveMain",
+                                              "AllianceLiveMainView", "AR_Main"};
+    return std::ranges::find(screens, module) != std::end(screens);
+}
+
 void Jump::go() const {
-    if (module == "AllianceMainView") {
+    if (needsGuild(module)) {
         if (!l_profile->common->isGameFuncOpen(kGameFuncType::kGuild)) return tell("CwarQuestCellLogic0");
         if (!Profile_Alliance::isPalyerJoinAlliance()) return tell("GlobalsuoyinCellLogic1");
     }
