@@ -44,7 +44,7 @@ TEST_F(HeroListTest, HeroesAreListedByCountryAndLeadToWhatTheyHave) {
     const std::string second = rows().at(1)->Text_name->getString();
     press(rows().at(1)->Image_1);
     press(list->Button_city);
-    EXPECT_EQ(cells<Podium>(opened<ConferMain>()).at(0)->Text_note->getString(), second);
+    EXPECT_EQ(cells<Podium>(opened<ConferMain>()).at(0)->Text_title->getString(), second);
     l_command->destoryModule("ConferMain");
     press(list->Button_weapon);
     ASSERT_TRUE(isOpen("WeaponMain"));

@@ -173,4 +173,13 @@ TEST_F(HeroTest, TipsOfHalfASecondAreShownTogether) {
     emit(g_signal_Show_Tips_Event, ShowTips::isForcibly);
     const auto& tips = ui::director().runningScene()->getChildByTag(TagEnum::tipsTag)->getChildren();
     EXPECT_LT(tips.back()->getContentSize().height, 400) << "they don't cover the screen";
+
+    const auto heightFor = [&](std::initializer_list<std::pair<int64_t, int>> changes) {
+        for (const auto& [hero, property] : changes) change(hero, property, heroes.getPropertyTblByUUID(hero)[property] + 30);
+        emit(g_signal_Show_Tips_Event, ShowTips::isForcibly);
+        return tips.back()->getContentSize().height;
+    };
+    const float line = heightFor({{friendly, P::phy_atk}});
+    EXPECT_EQ(heightFor({{friendly, P::phy_atk}, {leader, P::phy_atk}}), line) << "several heroes share it";
+    EXPECT_GT(heightFor({{friendly, P::phy_atk}, {leader, P::hp_max}}), line);
 }

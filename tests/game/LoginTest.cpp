@@ -320,10 +320,10 @@ TEST_F(LoginTest, NoticesMessagesAndTipsWaitForTheirTurn) {
     ASSERT_EQ(notices.size(), 100);
     EXPECT_EQ(notices.front().text + " " + notices.back().text, "99 100");
 
-    Profile_Login::addGCMsgTips("too early");
+    Profile_Login::addGCMsgTips({"too early"});
     session.state = Session::inGame;
     for (const int weight : {kTipsWeight::kNormal, kTipsWeight::kTop, kTipsWeight::kButtom})
-        Profile_Login::addGCMsgTips(std::to_string(weight), weight);
+        Profile_Login::addGCMsgTips({std::to_string(weight), weight});
     std::string tips;
     for (const auto& tip : CommonUtil::showTipList) tips += tip.text;
     EXPECT_EQ(tips, std::to_string(kTipsWeight::kTop) + std::to_string(kTipsWeight::kButtom) + std::to_string(kTipsWeight::kNormal));

@@ -110,7 +110,7 @@ TEST_F(AttributeListTest, ShowsWhatGrows) {
     list->update({{attack}});
     EXPECT_EQ(said(), "Attack +500\n");
     list->update({{}, {speed}});
-    EXPECT_EQ(said(), "Speed  > +5!\n");
+    EXPECT_EQ(said(), "Speed +0 > +5!\n");
 }
 
 TEST_F(GameTest, APlaceOnAMapHasNewsOnlyWhileItIsLit) {

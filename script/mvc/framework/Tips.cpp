@@ -4,7 +4,9 @@
 #include "base/TagEnum.h"
 #include "base/util/CommonUtil.h"
 #include "base/widget/RichLabel.h"
+#include "brimvale/global/model/FreePlace.h"
 #include "engine/scene/Director.h"
+#include "engine/widget/ImageView.h"
 #include "mvc/framework/Framework.h"
 #include "network/Session.h"
 
@@ -23,9 +25,13 @@ public:
     void show(const std::string& text) {
         label->setString(text);
         const ui::Size size = label->getLabelSize();
+        const ui::Size room{size.width + 56, size.height + 24};
         label->setPosition(0, size.height);
+        plate->setContentSize(room);
+        plate->setPosition(size.width / 2, size.height / 2);
         setContentSize(size);
-        setPosition(ui::director().screen.center());
+        setVisible(false);  // what was there before takes no place
+        setPosition(findFreePlace(room, ui::director().screen.center()));
         setScale(0.6f, 1);
         setVisible(true);
 
@@ -36,6 +42,7 @@ public:
     }
 
 private:
+    ui::ImageView* plate = addChild(new ui::ImageView("image/ui/common/tip.png"));
     RichLabel* label =
         addChild(RichLabel::create({.fontSize = 24, .fontColor = {255, 0, 0}, .dimensions = {600, 50}, .textAlign = ui::AlignX::center}));
 };

@@ -9,7 +9,10 @@ namespace CommonUtil {
 
 struct Tip {
     std::string text;
-    int weight;
+    int weight = 0;
+    // Of what a hero has gained or lost: "Attack", "+30" and 30. Several heroes share a line.
+    std::string what{}, amount{};
+    int change{};
 };
 inline std::vector<Tip> showTipList;  // tips that wait to be shown together
 

@@ -49,6 +49,10 @@ class BattleFighterLogic : public BattleFighterBase {
 
     void shout(std::string skill) override { tell(skill, colors::lantern, 24, overHead + ui::Vec2{0, 20}); }
 
+    void cheer() override {
+        if (!isBeaten) figure->cheer();
+    }
+
     // What is healed is damage below 0.
     void suffer(int damage, int health, int luck) override {
         if (damage > 0) {
@@ -87,7 +91,9 @@ class BattleFighterLogic : public BattleFighterBase {
         text->setFontSize(size);
         text->setTextColor(color);
         addEdge(*text, ui::rgb(0x7A2436), std::max(2.f, size / 13));
-        text->setPosition(view->toParent().apply(place));
+        const float half = text->getContentSize().width / 2, width = view->getParent()->getContentSize().width;
+        const ui::Vec2 at = view->toParent().apply(place);
+        text->setPosition(std::clamp(at.x, half, width - half), at.y);
         text->run(ui::sequence(ui::moveBy(0.12f, {0, 14}), ui::delay(0.45f), ui::fadeOut(0.2f), ui::removeSelf()));
     }
 

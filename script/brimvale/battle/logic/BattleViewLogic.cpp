@@ -183,7 +183,16 @@ class BattleViewLogic : public BattleViewBase {
         if (blow.other != blow.side) shake(blow.luck);
         if (blow.other != blow.side && blow.luck == 3) shine(*fighters[blow.other][blow.hits[0].target]);
         showState(blow.round);
-        left = moment == lastMoment() ? endTime : restTime;
+        if (moment == lastMoment()) return end();
+        left = restTime;
+    }
+
+    // The winners raise their weapons.
+    void end() {
+        left = endTime;
+        view->after(0.3f * endTime, [this] {
+            for (auto* winner : fighters[fight->winner]) winner->logic->cheer();
+        });
     }
 
     void shake(int luck) {
@@ -236,7 +245,7 @@ class BattleViewLogic : public BattleViewBase {
             for (size_t i = 0; i < fighters[side].size(); ++i) fighters[side][i]->logic->showHealth(healths[side][i]);
         }
         showState(fight->rounds);
-        left = endTime;
+        end();
     }
 
     void onBtn_pauseClick() override { open(BattlePause{}); }

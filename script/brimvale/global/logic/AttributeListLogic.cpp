@@ -12,13 +12,17 @@ class AttributeListLogic : public AttributeListBase {
         view->Column_lines->removeAllChildren();
         for (const AttributeLine& line : arg.now) add(line, &line, find(arg.next, line));
         for (const AttributeLine& line : arg.next)
-            if (!find(arg.now, line)) add(line, nullptr, &line);
+            if (!find(arg.now, line)) addNew(line);
         view->setContentSize(view->Column_lines->getContentSize());
     }
+    void addNew(const AttributeLine& next) {
+        AttributeLine nothing = next;
+        nothing.value = 0;
+        add(next, &nothing, &next);
+    }
     void add(const AttributeLine& line, const AttributeLine* now, const AttributeLine* next) {
-        const bool grows = next && (!now || next->value > now->value);
-        view->Column_lines->addChild(
-            create(AttributeListCell{width, line.name, now ? now->valuestr() : "", next ? next->valuestr() : "", grows}));
+        view->Column_lines->addChild(create(
+            AttributeListCell{width, line.name, now->valuestr(), next ? next->valuestr() : "", next && next->value > now->value}));
     }
     static const AttributeLine* find(const std::vector<AttributeLine>& lines, const AttributeLine& same) {
         const auto found = std::ranges::find_if(lines, [&](const AttributeLine& line) {

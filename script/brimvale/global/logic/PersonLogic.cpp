@@ -24,6 +24,7 @@ LOGIC(Person)
 class PodiumLogic : public PodiumBase {
     void updateView() override {
         view->Img_hero->loadTexture(formatText("image/hero/halfbody/%d.png", {arg.icon}));
+        view->Img_title->setVisible(!arg.title.empty());
         view->Text_title->setString(arg.title);
         view->Text_note->setString(arg.note);
     }

@@ -79,6 +79,15 @@ void HeroView::atk1() {
     });
 }
 
+void HeroView::cheer() {
+    show(blow);
+    move([this](float age) {
+        constexpr float length = 0.9f;
+        if (age >= length) return stand();
+        figure->setPosition(0, 16 * std::abs(std::sin(2 * std::numbers::pi_v<float> * age / length)));
+    });
+}
+
 void HeroView::suffer() {
     constexpr float length = 0.4f;
     show(Pose::hurt);

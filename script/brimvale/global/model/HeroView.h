@@ -21,6 +21,7 @@ public:
     void stand();   // breathes
     void run();     // gallops on the spot: whoever moves him on has him run
     void atk1();    // strikes once and stands again
+    void cheer();   // raises his weapon and leaps for joy
     void suffer();  // staggers once, with a white edge behind him
     bool strikesFromAfar() const { return blow == people::Pose::shoot || blow == people::Pose::raise; }
 

@@ -17,7 +17,7 @@
 #include "profile/Profile_Login.h"
 
 static void add(const std::string& text, int weight, ui::Color color = palette::white) {
-    Profile_Login::addGCMsgTips(CommonUtil::colored(color, text), weight);
+    Profile_Login::addGCMsgTips({CommonUtil::colored(color, text), weight});
 }
 
 namespace {

@@ -4,6 +4,7 @@
 
 #include "Hero.tables.h"
 #include "base/Services.h"
+#include "base/theme/Palette.h"
 #include "base/util/Attribute.h"
 #include "base/util/CommonUtil.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
@@ -19,13 +20,11 @@
 
 using CommonUtil::colored;
 
-static constexpr ui::Color loss{0xfc, 0x34, 0x34}, gain{0x37, 0xeb, 0x06};
-
 static std::string nameOf(const HeroRecord& hero, const char* end = "") {
     return colored(kQualityFontColor3b(hero.quality), l_profile->hero->getHeroNameByUUID(hero.heroUUID) + end);
 }
 
-static void addTitle(const std::string& text) { Profile_Login::addGCMsgTips(text, kTipsWeight::kTitle); }
+static void addTitle(const std::string& text) { Profile_Login::addGCMsgTips({text, kTipsWeight::kTitle}); }
 
 // Losses are told to a tenth, but exactly where they count against players.
 static std::string amountOf(int property, int change) {
@@ -40,8 +39,9 @@ void tellAttribute(const HeroRecord& hero, int property, int change) {
     const bool isMain = property == P::phy_atk || property == P::hp_max || property == P::phy_def || property == P::mag_def;
     const bool isTold = !Profile_Common::isFormationChangeHero() || (change > 0 && isMain);
     if (change == 0 || !isTold) return;
-    const auto text = CommonUtil::getPropertyName(property) + (change > 0 ? ": +" : ": -") + amountOf(property, change);
-    Profile_Login::addGCMsgTips(nameOf(hero, ": ") + colored(change > 0 ? gain : loss, text));
+    const std::string name = CommonUtil::getPropertyName(property), amount = (change > 0 ? "+" : "-") + amountOf(property, change);
+    const std::string text = nameOf(hero, ": ") + colored(change > 0 ? palette::green : palette::red, name + ": " + amount);
+    Profile_Login::addGCMsgTips({.text = text, .what = name, .amount = amount, .change = change});
 }
 
 void tellLevel(const HeroRecord& hero, int level) {

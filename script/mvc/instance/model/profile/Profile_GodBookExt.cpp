@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/Services.h"
+#include "base/theme/Palette.h"
 #include "base/util/Records.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kGameRedNotic.h"
@@ -18,7 +19,7 @@
 static const auto& cards = godbook_GodHeroLegendPropertyCardTemplateVO;
 
 static void tellGain(int64_t gain) {
-    Profile_Login::addGCMsgTips("[fontColor=37eb06 fontSize=24]" + l_lang->getText("Profile_GodBookExt0", {gain}) + "[/fontColor]");
+    Profile_Login::addGCMsgTips({CommonUtil::colored(palette::green, l_lang->getText("Profile_GodBookExt0", {gain}))});
 }
 
 Profile_GodBookExt::Profile_GodBookExt() {

@@ -256,11 +256,11 @@ void Profile_Login::showSystenMessage(const std::string& text) {
     if (showSystemMessageList.size() == 1) alert(text);
 }
 
-void Profile_Login::addGCMsgTips(const std::string& text, int weight) {
-    if (!session.isServerDataSyncDone() || text.empty()) return;
+void Profile_Login::addGCMsgTips(CommonUtil::Tip tip) {
+    if (!session.isServerDataSyncDone() || tip.text.empty()) return;
     auto& tips = CommonUtil::showTipList;
-    const auto lighter = [weight](const CommonUtil::Tip& tip) { return tip.weight < weight; };
-    tips.insert(std::ranges::find_if(tips, lighter), {text, weight});
+    const auto lighter = [weight = tip.weight](const CommonUtil::Tip& other) { return other.weight < weight; };
+    tips.insert(std::ranges::find_if(tips, lighter), std::move(tip));
 }
 
 void Profile_Login::weiXinHandleRole() {

@@ -79,7 +79,7 @@ public:
     std::vector<SystemNotice>& getSystemNoticList() { return systemNoticList; }
     using LoginState::showSystemMessageList;  // likewise messages in its middle
     void showSystenMessage(const std::string& text);
-    static void addGCMsgTips(const std::string& text, int weight = 0);  // a kTipsWeight
+    static void addGCMsgTips(CommonUtil::Tip tip);  // its weight is a kTipsWeight
     void weiXinHandleRole();                                            // asks what a battle has put off
 
     bool isConfigDataErro = false;  // the game's tables can't be read

@@ -1,6 +1,8 @@
 #include "profile/TipsTimer.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <iterator>
 
 #include "base/Services.h"
 #include "base/theme/Palette.h"
@@ -20,13 +22,41 @@ void TipsTimer::start() {
     if (!timer.isRunning()) timer.every(0.5, [this] { showWaiting(); });
 }
 
+using Tips = std::vector<CommonUtil::Tip>;
+
+static std::string lineFor(const Tips& heroes) {
+    if (heroes.size() == 1) return heroes[0].text;
+    const auto size = [](const CommonUtil::Tip& tip) { return std::abs(tip.change); };
+    const auto [least, most] = std::ranges::minmax_element(heroes, {}, size);
+    const char* key = size(*least) == size(*most) ? "TipsTimer1" : "TipsTimer2";
+    const ui::Color color = most->change > 0 ? palette::green : palette::red;
+    return CommonUtil::colored(color, l_lang->getText(key, {heroes.size(), most->what, most->amount}));
+}
+
+// What strengthens many heroes is one line, not one for each.
+static std::vector<std::string> linesOf(Tips tips) {
+    std::vector<std::string> lines;
+    while (!tips.empty()) {
+        const auto isAlike = [first = tips[0]](const CommonUtil::Tip& tip) {
+            return !first.what.empty() && tip.what == first.what && (tip.change > 0) == (first.change > 0);
+        };
+        Tips alike;
+        std::ranges::copy_if(tips, std::back_inserter(alike), isAlike);
+        if (alike.empty()) alike.push_back(tips[0]);
+        lines.push_back(lineFor(alike));
+        std::erase_if(tips, isAlike);
+        if (alike[0].what.empty()) tips.erase(tips.begin());
+    }
+    return lines;
+}
+
 void TipsTimer::showWaiting() {
-    constexpr size_t most = 10;  // what strengthens all heroes brings a line for each of them
-    const auto& tips = CommonUtil::showTipList;
-    if (tips.empty()) return;
+    constexpr size_t most = 6;
+    if (CommonUtil::showTipList.empty()) return;
+    const auto lines = linesOf(CommonUtil::showTipList);
     std::string text;
-    for (size_t i = 0; i < std::min(tips.size(), most); ++i) text += tips[i].text + "#";
-    if (tips.size() > most) text += CommonUtil::colored(palette::white, l_lang->getText("TipsTimer0", {tips.size() - most}));
+    for (size_t i = 0; i < std::min(lines.size(), most); ++i) text += (i ? "#" : "") + lines[i];
+    if (lines.size() > most) text += "#" + CommonUtil::colored(palette::white, l_lang->getText("TipsTimer0", {lines.size() - most}));
     CommonUtil::showTips(text);
     timer.stop();
 }
