@@ -1,5 +1,6 @@
 // Rebels, famous heroes and the treasure hunt, as a player finds them on the practice server; and the end of an expedition.
 #include "BS_9zBoss_MianView.ui.h"
+#include "BackpackSell.ui.h"
 #include "BattleResult.ui.h"
 #include "BattleView.ui.h"
 #include "Dbmain.ui.h"
@@ -128,6 +129,10 @@ TEST_F(SideModeWays, ATreasureIsMadeOfWhatWasRobbed) {
     EXPECT_TRUE(wins()) << practice.log();
     EXPECT_EQ(l_profile->bag->getItemCount(charm), made + 1);
     EXPECT_TRUE(comes([&] { return makes() == nullptr; }));
+
+    SignalListener::close("GlobalBonus");
+    press(GameTest::open(BackpackSell{*l_profile->bag->getItemById(charm)})->Button_yes);
+    EXPECT_TRUE(comes([&] { return l_profile->bag->getItemCount(charm) == made; })) << "a collector has bought it; " << practice.log();
 }
 
 TEST_F(SideModeWays, WhatALostConnectionWasToBringComesLater) {

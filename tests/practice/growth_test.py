@@ -1,18 +1,17 @@
 import json
+from unittest import mock
 
 from practising import RulesTest
-from game import CURRENCY, GOLD, ITEM, SILVER
+from game import CURRENCY, EXP, GOLD, ITEM, SILVER, Bonus
 from rules.guildcamps import POSITION
 from rules.heroes import power
+from world import World
 
 
 class GrowthTest(RulesTest):
     def setUp(self):
         super().setUp()
         self.hero = next(number for number, hero in self.anna.heroes.items() if hero["template"] == 61001)  # who is in the line
-
-    def told(self, request, **fields):
-        return dict(self.ask(self.anna, request, **fields))
 
     def test_a_city_makes_its_hero_strong(self):
         strength, plans = power(self.anna.heroes), self.anna.has(ITEM, 55101)
@@ -82,6 +81,17 @@ class GrowthTest(RulesTest):
             self.assertRefused(self.anna, "CG_HERO_DARK_GOLD_SOUL_COLLECT", heroId=self.hero, itemTemplateIds=items, useCount=counts)
 
 
+class CounsellorTest(RulesTest):
+    def test_they_come_one_after_the_other(self):
+        with mock.patch.object(World, "newcomers", True):
+            bert = self.meet("Bert")
+        here = [len(bert.companions["advisors"])]
+        for experience in (300_000, 10 ** 9):
+            bert.add([Bonus(EXP, 0, experience)])
+            here.append(len(bert.companions["advisors"]))
+        self.assertEqual(here, [0, 2, 3])
+
+
 class RebelTest(RulesTest):
     def test_rebels_are_found_and_beaten(self):
         self.assertRefused(self.anna, "CG_ATTACK_REBEL", detectorId=0, exploitAttackType=1)
@@ -96,9 +106,6 @@ class RebelTest(RulesTest):
 
 
 class GuildCityTest(RulesTest):
-    def told(self, request, **fields):
-        return dict(self.ask(self.anna, request, **fields))
-
     def test_a_camp_grows_with_merit(self):
         self.assertRefused(self.anna, "CG_OWNER_GUILD_CAMP", position=31)  # she has a camp
         own = self.anna.properties[POSITION]

@@ -21,7 +21,7 @@ MADE = {53: HERO, 54: ITEM}      # what fragments become
 PRICE = re.compile(r"\w+\.(\w*[cC]o(st|nsume)\w*)|(City_|Martial_|Hero_Hero(Back|Coag|Fly)|Godweapon_GodWeaponDarkGold)\w+\.\w+")
 NO_REWARD = re.compile(r"Dropgroup_(Single|Char)\w+\.\w*|\w+\.(shopItem|sellGiveBonusList)")
 # What no screen leads to yet
-CLOSED = re.compile(r"Convoy_|Heroback_|Teamfight_|Godbook_|Generalbook_Zheng|Assault_|Smithy_|Battlefield_BattleFieldCommonShop")
+CLOSED = re.compile(r"Convoy_|Heroback_|Teamfight_|Godbook_|Generalbook_Zheng|Assault_|Battlefield_BattleFieldCommonShop")
 STALLS = 2, 4, 8                 # kinds of shops, beside the general one
 # What rules give without a table, and where
 BY_RULE = {19: "contest", 7: "prayers", 24: "breach", 25: "guildlife", 27: "beasts", 33: "chase", 36: "guildbuildings", 5: "friends",
