@@ -15,6 +15,7 @@ ALL = sorted({1, *BAGS.values()})
 SINGLE = 2, 5, 11  # whose items grow, each for itself
 beginnings = {}    # {bag: begin(item)}, which gives a new thing there what else it has
 CAPACITY = 300
+WELCOME = 324  # what newcomers find in their bag
 
 # Of things that belong to no feature in particular. The others stand with their features, as Part.things.
 START = {201: 10, 211: 10, 2: 5, 231: 50, 232: 20, 234: 20, 241: 5, 301: 5, 302: 3, 305: 1, 321: 5, 323: 2, 325: 1, 331: 1, 27: 5,
@@ -31,6 +32,10 @@ class Bags(Part):
 
     def new(self, role):
         return {bag: {} for bag in ALL}
+
+    def arrive(self, role, now):
+        if role.world.newcomers:
+            put(now, WELCOME, 1)
 
     def tell(self, role, now):
         keep_known(now)

@@ -5,17 +5,25 @@ from game import CURRENCY, ENERGY, Bonus, Part, Refusal, answer
 from rules.counters import DRAW_ENERGY, count, left
 from rules.people import FIRST, NAMES, find, person
 from rules.quests import FRIENDS, advance
+from rules.role import LEVEL
 
 MOST, ADVISED, PAUSE = 50, 5, 10  # friends; new ones at a time; seconds until there are others
 GIFT = 1                          # energy
+ADMIRERS, KNOWN = (FIRST + 5, FIRST + 6), 7  # who want to be friends, and with whom: those of this level
 
 
 class Friends(Part):
     """Friends with the gifts that wait from and for them, applications and the black list, all by number."""
 
     def new(self, role):
-        friends = {FIRST + place: {"sent": False, "waiting": place < 2} for place in range(4)}
-        return {"friends": friends, "applied": [FIRST + 5, FIRST + 6], "black": []}
+        knows = not role.world.newcomers
+        friends = {FIRST + place: {"sent": False, "waiting": knows and place < 2} for place in range(4)}
+        return {"friends": friends, "applied": [*ADMIRERS] if knows else [], "black": [], "known": knows}
+
+    def rise(self, role, now):
+        """Newcomers make a name for themselves before others ask for them."""
+        if not now["known"] and role.properties[LEVEL] >= KNOWN:
+            now |= {"known": True, "applied": [one for one in ADMIRERS if one not in now["friends"]]}
 
     def begin_day(self, role, now):
         for number, friend in now["friends"].items():

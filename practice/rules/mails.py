@@ -23,8 +23,9 @@ class Mails(Part):
     """The last letters, the newest at the end."""
 
     def new(self, role):
-        return [letter(int(kind), *texts) | {"mailJumpFuncType": int(function)}
-                for kind, function, *texts in (line.split("|") for line in WELCOME.strip().splitlines())]
+        letters = [letter(int(kind), *texts) | {"mailJumpFuncType": int(function)}
+                   for kind, function, *texts in (line.split("|") for line in WELCOME.strip().splitlines())]
+        return letters[:1] if role.world.newcomers else letters
 
     def tell(self, role, now):
         if any(mail["createTime"] > role.about["left"] for mail in now):
