@@ -32,23 +32,27 @@ class QuestsTest(RulesTest):
         for deeds in (self.fight, self.gather_heroes, self.keep_beasts, self.shape_a_weapon, self.meet_people, self.visit_the_fair,
                       self.visit_heroes_and_altars, self.help_the_guild, self.go_to_war):
             deeds()
-        while ready := [state["questID"] for state in self.states() if state["status"] == quests.REACHED]:
-            for quest in ready:
-                self.ask(self.anna, "CG_GET_QUEST_BONUS", questId=quest)
-        self.assertEqual([tables.Quest_QuestTemplateVO[state["questID"]].title for state in self.states()
-                          if state["status"] != quests.REWARDED], [])
+        self.assertEqual([row.title for row in self.unfinished() if row.type != quests.MAIN], [])
         event = terrace.event
         self.assertEqual([terrace.tasks[number].desc for number in event.targets
                           if event.state(self.anna.activities, number) == activities.UNFINISHED], [])
-        for _ in range(2):
+        for _ in range(10):
             self.begin_day()
             self.visit_heroes_and_altars()
+        self.assertEqual([row.title for row in self.unfinished() if row.type == quests.MAIN], [])
         rows = tables.History_FengyunQuestTemplateVO
         self.assertEqual([rows[quest].desc for quest, status, _ in chronicle.states(self.anna.chronicle) if status != chronicle.DONE], [])
 
-    def states(self):
+    def unfinished(self):
+        """After all rewards were taken, which bring new quests."""
+        while ready := self.quests_that_are(quests.REACHED):
+            for row in ready:
+                self.ask(self.anna, "CG_GET_QUEST_BONUS", questId=row.key)
+        return self.quests_that_are(quests.UNDER_WAY)
+
+    def quests_that_are(self, status):
         own = self.anna.quests
-        return [quests.describe(own, row) for row in (*quests.rows(own), *quests.city_rows(own))]
+        return [row for row in (*quests.rows(own), *quests.city_rows(own)) if quests.describe(own, row)["status"] == status]
 
     def many(self, times, request, **fields):
         for _ in range(times):
@@ -58,21 +62,20 @@ class QuestsTest(RulesTest):
         self.anna.add([Bonus(CURRENCY, FOOD, 50), Bonus(CURRENCY, ENERGY, 10)])
 
     def fight(self):
-        for stage in [stage for row in campaign.plan(campaign.NORMAL)[:3] for stage in campaign.stages_of(row)]:
+        for stage in [stage for row in campaign.plan(campaign.NORMAL) for stage in campaign.stages_of(row)]:
             self.eat()
             self.win("CG_ATTACK_RAID", raidType=campaign.NORMAL, raidId=stage)
-        for stage in range(1, 13):
+        for stage in range(1, 22):
             self.win("CG_ATTACK_KINGDOM", id=stage, star=3)
             if stage % 3 == 0:
                 self.ask(self.anna, "CG_GET_CHAPTER_BONUS")
                 self.ask(self.anna, "CG_CHOOSE_EXTRA_PROPS", star=1)
-        for _ in range(6):
+        while (rank := self.anna.arena["rank"]) > 100:
             self.eat()
-            rank = self.anna.arena["rank"]
             self.win("CG_CHALLENGE_BATTLE", selfRank=rank, targetRank=min(other for other in arena.rivals(rank) if other > 10))
 
     def gather_heroes(self):
-        self.many(20, "CG_RECRUIT_TYPE", recruitType=1)
+        self.many(50, "CG_RECRUIT_TYPE", recruitType=1)
         self.anna.add([Bonus(ITEM, DIARY, 10)])
         for place, hero in zip((1, 3, 4, 6, 7, 9), self.anna.heroes):
             self.ask(self.anna, "CG_CHANGE_COLUMN_HERO", formationId=1, positionId=place, heroId=hero)

@@ -14,16 +14,31 @@
 #include "profile/Profile_Bag.h"
 
 class BackpackmainLogic : public BackpackmainBase {
-    static constexpr int bags[] = {Profile_Bag::PRIM, Profile_Bag::EQUIP, Profile_Bag::TREASURE, Profile_Bag::HERO_FRAGMENT,
-                                   Profile_Bag::EQUIP_FRAGMENT};
+    std::vector<int> bags;  // of the pages
     int tab = 1;
 
     void setView() override {
         on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE, GC_BAG_UPDATE_EXTRA}, [this] { showItems(); });
     }
     void updateView() override {
-        view->Tabs->update({l_lang->getTexts("BackpackmainLogic", 1, std::size(bags)), [this](int chosen) { choose(chosen); }, tab});
+        const std::vector<std::string> names = addPages();
+        tab = std::min(tab, static_cast<int>(names.size()));
+        view->Tabs->update({names, [this](int chosen) { choose(chosen); }, tab});
         showItems();
+    }
+    // Gives their names. Equipment and its pieces have a page only while there are some.
+    std::vector<std::string> addPages() {
+        static constexpr int all[] = {Profile_Bag::PRIM, Profile_Bag::EQUIP, Profile_Bag::TREASURE, Profile_Bag::HERO_FRAGMENT,
+                                      Profile_Bag::EQUIP_FRAGMENT};
+        const auto isRare = [](int bag) { return bag == Profile_Bag::EQUIP || bag == Profile_Bag::EQUIP_FRAGMENT; };
+        std::vector<std::string> names;
+        bags.clear();
+        for (const int bag : all) {
+            if (isRare(bag) && l_profile->bag->getBagListByType(bag).empty()) continue;
+            bags.push_back(bag);
+            names.push_back(l_lang->getText("BackpackmainLogic" + std::to_string(std::ranges::find(all, bag) - all + 1)));
+        }
+        return names;
     }
     void choose(int chosen) {
         tab = chosen;
