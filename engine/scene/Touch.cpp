@@ -4,12 +4,22 @@
 
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
+#include "engine/widget/ScrollView.h"
 
 namespace ui {
 
 float Touch::tapDistance() {
     const Screen& screen = director().screen;
     return 2 * screen.dpi / (screen.scaleX + screen.scaleY) / 16;
+}
+
+static bool gather(Node& node, Vec2 point, std::vector<Ref<Node>>& found);
+
+// One of its children: who swallows the touch keeps it from all but the lists that it lies in.
+static bool gatherChild(Node& node, Node& child, Vec2 point, std::vector<Ref<Node>>& found) {
+    if (!gather(child, point, found)) return false;
+    if (node.takesTouch() && dynamic_cast<ScrollView*>(&node)) found.emplace_back(&node);
+    return true;
 }
 
 // Gathers the nodes that get the touch, topmost first. True once one of them swallows it.
@@ -19,13 +29,13 @@ static bool gather(Node& node, Vec2 point, std::vector<Ref<Node>>& found) {
     const std::vector<Node*> order = node.keepsTouch() ? std::vector<Node*>() : node.drawOrder();
     const auto front = std::ranges::find_if(order, [](Node* n) { return n->getLocalZOrder() >= 0; });
     for (auto child = order.end(); child != front;)
-        if (gather(**--child, point, found)) return true;
+        if (gatherChild(node, **--child, point, found)) return true;
     if (node.takesTouch() && node.isHit(point)) {
         found.emplace_back(&node);
         if (node.swallowsTouch()) return true;
     }
     for (auto child = front; child != order.begin();)
-        if (gather(**--child, point, found)) return true;
+        if (gatherChild(node, **--child, point, found)) return true;
     return false;
 }
 
@@ -62,9 +72,11 @@ void TouchDispatcher::setEnabled(bool e) {
 
 void TouchDispatcher::send(Touch::Phase phase, Vec2 point) {
     const auto receivers = touchedNodes;  // a handler may close screens or start another touch
+    bool isSwallowed = false;
     for (const auto& node : receivers) {
+        const bool isKept = std::exchange(isSwallowed, isSwallowed || node->swallowsTouch());  // a list only follows the finger then
         if (!node->isRunning()) continue;
-        const bool missed = phase == Touch::ended && (!node->isHit(point) || !node->takesTouch());
+        const bool missed = phase == Touch::ended && (isKept || !node->isHit(point) || !node->takesTouch());
         guarded([&] { node->touched({missed ? Touch::canceled : phase, start, point}); });
     }
 }

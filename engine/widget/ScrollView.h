@@ -21,7 +21,7 @@ enum ScrollviewEventType {
 // A window onto something larger that the finger moves.
 //
 // What scrolls belongs to the inner container; a child of the view itself stays in its place. The container's size says how far
-// one can scroll. Children of it that swallow their touches keep them from the view. Of two views inside one another, the
+// one can scroll. The view follows the finger also where a child swallows its touches. Of two views inside one another, the
 // outer takes the drags along its own direction.
 class ScrollView : public Widget {
 public:

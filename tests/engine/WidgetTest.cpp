@@ -198,6 +198,22 @@ TEST_F(WidgetTest, ATapStopsAMovingListAndReachesNoRow) {
     EXPECT_EQ(log.size(), 2);
 }
 
+TEST_F(WidgetTest, AListFollowsTheFingerFromARowThatTakesTaps) {
+    ListView* list = listOfTen();
+    list->onTouch([this](const Touch& touch) { log += touch.isTap() ? "list " : ""; });
+    for (Node* item : list->getItems()) {
+        auto* row = static_cast<Panel*>(item);
+        row->setTouchEnabled(true);
+        row->onTouch([this](const Touch& touch) { log += touch.isTap() ? "row " : ""; });
+    }
+    const Vec2 offset = list->getContentOffset();
+    tap({50, 250});
+    EXPECT_EQ(log, "row ") << "the tap is for the row alone";
+    drag({50, 50}, {50, 250});
+    EXPECT_NE(list->getContentOffset(), offset);
+    EXPECT_EQ(log, "row ");
+}
+
 TEST_F(WidgetTest, TheScrollBarStandsWhereTheListIsAndFades) {
     ListView* list = listOfTen();
     list->setShowScrollBar(true);

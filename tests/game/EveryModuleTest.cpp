@@ -8,6 +8,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/Button.h"
+#include "engine/widget/ScrollView.h"
 #include "mvc/framework/BaseControl.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
@@ -49,6 +50,27 @@ std::vector<ui::Button*> tabsOf(const std::string& module) {
     return tabs;
 }
 
+// Drags from the middle of each list that has more than it shows: wherever the finger lands, on a row or on a button in it, the list
+// has to follow.
+void expectListsFollow(ui::Node& node, ui::Rect window, const std::string& where) {
+    if (!node.isVisible()) return;
+    auto* list = dynamic_cast<ui::ScrollView*>(&node);
+    const ui::Size size = node.getContentSize();
+    const ui::Size all = list ? list->getInnerContainerSize() : size;
+    const bool isAcross = list && list->getDirection() == ui::ScrollView::horizontal;
+    const ui::Vec2 from = node.convertToScreen({size.width / 2, size.height / 2});
+    if (node.isClippingEnabled()) window = window.intersect(node.toScreen().bounds({0, 0, size.width, size.height}));
+    if (list && list->isTouchEnabled() && window.contains(from) && (isAcross ? all.width > size.width + 1 : all.height > size.height + 1)) {
+        list->stopScrolling();
+        const ui::Vec2 offset = list->getContentOffset();
+        ui::director().press(from);
+        ui::director().touches.move(from + (isAcross ? ui::Vec2{-60, 0} : ui::Vec2{0, 60}));
+        EXPECT_NE(list->getContentOffset(), offset) << where << ": " << node.getName().text() << " doesn't follow the finger";
+        ui::director().touches.cancel();
+    }
+    for (const auto& child : node.getChildren()) expectListsFollow(*child, window, where);
+}
+
 TEST_P(EveryModule, IsFilledAndCanBeReadAndTapped) {
     enter();
     for (int property = RoleProperty::CURRENT_EXP; property < 500; ++property) setRole(property, 2'000'000'000);  // finds room, too
@@ -57,6 +79,7 @@ TEST_P(EveryModule, IsFilledAndCanBeReadAndTapped) {
         showScene();
         GameTest::open(row->name, ModuleControl::sampleOf(row->name));
         inspect(row->name);
+        if (auto* screen = l_command->getModuleByName(row->name)) expectListsFollow(*screen, {0, 0, GetParam().width, GetParam().height}, row->name);
         const size_t pages = tabsOf(row->name).size();
         for (size_t page = 0; page < pages; ++page) {
             const auto tabs = tabsOf(row->name);  // choosing one may have made them anew
