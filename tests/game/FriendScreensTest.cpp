@@ -1,6 +1,9 @@
+#include "FriendDetailView.ui.h"
 #include "FriendMainView.ui.h"
 #include "GlobalTab.ui.h"
+#include "Globalyesorno.ui.h"
 #include "PracticeTest.h"
+#include "brimvale/friend/model/PlayerHead.h"
 #include "profile/Profile_Friend.h"
 
 namespace {
@@ -18,10 +21,25 @@ TEST_F(FriendWays, VigorGoesBothWaysAndWhoAsksBecomesAFriend) {
     press(rows().at(0)->Button_take);
     EXPECT_TRUE(comes([&] { return people.getFriendManaList().size() == presents - 1; })) << practice.log();
 
+    const auto givers = [&] { return std::ranges::count(people.getFriendList(), true, &FriendEntry::sendEnergyDan); };
+    const auto waiting = givers();
+    ASSERT_GT(waiting, 0);
+    for (auto* row : rows())
+        if (row->Button_give->isVisible()) {
+            press(row->Button_give);
+            break;
+        }
+    EXPECT_TRUE(comes([&] { return givers() == waiting - 1; })) << practice.log();
+
     press(cells<GlobalTab>(friends->Tabs).at(1)->Button_1);
     advance(0.1f);
     press(rows().at(0)->Button_yes);
     EXPECT_TRUE(comes([&] { return people.getFriendList().size() == count + 1; })) << practice.log();
+
+    GameTest::open(FriendDetailView{PlayerHead::briefOf(people.getFriendList().at(0))});
+    press(opened<FriendDetailView>()->Button_part);
+    press(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(comes([&] { return people.getFriendList().size() == count; })) << practice.log();
 }
 
 }  // namespace

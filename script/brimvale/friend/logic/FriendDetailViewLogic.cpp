@@ -1,4 +1,5 @@
 #include "FriendDetailView.ui.h"
+#include "Globalyesorno.ui.h"
 #include "Item.ui.h"
 #include "Titlecell.ui.h"
 #include "brimvale/global/model/GlobalFunc.h"
@@ -30,7 +31,9 @@ class FriendDetailViewLogic : public FriendDetailViewBase {
 
     bool isBlack() const { return l_profile->friend_->isPlayerInBlackList(arg.player.charId); }
     void showButtons() {
-        view->Button_friend->setVisible(!l_profile->friend_->isMyFriend(arg.player.charId));
+        const bool isFriend = l_profile->friend_->isMyFriend(arg.player.charId);
+        view->Button_friend->setVisible(!isFriend);
+        view->Button_part->setVisible(isFriend);
         view->Button_black->setString(l_lang->getText(isBlack() ? "FriendDetailViewLogic4" : "FriendDetailViewLogic3"));
     }
 
@@ -38,6 +41,10 @@ class FriendDetailViewLogic : public FriendDetailViewBase {
         send(CG_APPLY_ADD_FRIEND{arg.player.name});
         view->Button_friend->setEnabled(false);
         alert("FriendDetailViewLogic5");
+    }
+    void onButton_partClick() override {
+        open(Globalyesorno{.dis = l_lang->getText("FriendDetailViewLogic7", {arg.player.name}),
+                           .callback = [id = arg.player.charId] { send(CG_DELETE_FRIEND{id}); }});
     }
     void onButton_blackClick() override {
         if (isBlack())

@@ -1,6 +1,7 @@
 #include "FriendMainView.ui.h"
 #include "GlobalTab.ui.h"
 #include "Item.ui.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/friend/model/PlayerHead.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/ListLoader.h"
@@ -14,9 +15,9 @@ class FriendMainViewLogic : public FriendMainViewBase {
     void setView() override {
         on({g_signal_FriendList_Update_Back, g_signal_FriendList_Added_Back, g_signal_FriendList_Delete_Back, g_signal_FriendApply_Update_Back,
             g_signal_FriendApply_Added_Back, g_signal_FriendApply_Delete_Back, g_signal_FriendMana_Update_Back, g_signal_FriendMana_Added_Back,
-            g_signal_FriendMana_Delete_Back},
+            g_signal_FriendMana_Delete_Back, GC_FRIEND_LIST_INFO, GC_FRIEND_APPLY_LIST},
            [this] { showPlayers(); });
-        showWhile(view->Button_all, [this] { return shown == friends && people.haveMana(); });
+        showWhile(view->Button_all, [this] { return shown == friends && l_profile->isLit(kHomeFuncWarnType::KMana); });
     }
     void requestMsg() override {
         send(CG_OPEN_FRIEND_LIST{});
@@ -29,29 +30,27 @@ class FriendMainViewLogic : public FriendMainViewBase {
                                 view->List_players->jumpToTop();
                                 showPlayers();
                             },
-                            shown, [this](int tab) { return tab == applicants ? people.haveApply() : people.haveMana(); }});
+                            shown,
+                            [](int tab) { return l_profile->isLit(tab == applicants ? kHomeFuncWarnType::KApply : kHomeFuncWarnType::KMana); }});
         showPlayers();
     }
     void showPlayers() {
-        const std::vector<FriendEntry> players = shown == friends ? people.getFriendList() : waiting();
+        const std::vector<FriendRow> players = shown == friends ? listFriends() : listApplicants();
         view->Text_count->setString(people.getFriendList().size());
         view->Text_none->setVisible(players.empty());
         view->Text_none->setString(l_lang->getText(shown == friends ? "FriendMainViewLogic0" : "FriendMainViewLogic1"));
-        asynLoadListView(view->List_players, players, [isFriend = shown == friends](auto& player) { return create(FriendRow{player, isFriend}); });
+        asynLoadListView(view->List_players, players, [](auto& player) { return create(player); });
     }
-    std::vector<FriendEntry> waiting() const {
-        std::vector<FriendEntry> players;
-        for (const RoleBrief& player : people.getFriendApplyList())
-            players.push_back({.charId = player.charId,
-                               .name = player.name,
-                               .vipLevel = player.vipLevel,
-                               .icon = player.icon,
-                               .quality = player.quality,
-                               .level = player.level,
-                               .firstAtk = player.firstAtk,
-                               .guildName = player.guildName,
-                               .offlineTimestampSeconds = player.offlineTimestampSeconds});
-        return players;
+    std::vector<FriendRow> listFriends() const {
+        std::vector<FriendRow> rows;
+        for (const FriendEntry& player : people.getFriendList())
+            rows.push_back({PlayerHead::briefOf(player), true, player.sendEnergyDan, player.receiveEnergyDan && people.haveManaNum()});
+        return rows;
+    }
+    std::vector<FriendRow> listApplicants() const {
+        std::vector<FriendRow> rows;
+        for (const RoleBrief& player : people.getFriendApplyList()) rows.push_back({player});
+        return rows;
     }
 
     void onButton_newClick() override { send(CG_FRIEND_RECOMMEND{}); }
@@ -61,15 +60,15 @@ LOGIC(FriendMainView)
 
 class FriendRowLogic : public FriendRowBase {
     void updateView() override {
-        const FriendEntry& player = arg.player;
+        const RoleBrief& player = arg.player;
         view->Item_head->update(PlayerHead::of(player));
         view->Text_name->setString(player.name);
         view->Text_level->setString(l_lang->getText("FriendDetailViewLogic0", {player.level, GlobalFunc::getBigNumberDec(player.firstAtk)}));
         view->Text_online->setString(Profile_Friend::getOfflineTimeStr(player.offlineTimestampSeconds));
         view->Button_no->setVisible(!arg.isFriend);
         view->Button_yes->setVisible(!arg.isFriend);
-        view->Button_take->setVisible(arg.isFriend && player.receiveEnergyDan);
-        view->Button_give->setVisible(arg.isFriend && !player.sendEnergyDan);
+        view->Button_take->setVisible(arg.canTake);
+        view->Button_give->setVisible(arg.canGive);
     }
     void onButton_noClick() override { send(CG_REJECT_ADD_FRIEND_APPLY{arg.player.charId}); }
     void onButton_yesClick() override { send(CG_ACCEPT_ADD_FRIEND_APPLY{arg.player.charId}); }

@@ -18,7 +18,6 @@ public:
         return of(briefOf(player));
     }
 
-private:
     // Records of players are alike; what one doesn't tell stays unknown.
     template <class Player>
     static RoleBrief briefOf(const Player& player) {

@@ -18,7 +18,7 @@
 using enum kHomeFuncWarnType;
 
 Profile_Friend::Profile_Friend() {
-    lights(kHomeFuncWarnType::kFriend, [this] { return haveMana() && haveManaNum(); });
+    lights(kHomeFuncWarnType::kFriend, [this] { return haveApplyOrMana(); });
     lights(kHomeFuncWarnType::KMana, [this] { return haveMana() && haveManaNum(); });
     lights(kHomeFuncWarnType::KFriend, [this] { return !friendIsFull() && haveApply(); });
     lights(kHomeFuncWarnType::KApply, [this] { return !friendIsFull() && haveApply(); });
