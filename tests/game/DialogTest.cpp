@@ -13,6 +13,7 @@
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/command/Command.h"
 #include "network/login.h"
+#include "network/system.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Login.h"
 
@@ -114,8 +115,9 @@ TEST_F(GameTest, ATapOnAnIconTellsMoreOrDoesWhatItsHostWants) {
 }
 
 TEST_F(GameTest, MessagesToEverybodyComeOneByOne) {
-    l_profile->login->showSystenMessage("The fair begins.");
-    l_profile->login->showSystenMessage("The fair ends.");
+    const auto say = [](const char* words) { return GCSystemMessageMessage{.content = {{.langs = {2000000001, 1}}}, .extraInfo = formatText("{\"1\": \"%s\"}", {words})}; };
+    receive(say("The fair begins."));
+    receive(say("The fair ends."));
     advance(0.1f);
     EXPECT_EQ(floatingText(), "The fair begins.");
     advance(2.1f);

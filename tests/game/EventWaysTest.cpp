@@ -258,6 +258,7 @@ TEST_F(EventRules, WhoFightsInTheArenaIsRewardedWhenHeComesBack) {
     advance(0.5f);
     l_command->destoryModule("ArenaMain");
     choose("Days of the arena");
+    l_command->destoryModule("GlobalBonus");  // of a ladder
     press<ActGMMainCell>(&ActGMMainCellControl::Button_get, "Take");
     EXPECT_TRUE(wins()) << practice.log();
 }

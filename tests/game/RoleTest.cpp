@@ -140,6 +140,11 @@ TEST_F(RoleTest, ALevelUpDuringABattleIsToldLater) {
     receive(GCLevelUpMessage{.newLevel = 9});
     EXPECT_EQ(told, 1);
     EXPECT_TRUE(role.IS_PLAYER_LEVELUP);
+    advance(1);
+    EXPECT_EQ(told, 1);
+    ui::director().popScene();
+    advance(0.6f);
+    EXPECT_EQ(told, 2);
 }
 
 TEST_F(RoleTest, ARefusalOfTheServerIsShown) {

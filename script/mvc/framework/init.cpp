@@ -2,6 +2,7 @@
 
 #include <ctime>
 
+#include "Globalyesorno.ui.h"
 #include "base/GlobalConfig.h"
 #include "base/HostConfig.h"
 #include "base/Services.h"
@@ -49,12 +50,20 @@ void endServices() {
         l_soundMananegr, l_lang);
 }
 
+// At home, where nothing is left to close, the key leads out of the game.
+static void goBack() {
+    const bool isHome = l_command->isOpen({"HomeMainView"}) && !l_command->isOpen({"BattleView", "Globalyesorno", "PlayerLevelUp"});
+    if (l_command->popModule() || !isHome) return;
+    const Globalyesorno question{.dis = l_lang->getText("SysSettingLayerLogic1"), .callback = [] { device().quit(); }};
+    l_command->createModule(Globalyesorno::module, question);
+}
+
 static void followApplication() {
     auto& director = ui::director();
     director.onAppEvent(AppEvent::background, [] { settings().flush(); });  // the system may end us there
     director.onAppEvent(AppEvent::background, [] { l_soundMananegr->enterBackground(); });
     director.onAppEvent(AppEvent::foreground, [] { l_soundMananegr->enterForeground(); });
-    director.onAppEvent(AppEvent::back, [] { l_command->popModule(); });
+    director.onAppEvent(AppEvent::back, goBack);
     // Not `emit`, which may let them wait: there are no frames in the background.
     director.onAppEvent(AppEvent::background, [] { l_framework->messageHandout(g_signal_ENTER_BACKGROUND_EVENT); });
     director.onAppEvent(AppEvent::foreground, [] { l_framework->messageHandout(g_signal_ENTER_FOREGROUND_EVENT); });

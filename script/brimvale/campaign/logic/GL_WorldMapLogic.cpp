@@ -11,6 +11,7 @@
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/cfg2profile/TableRow.h"
 #include "profile/Profile_Camp.h"
+#include "profile/Profile_Role.h"
 #include "profile/Profile_Talk.h"
 #include "profile/StageProgress.h"
 
@@ -24,12 +25,17 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
         dot(view->Btn_next, [this] { return campaign().checkHasBonusByBid(arg.bid + 1); });
     }
     void updateView() override {
-        if (!arg.bid) arg.bid = std::max(1, campaign().getBPassLevel());
+        if (!arg.bid) arg.bid = currentChapter();
         refresh();
         const int stage = std::exchange(arg.jumpid, 0);
         if (!campaign().getSubChaterIndex(arg.bid, stage)) return;
         if (arg.showyun) clearMist();
         if (arg.autoOpen) openCampaignStage(isElite(), arg.bid, stage);
+    }
+    // The one before the last as long as its end is still to be told.
+    int currentChapter() const {
+        const int last = std::max(1, campaign().getBPassLevel());
+        return !isElite() && l_profile->talk->getCharapterEndFlag(last - 1) ? last - 1 : last;
     }
     void refresh() {
         if (!isElite()) tellStories();
@@ -40,8 +46,11 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
         view->Panel_mist->run(ui::fadeOut(0.6f));
     }
 
-    // The end of a chapter that was just finished leads to the next one, whose story follows at once.
+    static bool isLevelToldNow() { return l_profile->role->IS_PLAYER_LEVELUP || l_command->isOpen({"PlayerLevelUp"}); }
+
+    // The end of a chapter that was just finished leads to the next one, whose story follows at once. A new level goes before them.
     void tellStories() {
+        if (isLevelToldNow()) return after(0.2f, [this] { isLevelToldNow() ? tellStories() : refresh(); });
         auto& due = *l_profile->talk;
         const auto& chapters = raid_ChapterTemplateVO;
         std::vector<int> stories;

@@ -1,6 +1,7 @@
 #include "Raid.tables.h"
 #include "TalkMain.ui.h"
 #include "engine/platform/Log.h"
+#include "profile/Profile_Role.h"
 
 class TalkMainLogic : public TalkMainBase {
     int place = 0;  // of the line, from 0
@@ -12,7 +13,10 @@ class TalkMainLogic : public TalkMainBase {
         const bool isLeft = lines.getDialogLocation(line) == 1;
         view->Img_left->setVisible(isLeft);
         view->Img_right->setVisible(!isLeft);
-        (isLeft ? view->Img_left : view->Img_right)->loadTexture(formatText("image/hero/halfbody/%d.png", {lines.getNpcImage(line)}));
+        constexpr int captain = 1001;  // who is the player, and looks as he has chosen
+        const int person = lines.getNpcImage(line);
+        const int shown = person == captain ? l_profile->role->getIcon() : person;
+        (isLeft ? view->Img_left : view->Img_right)->loadTexture(formatText("image/hero/halfbody/%d.png", {shown}));
         view->Text_name->setString(lines.getNpcName(line));
         view->Text_words->setString(lines.getDialogContent(line));
     }

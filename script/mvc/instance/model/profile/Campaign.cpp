@@ -12,6 +12,7 @@
 #include "base/util/StringUtil.h"
 #include "mvc/instance/model/cfg2profile/TableRow.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Role.h"
 #include "profile/StageProgress.h"
 
@@ -47,7 +48,7 @@ Campaign::Campaign(const Plan& p) : plan(p) {
     });
 
     on(GC_SWIPE_RESULT, [this](auto& result) {
-        if (std::exchange(isSweeping, false)) open(GL_quick{result});
+        if (std::exchange(isSweeping, false)) Profile_Battle::afterFight([result] { open(GL_quick{result}); });
     });
 }
 

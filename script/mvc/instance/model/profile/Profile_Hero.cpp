@@ -17,6 +17,7 @@
 #include "network/player.h"
 #include "profile/HeroTips.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Role.h"
 
 using enum kHomeFuncWarnType;
@@ -89,7 +90,9 @@ void Profile_Hero::onHeroAdd(const HeroRecord& hero) {
     put(hero);
     if (!listed.empty()) listed.insert(hero.heroUUID);
     if (heroList.size() > comfortable)
-        open(Backpackfull{.dis = l_lang->getText("Profile_Hero5"), .callback = [] { open("RecoveryMainView"); }});
+        Profile_Battle::afterFight([] {
+            open(Backpackfull{.dis = l_lang->getText("Profile_Hero5"), .callback = [] { open("RecoveryMainView"); }});
+        });
     refreshWarn(kRecover);
     refreshWarn(kFormation);
     emit(g_signal_Hero_Dot_CacheInfo, HeroDot::assistants);

@@ -62,6 +62,13 @@ Profile_Login::Profile_Login() {
             systemNoticList.back() = newest;
         if (systemNoticList.size() == 1) emit(g_signal_GC_SYS_NOTICE, systemNoticList.front());
     });
+    on(GC_SYSTEM_MESSAGE, [this](auto& news) { showSystenMessage(LangUtil::resolveLangBuilder(news.content, news.extraInfo)); });
+    on(GC_SYSTEM_MESSAGES, [this](auto& all) {
+        for (const auto& news : all.systemMsgInfos) showSystenMessage(LangUtil::resolveLangBuilder(news.content, all.extraInfo));
+    });
+    on(GC_NOTIFY_EXCEPTION, [this](auto& fault) {
+        if (const std::string text = LangUtil::resolveSingleLang(fault.message); !text.empty()) showSystenMessage(text);
+    });
     on(GC_WEIXIN_BINDING_NOTICE, [this] {
         asksToBind = true;
         weiXinHandleRole();
