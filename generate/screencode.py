@@ -144,7 +144,7 @@ def module_table(screens):
 
 def houses(screens):
     values = {"with": '.parameter = "{}"', "function": ".function = kGameFuncType::{}", "switch": ".switchedBy = kSysFuncTypeSwitch::{}",
-              "while": ".isRunning = [] {{ return l_profile->{}; }}", "dot": ".dot = kHomeFuncWarnType::{}", "news": ".news = \"{}\""}
+              "while": ".isRunning = [] {{ return l_profile->{}; }}", "dot": ".dot = kHomeFuncWarnType::{}", "news": ".news = \"{}\"", "first": ".first = {}"}
     for _, module in screens.with_logic():
         for house in module.houses:
             parts = [f'.module = "{module.name}"', f".place = HousePlace::{house.place}", f'.name = "{house.key}"', f'.picture = "{house.picture}"']

@@ -56,7 +56,7 @@ class Widget:
 
 
 HOUSE_PLACES = ("home", "heroes", "fights", "guild", "market", "events")
-HOUSE_WORDS = ("function", "switch", "while", "dot", "with", "news")
+HOUSE_WORDS = ("function", "switch", "while", "dot", "with", "news", "first")
 
 
 @dataclass

@@ -46,6 +46,24 @@ def draw_card(role, ask):
     role.give([Bonus(CURRENCY, GOLD, offer(ask.cardId).dailyGain)])
 
 
+class FirstTopUp(Part):
+    """Whether one was made, and whether its reward was taken."""
+
+    def new(self, role):
+        return {"made": role.properties[VIP] > 0, "taken": False}
+
+    def tell(self, role, now):
+        role.tell("GC_FIRST_CHARGE_BONUS_STATE", showOrHide=not now["taken"], canDraw=now["made"] and not now["taken"])
+
+
+@answer("CG_DRAW_FIRST_CHARGE_BONUS")
+def draw_first(role, ask):
+    if not role.firsttopup["made"] or role.firsttopup["taken"]:
+        raise Refusal("It is for your first top-up, and only once.")
+    role.firsttopup["taken"] = True
+    role.give([Bonus(row.bonusType, row.bonusId, row.bonusCount) for row in tables.Activity_FirstChargeGiftTemplateVO.values()])
+
+
 @answer("CG_BUY_VIP_MALL_ITEM")
 def buy_goods(role, ask):
     buy(role, tables.Vip_VipMallTemplateVO, MALL_BOUGHT, ask.vipLevel)
@@ -93,6 +111,7 @@ def buy_gold(role, ask):
     if row.monthCardType:
         begins = max(int(time.time()), role.cards.get(row.monthCardType, {"end": 0})["end"])
         role.cards[row.monthCardType] = {"end": min(begins + (row.monthCardDay or 9999) * 86400, LAST_DAY), "waits": True}
+    role.firsttopup["made"] = True
     role.add([Bonus(VIP_EXP, 0, row.vipScore)])
     role.give([Bonus(CURRENCY, PAID_GOLD, row.diamondNum + row.extraGain)])
     for rule in top_ups:

@@ -7,6 +7,7 @@
 #include "Item.ui.h"
 #include "NextStep.ui.h"
 #include "Player.h"
+#include "Raid.tables.h"
 #include "Sight.h"
 #include "SysSettingLayer.ui.h"
 #include "TownStreet.ui.h"
@@ -14,9 +15,14 @@
 #include "engine/scene/Director.h"
 #include "mvc/framework/NodeSearch.h"
 #include "mvc/instance/Sound/SoundManager.h"
+#include "mvc/instance/command/Command.h"
+#include "network/campaign.h"
 #include "network/formation.h"
 #include "network/hero.h"
+#include "network/quest.h"
 #include "profile/Profile.h"
+#include "profile/DailyCounter.h"
+#include "profile/Profile_Bag.h"
 
 namespace {
 
@@ -83,24 +89,73 @@ TEST_F(HomeMainViewTest, AFreePlaceInTheFormationCallsForAFreeHero) {
     EXPECT_FALSE(isCalled(2, 2));
 }
 
-TEST_F(HomeMainViewTest, TheGoldenButtonTellsWhatToDoNow) {
-    tellArenaOpensAt10();
-    auto* step = open(HomeMainView{})->Step;
-    const auto what = [&] {
+struct GoldenButtonTest : HomeMainViewTest {
+    NextStep::Control* step = nullptr;
+
+    void begin(int level) {
+        tellArenaOpensAt10();
+        receive(GCOpenNewFuncListMessage{.functions = {kGameFuncType::kBattleBtn}});
+        receive(GCRaidDataMessage{1, {{.id = 1, .raids = {{.id = 101, .status = 1}}}}});
+        receive(GCDailyDataInfoMessage{{{DailyCounter::SHOP_REFRESH}, {DailyCounter::VIP_DAILY_BONUS, 1}}});  // today's present was taken
+        setRole(RoleProperty::LEVEL, level);
+        setRole(RoleProperty::FOOD, 120);
+        step = open(HomeMainView{})->Step;
+    }
+    std::string what() const {
         advance(0.6f);
         return step->Text_what->getString() + ", " + step->Text_where->getString();
-    };
-    EXPECT_EQ(what(), "Get ready, Formation");
-    receive(GCOpenNewFuncListMessage{.functions = {kGameFuncType::kArena}});
-    EXPECT_EQ(what(), "Something new: Arena, You may enter now");
-    tap(step->Btn_step);
-    EXPECT_TRUE(isOpen("ArenaMain"));
-    EXPECT_EQ(what(), "To the next fight, Arena");
+    }
+    void goAndComeBack() {
+        press(step->Btn_step);
+        advance(0.6f);
+        for (const char* screen : {"QuestMainView", "FormationMain", "ArenaMain", "Globalbuyanduse"}) l_command->destoryModule(screen);
+    }
+    void tellQuest(int8_t status) { receive(GCMainQuestListMessage{{{.questID = 2001, .status = status}}}); }
+};
 
-    setRole(RoleProperty::LEVEL, 3);
+TEST_F(GoldenButtonTest, ABeginnerIsLedToTheMapOfTheFirstChapter) {
+    begin(1);
+    tellQuest(2);
+    EXPECT_EQ(what(), "To the next fight, " + raid_RaidTemplateVO.getName(101)) << "rewards can wait";
+    tap(step->Btn_step);
+    EXPECT_TRUE(isOpen("GL_WorldMap"));
+}
+
+TEST_F(GoldenButtonTest, RewardsComeFirstThenWhatIsNewThenTheNextFight) {
+    begin(3);
+    const std::string fight = "To the next fight, " + raid_RaidTemplateVO.getName(101);
+    EXPECT_EQ(what(), fight);
+    tellQuest(2);
     receive(GCHeroListMessage{1, {{.heroUUID = 1}, {.heroUUID = 2}}});
     receive(GCBattleColumnListMessage{{{.index = 1, .heroUuid = 1}, {.index = 2}}});
-    EXPECT_EQ(what(), "Fill your formation, Formation");
+    receive(GCOpenNewFuncListMessage{.functions = {kGameFuncType::kArena}});
+    EXPECT_EQ(what(), "Take what your quests earn, Quests");
+    goAndComeBack();
+    EXPECT_EQ(what(), "Fill your formation, Formation") << "he has seen his quests";
+    goAndComeBack();
+    EXPECT_EQ(what(), "Something new: Arena, You may enter now");
+    goAndComeBack();
+    EXPECT_EQ(what(), fight);
+    tellQuest(1);
+    what();
+    tellQuest(2);
+    EXPECT_EQ(what(), "Take what your quests earn, Quests") << "there is another reward";
+}
+
+TEST_F(GoldenButtonTest, WithoutFoodItTellsWhatElseThereIs) {
+    begin(12);
+    setRole(RoleProperty::FOOD, 2);
+    EXPECT_EQ(what(), "Get ready, Formation");
+    setRole(RoleProperty::GOLDOFGIFT, 100);
+    EXPECT_EQ(what(), "Buy something to eat, Loaf of bread");
+    receive(GCOpenNewFuncListMessage{.functions = {kGameFuncType::kArena}});
+    setRole(RoleProperty::TOKEN, 30);
+    goAndComeBack();
+    EXPECT_EQ(what(), "Something new: Arena, You may enter now");
+    goAndComeBack();
+    EXPECT_EQ(what(), "To the next fight, Arena");
+    setBag(Profile_Bag::PRIM, {{.templateId = 201, .count = 3}});
+    EXPECT_EQ(what(), "Eat before you go on, Loaf of bread");
 }
 
 TEST_F(HomeMainViewTest, ThePlayersNumbersAreUpToDate) {

@@ -54,7 +54,7 @@ TEST_F(PeerlessTest, AChapterIsFoughtStageByStage) {
     EXPECT_EQ(stage(main, 1)->Text_num->getString(), "Stage 4");
     EXPECT_TRUE(stage(main, 1)->Node_Pass->isVisible());
     EXPECT_FALSE(stage(main, 2)->Node_Pass->isVisible());
-    tap(stage(main, 3)->Panel_hero);
+    press(stage(main, 3)->Panel_hero);
     EXPECT_EQ(floatingText(), "Win the stage before it first.");
     tap(stage(main, 2)->Panel_hero);
 
@@ -151,7 +151,7 @@ TEST_F(PeerlessTest, ARefusedSweepDoesNotHoldTheRunUp) {
     auto* main = open(PeerlessMainScene{});
     advance(0.5f);
     EXPECT_FALSE(main->Button_rush->isEnabled()) << "nothing was ever passed with three stars";
-    tap(main->Button_yijiansanxing);
+    press(main->Button_yijiansanxing);
     EXPECT_TRUE(sent(CG_SWIPE_KINGDOM{}));
     tell(at(3, Run::BOX));
     EXPECT_FALSE(isOpen("PeerlessGetBox")) << "first comes what the sweep has won";

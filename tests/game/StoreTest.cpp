@@ -147,7 +147,7 @@ TEST_F(StoreTest, RedDotsAskTheServerNoMoreThanOnce) {
     setOpenFuncs(everything);
     setSwitches(everything);
     const auto lookAtAll = [] {
-        for (auto kind = kHomeFuncWarnType::kAlliance; kind <= kHomeFuncWarnType::kTigerPass; kind = kHomeFuncWarnType(int(kind) + 1))
+        for (auto kind = kHomeFuncWarnType::kAlliance; kind <= kHomeFuncWarnType::kPresents; kind = kHomeFuncWarnType(int(kind) + 1))
             l_profile->isLit(kind);
     };
     lookAtAll();

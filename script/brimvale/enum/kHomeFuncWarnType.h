@@ -51,8 +51,6 @@ enum class kHomeFuncWarnType {
 
     // Those of single screens. The stores' signals say kBattle for most of them.
     kCampaign,
-    kArena,
-    kPeerless,
     kJingying,
     kFengyunji,
     kZhuanpan,
@@ -69,6 +67,8 @@ enum class kHomeFuncWarnType {
     kTigerPass,
     kRebel,
     kTreasureHunt,
+    kRecruit,
+    kPresents,
 };
 inline constexpr Signal<kHomeFuncWarnType> g_signal_FuncWarnRefresh{90007};
 

@@ -59,6 +59,8 @@ class PeerlessMainSceneLogic : public PeerlessMainSceneBase {
         dot(view->Button_shop, [] { return l_profile->commonshop->isShowPeerlessRedWarn(); });
     }
 
+    void requestMsg() override { l_profile->commonshop->getShopDataByType(kShopType::kKingDomShop); }  // for its dot
+
     // After a fight the ring turns to the next stage.
     void updateView() override {
         const bool isNext = (stages->getCurrentItemIdx() + 1) % chapter == nextPlace();

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <cmath>
 
 #include "Act7daysPay.ui.h"
 #include "Activity.tables.h"
@@ -28,7 +27,7 @@ class Act7daysPayLogic : public Act7daysPayBase {
         const auto* rebate = l_profile->activity->getActivityMsgInfoByType(kActType::TIANTIAN_FANLI);
         if (!rebate || rebate->activityTempList.empty()) return;
         const int64_t start = rebate->activityTempList.front().startTime;
-        today = static_cast<int>(std::ceil(static_cast<double>(TimeUtil::getNowTimeStamp() - start) / aDay));
+        today = l_profile->activity->getRebateDay();
         view->Text_time->setString(l_lang->getText("Act7daysPayLogic0", {CommonUtil::timeStampConvertToDate1(start),
                                                                          CommonUtil::timeStampConvertToDate1(start + days * aDay + 1)}));
         for (int day = 1; day <= days; ++day) {

@@ -2,16 +2,19 @@
 
 #include <algorithm>
 
+#include "Activity.tables.h"
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
+#include "brimvale/activity/model/ActTarget.h"
 #include "brimvale/enum/kActType.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "brimvale/language/Lang.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Activity.h"
+#include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
 
 bool ActTab::isRed() const {
@@ -31,6 +34,33 @@ bool ActTab::isRed() const {
         case kActType::LUXURY_LOGIN: return activities.isLuxurylandingWarn();
         case kActType::TIANTIAN_FANLI: return activities.isShowTianTianFanliRedWarn();
         default: return false;
+    }
+}
+
+// Neither a race that goes on nor an offer is a reward.
+static bool canTakeForTopUp(int actId) {
+    const GmActInfo* activity = l_profile->activity->getGmActInfoById(actId);
+    return activity && std::ranges::any_of(activity->targetMsgInfo, [](const GmActTarget& target) {
+               const ActTopUps topUps(target);
+               return topUps.taken < std::min(topUps.made, topUps.most);
+           });
+}
+
+static bool isFreeCharm() {
+    const auto& draws = l_profile->character->getDailyDataInfoByType(DailyCounter::LUCKY_CHARM_COUNT);
+    return draws.curCount > 0 && activity_LuckyCharmActivityCostTemplateVO.getGold(draws.maxCount - draws.curCount + 1) == 0;
+}
+
+bool ActTab::hasReward() const {
+    const auto& activities = *l_profile->activity;
+    switch (actType) {
+        case kActType::OPEN_SERVER_RACE:
+        case kActType::KONG_MING: return false;
+        case kActType::FUNC_JOIN_COUNT: return !isArenaBonus && isRed();
+        case kActType::SINGLE_CHARGE_WEAL: return canTakeForTopUp(actId);
+        case kActType::LUXURY_LOGIN: return activities.getLuxurylandingWarn() != std::array{false, false};
+        case LUCKY_CHARM: return isRed() && (isFreeCharm() || activities.checkCanGetLuckyCharmBoxGift());
+        default: return isRed();
     }
 }
 
@@ -94,4 +124,4 @@ std::vector<ActTab> ActTabs::list() {
     return tabs;
 }
 
-bool ActTabs::hasNews() { return std::ranges::any_of(listAll(), &ActTab::isRed); }
+bool ActTabs::hasNews() { return std::ranges::any_of(listAll(), &ActTab::hasReward); }

@@ -15,13 +15,14 @@ struct ActTab {
     int64_t startTime = 0;
     bool isArenaBonus = false;
 
-    bool isRed() const;  // something waits there
+    bool isRed() const;      // something waits there, or is worth a look
+    bool hasReward() const;  // the player can take something there now
     bool isSame(const ActTab& other) const { return actType == other.actType && actId == other.actId; }
 };
 
 namespace ActTabs {
 
 std::vector<ActTab> list();  // in the order in which they stand, those with news first
-bool hasNews();              // one of them is red
+bool hasNews();              // one of them has a reward
 
 }  // namespace ActTabs

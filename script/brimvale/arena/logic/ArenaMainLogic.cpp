@@ -14,7 +14,6 @@
 #include "base/util/CommonUtil.h"
 #include "brimvale/Peerless/model/PeerlessBgView.h"
 #include "brimvale/asg/model/ASGFunc.h"
-#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
@@ -36,8 +35,9 @@ class ArenaMainLogic : public ArenaMainBase {
         on(GC_ARENA_INFO, [this](auto& info) { showArena(info); });
         on(GC_RANK_CHANGE, [] { send(CG_ARENA_INFO{}); });
         on(g_signal_ZhanliUpdate, [this] { showPower(); });
-        showWhile(view->warn, [] { return l_profile->isLit(kHomeFuncWarnType::kArena); });
+        showWhile(view->warn, [] { return l_profile->commonshop->isShowRedWarn(kShopType::kArenaShop); });
     }
+    void requestMsg() override { l_profile->commonshop->getShopDataByType(kShopType::kArenaShop); }  // for its dot
     void updateView() override { send(CG_ARENA_INFO{}); }
 
     void showArena(const GCArenaInfoMessage& info) {

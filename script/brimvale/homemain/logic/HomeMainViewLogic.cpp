@@ -15,17 +15,20 @@
 #include "engine/scene/Director.h"
 #include "mvc/framework/TouchBinding.h"
 #include "network/player.h"
+#include "network/shop.h"
+#include "network/system.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Login.h"
 #include "profile/Profile_Role.h"
+#include "profile/Profile_SysBonus.h"
 
 class HomeMainViewLogic : public HomeMainViewBase {
     std::string shown;  // of the town
 
     void setView() override {
         on({g_signal_Property_change_number, g_signal_reName, g_signal_ZhanliUpdate}, [this] { showPlayer(); });
-        on({GC_OPEN_NEW_FUNC_LIST, g_signal_OPEN_FUNC_ARRIVE, g_signale_GCSysFuncChange, g_signale_InitTopBtns,
-            g_signal_refresh_homemainview_module},
+        on({GC_OPEN_NEW_FUNC_LIST, GC_GAME_FUNC_CHANGE, GC_SYSTEM_FUNC_LIST, g_signal_OPEN_FUNC_ARRIVE, g_signale_GCSysFuncChange,
+            g_signale_InitTopBtns, g_signal_refresh_homemainview_module, GC_SYS_BONUS_ADD, g_signal_Receive_SysBonus_UpDate},
            [this] { showTown(); });
     }
 
@@ -75,6 +78,13 @@ class HomeMainViewLogic : public HomeMainViewBase {
         player->setPosition(stage({140, 466}));
     }
 
+    static int opensAt(const std::vector<const House*>& houses) {
+        int first = 0;
+        for (const House* house : houses)
+            if (const int level = house->openingLevel(); level && (!first || level < first)) first = level;
+        return first;
+    }
+
     static void addLandmark(ui::Node* place, const town::Stage& stage, town::District district) {
         const std::vector<const House*> houses = housesIn(static_cast<HousePlace>(district));
         const bool isOpen = std::ranges::any_of(houses, &House::isOpen);
@@ -83,7 +93,7 @@ class HomeMainViewLogic : public HomeMainViewBase {
         const float down = there.sign * stage.scale();
         auto* site = place->addChild(create(TownSite{.id = word,
                                                      .name = l_lang->getText("HomeMainView_" + word),
-                                                     .level = isOpen || houses.empty() ? 0 : houses[0]->openingLevel(),
+                                                     .level = isOpen ? 0 : opensAt(houses),
                                                      .isLit = isOpen,
                                                      .picture = isOpen ? town::landmarkPicture(district) : "",
                                                      .box = there.box,

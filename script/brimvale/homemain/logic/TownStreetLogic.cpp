@@ -2,11 +2,13 @@
 #include "base/theme/town/Valley.h"
 #include "brimvale/homemain/model/House.h"
 #include "engine/platform/Log.h"
+#include "network/system.h"
 #include "profile/Profile_Common.h"
 
 class TownStreetLogic : public TownStreetBase {
     void setView() override {
-        on({GC_OPEN_NEW_FUNC_LIST, g_signal_OPEN_FUNC_ARRIVE, g_signale_GCSysFuncChange}, [this] { updateView(); });
+        on({GC_OPEN_NEW_FUNC_LIST, GC_GAME_FUNC_CHANGE, GC_SYSTEM_FUNC_LIST, g_signal_OPEN_FUNC_ARRIVE, g_signale_GCSysFuncChange},
+           [this] { updateView(); });
     }
 
     void updateView() override {

@@ -1,6 +1,7 @@
 #include "brimvale/homemain/model/House.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "AlertTxt.ui.h"
 #include "base/Services.h"
@@ -38,13 +39,17 @@ static int levelOf(int function) {
 
 int House::openingLevel() const { return isOpen() ? 0 : levelOf(function); }
 
-bool House::hasNews() const { return dot && isOpen() && l_profile->isLit(*dot); }
+// The guild's house leads to the list of guilds then, where nothing is news.
+static bool lacksGuild(const House& house) {
+    return house.module == std::string_view("AllianceMainView") && !Profile_Alliance::isPalyerJoinAlliance();
+}
+
+bool House::hasNews() const { return dot && isOpen() && !lacksGuild(*this) && l_profile->isLit(*dot); }
 
 void House::enter() const {
     if (function && !l_profile->common->isGameFuncOpen(function))
         return l_command->createModule(AlertTxt::module, AlertTxt{CommonUtil::getDisabledFuncTips(function)});
-    if (module == std::string_view("AllianceMainView") && !Profile_Alliance::isPalyerJoinAlliance())
-        return l_command->createModule("AllianceListView");  // to look for a guild
+    if (lacksGuild(*this)) return l_command->createModule("AllianceListView");
     Jump(*parameter ? std::string(module) + "," + parameter : module).go();
 }
 
@@ -52,7 +57,7 @@ std::vector<const House*> housesIn(HousePlace place) {
     std::vector<const House*> found;
     for (const House& house : allHouses())
         if (house.place == place && house.isThere()) found.push_back(&house);
-    std::ranges::stable_sort(found, {}, [](const House* house) { return levelOf(house->function); });
+    std::ranges::stable_sort(found, {}, [](const House* house) { return std::pair(house->first, levelOf(house->function)); });
     return found;
 }
 

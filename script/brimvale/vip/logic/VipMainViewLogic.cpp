@@ -2,25 +2,76 @@
 
 #include "Charge.tables.h"
 #include "Item.ui.h"
+#include "Price.ui.h"
+#include "Rewards.ui.h"
 #include "Vip.tables.h"
 #include "VipMainView.ui.h"
 #include "base/TagEnum.h"
 #include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/global/model/Payment.h"
+#include "brimvale/vip/model/VipPresents.h"
+#include "mvc/instance/command/ListLoader.h"
 #include "network/payment.h"
+#include "network/player.h"
+#include "network/shop.h"
 #include "profile/Profile_Recharge.h"
 #include "profile/Profile_Role.h"
 
 class VipMainViewLogic : public VipMainViewBase {
+    static constexpr int gap = 10, columns = 2;
+    std::vector<int> shown;  // what the bundles depend on
+
     void setView() override {
-        on(g_signal_Property_change_number, [this] { showLevel(); });
+        on(g_signal_Property_change_number, [this] {
+            showLevel();
+            if (shown != bundleState()) showList();
+        });
+        on({GC_DAILY_DATA_INFO, GC_MONTH_CARD_STATUS, GC_FIRST_CHARGE_BONUS_STATE, GC_RESPONSE_SUBSCRIBE_INFO}, [this] { showList(); });
     }
+    void requestMsg() override { send(CG_REQUEST_SUBSCRIBE_INFO{}); }
     void updateView() override {
         showLevel();
-        auto* offers = new ui::Box(ui::Box::grid, 10, 2);
+        showList();
+    }
+
+    static std::vector<int> bundleState() {
+        const auto& role = *l_profile->role;
+        return {role.getVip(), role.getVipGiftStatus(), role.getVipMallStatus()};
+    }
+
+    // First what is his already, then gold for money, then what gold buys.
+    void showList() {
+        shown = bundleState();
+        std::vector<std::function<ui::Node*()>> parts;
+        for (QuestRow& present : listVipPresents()) {
+            present.width = 910;
+            parts.push_back([present] { return create(present); });
+        }
+        parts.push_back([] { return makeOffers(); });
+        parts.push_back([] { return makeBundles(); });
+        asynLoadListView(view->ListView_1, std::move(parts), [](auto& make) { return make(); });
+    }
+    static ui::Node* makeOffers() {
+        auto* offers = new ui::Box(ui::Box::grid, gap, columns);
         for (const int64_t offer : charge_ChargeTemplateVO.getKeyList())
             if (charge_ChargeTemplateVO.getDiamondNum(offer) > 0) offers->addChild(create(VipOffer{static_cast<int>(offer)}));
-        view->ListView_1->removeAllItems();
-        view->ListView_1->pushBackCustomItem(offers);
+        return offers;
+    }
+    static ui::Node* makeBundles() {
+        auto* bundles = new ui::Box(ui::Box::grid, gap, columns);
+        addBundles<CG_BUY_VIP_GIFT>(*bundles, vip_VipGiftTemplateVO, l_profile->role->getVipGiftStatus());
+        addBundles<CG_BUY_VIP_MALL_ITEM>(*bundles, vip_VipMallTemplateVO, l_profile->role->getVipMallStatus());
+        return bundles;
+    }
+    // Of each level that the player has reached, until he has bought it, and of the next one.
+    template <class Request, class Table>
+    static void addBundles(ui::Node& bundles, const Table& table, int bought) {
+        for (const int64_t row : table.getKeyList()) {
+            const int level = table.getVipLevel(row);
+            if (level > l_profile->role->getVip() + 1 || bought >> std::clamp(level, 0, 31) & 1) continue;
+            bundles.addChild(create(VipBundle{table.getName(row), table.getBonus(row), Items::gold(table.getRealPrice(row)), level,
+                                              [level] { send(Request{static_cast<int16_t>(level)}); }}));
+        }
     }
 
     void showLevel() {
@@ -61,3 +112,19 @@ class VipOfferLogic : public VipOfferBase {
     void onBtn_buyClick() override { send(CG_CHARGE_EXCHANGE{arg.offer, charge_ChargeParticularsTemplateVO.getPlatformID(product)}); }
 };
 LOGIC(VipOffer)
+
+class VipBundleLogic : public VipBundleBase {
+    void updateView() override {
+        const bool isOpen = arg.vipLevel <= l_profile->role->getVip();
+        view->Text_name->setString(arg.name);
+        view->Row_goods->update({arg.goods});
+        view->Node_price->update({arg.price});
+        view->Btn_buy->setVisible(isOpen);
+        view->Text_lock->setVisible(!isOpen);
+        view->Text_lock->setString(l_lang->getText("chongzhiVIP", {arg.vipLevel}));
+    }
+    void onBtn_buyClick() override {
+        pay(arg.price, [buy = arg.buy] { buy(); });
+    }
+};
+LOGIC(VipBundle)

@@ -44,6 +44,7 @@ Profile_Activity::Profile_Activity() {
     lights(KSecondWeek, [this] { return isOneReached(kActType::SEVEN_DAY_SECOND_SEASON); });
     lights(kSignIn, [this] { return getNormalChkinWarn() || getSuperChkinWarn(); });
     lights(kFirstCharge, [this] { return firstChargeState.canDraw == 1; });
+    lights(kRecharge, [this] { return firstChargeState.canDraw == 1; });
     lights(KLottery, [this] { return checkLotteryWarn(); });
 
     on(GC_ACTIVITY_LIST, [this](auto& list) {

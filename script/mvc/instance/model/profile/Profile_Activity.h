@@ -135,6 +135,7 @@ public:
     static bool isShowLuxuryDinnerWarn();
     bool isShowOpenServerRaceWarn() const;
     bool isShowTianTianFanliRedWarn() const;
+    int getRebateDay() const;  // of the top-up rebate, from 1 on; 0: there is none
     bool getArenaWarn() const { return arenaWarn; }
     void setAreanWarn(bool isRed) { arenaWarn = isRed; }
 

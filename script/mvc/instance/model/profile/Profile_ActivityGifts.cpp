@@ -1,8 +1,10 @@
 // What Profile_Activity knows of gifts for each day, for top-ups and for buyers of the fund.
 #include <algorithm>
+#include <cmath>
 
 #include "Activity.tables.h"
 #include "base/Services.h"
+#include "base/util/TimeUtil.h"
 #include "brimvale/enum/kActGainStateType.h"
 #include "brimvale/enum/kActStateType.h"
 #include "brimvale/enum/kActType.h"
@@ -117,8 +119,20 @@ bool Profile_Activity::isShowOpenServerRaceWarn() const {
            l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::OPEN_SERVER_RACE);
 }
 
+int Profile_Activity::getRebateDay() const {
+    const auto* rebate = getActivityMsgInfoByType(kActType::TIANTIAN_FANLI);
+    if (!rebate || rebate->activityTempList.empty()) return 0;
+    constexpr double aDay = 86400;
+    return static_cast<int>(std::ceil((TimeUtil::getNowTimeStamp() - rebate->activityTempList.front().startTime) / aDay));
+}
+
+// A day that is over can't be made up for. Its targets are known by their place in the order of their ids.
 bool Profile_Activity::isShowTianTianFanliRedWarn() const {
     const auto* rebate = getFirstActivity(kActType::TIANTIAN_FANLI);
-    return rebate && l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::TIANTIAN_GM_FANLI) &&
-           std::ranges::any_of(rebate->targetList, canGain);
+    if (!rebate || !l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::TIANTIAN_GM_FANLI)) return false;
+    constexpr int days = 7;
+    auto targets = rebate->targetList;
+    std::ranges::sort(targets, {}, &ActivityTargetState::targetId);
+    targets.erase(targets.begin(), targets.begin() + std::clamp<ptrdiff_t>(getRebateDay() - 1, 0, std::min<ptrdiff_t>(days, std::ssize(targets))));
+    return std::ranges::any_of(targets, canGain);
 }

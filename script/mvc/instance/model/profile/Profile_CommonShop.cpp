@@ -28,8 +28,6 @@
 // What the server tells
 
 Profile_CommonShop::Profile_CommonShop() {
-    lights(kHomeFuncWarnType::kArena, [this] { return isShowRedWarn(kShopType::kArenaShop); });
-    lights(kHomeFuncWarnType::kPeerless, [this] { return isShowPeerlessRedWarn(); });
     on(GC_BATTLE_SHOP_INFO, [this](auto& info) {
         shops[info.shopType] = info;
         asked.erase(info.shopType);

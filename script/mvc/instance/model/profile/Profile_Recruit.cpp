@@ -2,11 +2,14 @@
 
 #include "Globalyesorno.ui.h"
 #include "base/Services.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/language/Lang.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Character.h"
 #include "profile/Profile_Role.h"
 
 Profile_Recruit::Profile_Recruit() {
+    lights(kHomeFuncWarnType::kRecruit, [] { return l_profile->character->getRecruitFreeCnt().curCount > 0; });
     on(GC_RECRUIT_INFO, [this](auto& message) {
         info = message.recruitInfos;
         extraInfo = message.extraInfo;

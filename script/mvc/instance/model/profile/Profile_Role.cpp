@@ -26,6 +26,7 @@
 #include "network/system.h"
 #include "profile/Profile.h"
 #include "profile/Profile_AllianceCity.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Breach.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_CommonShop.h"
@@ -45,7 +46,7 @@ static RoleRecord makeRole(const GCCharacterDetailInfoMessage& detail) {
 }
 
 Profile_Role::Profile_Role() {
-    lights(kHomeFuncWarnType::kRecharge, [this] { return getMeirifuliWarn() || getYuekaWarn() || getVipShopWarn() || getVipLibaoWarn(); });
+    lights(kHomeFuncWarnType::kRecharge, [this] { return getMeirifuliWarn() || getYuekaWarn(); });
     on(GC_CHARACTER_DETAIL_INFO, [this](auto& detail) {
         role = makeRole(detail);
         send(CG_ENTER_GAME{});
@@ -187,7 +188,7 @@ void Profile_Role::onGainItems(const GCGainItemPopupMessage& gain) {
     }
     ui::director().scheduler.once(0.5, [items, winner = std::weak_ptr(player)] {
         if (winner.expired()) return;
-        open(GlobalBonus{items});
+        Profile_Battle::afterFight([items] { open(GlobalBonus{items}); });
         emit(g_signal_REFLASH_CSHOP_WARN);
     });
 }
@@ -200,15 +201,29 @@ void Profile_Role::trackCharge(const std::vector<BonusEntry>& items) {
     l_sdk->sendTrackEvent("chargeInfo", std::exchange(chargeInfo, {}));
 }
 
+static void tellLevel() {
+    emit(g_signal_UPDATE_ROLE_LEVEL);
+    l_command->createModule("PlayerLevelUp");
+}
+
+// After the fight, or when the player has seen what his sweeps have brought. Those screens may also tell it themselves.
+static void tellLevelLater() {
+    ui::director().scheduler.once(0.5f, [winner = currentRole()] {
+        auto& role = *l_profile->role;
+        if (winner != currentRole() || (!role.IS_PLAYER_LEVELUP && !role.IS_PLAYER_LEVELUP_SAODANG)) return;
+        const bool isFree = ui::director().runningScene()->isNamed("GameScene");
+        if (!isFree || l_command->isOpen({"GL_quick", "Arenaquick", "Dbquick", "DbOneKey"})) return tellLevelLater();
+        role.IS_PLAYER_LEVELUP = role.IS_PLAYER_LEVELUP_SAODANG = false;
+        tellLevel();
+    });
+}
+
 void Profile_Role::handleMsgGCLevelUp() {
-    if (!ui::director().runningScene()->isNamed("GameScene")) {
-        IS_PLAYER_LEVELUP = true;
-    } else if (l_command->isOpen({"GL_quick", "ArenaMain", "Dbquick", "DbOneKey"})) {
-        IS_PLAYER_LEVELUP_SAODANG = true;
-    } else {
-        emit(g_signal_UPDATE_ROLE_LEVEL);
-        open("PlayerLevelUp");
-    }
+    const bool isInFight = !ui::director().runningScene()->isNamed("GameScene");
+    const bool isSweeping = l_command->isOpen({"GL_quick", "ArenaMain", "Dbquick", "DbOneKey"});
+    if (!isInFight && !isSweeping) return tellLevel();
+    (isInFight ? IS_PLAYER_LEVELUP : IS_PLAYER_LEVELUP_SAODANG) = true;
+    tellLevelLater();
 }
 
 // What waits for the player

@@ -21,6 +21,7 @@ class Profile_SysBonus : public Store<SysBonusState> {
 public:
     Profile_SysBonus();
     const std::vector<GCSysBonusInfoMessage::BoxList>& getSysBonusList() const { return boxes; }
+    static bool isOpen();  // something waits, as the button at home tells
     bool isShowSysBonusIcon() const { return isIconShown; }
     void refreshBonusList();  // takes away the opened ones, once the player has seen what was in them
 };
