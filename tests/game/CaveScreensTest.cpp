@@ -14,6 +14,7 @@
 #include "PracticeTest.h"
 #include "Price.ui.h"
 #include "QuestRow.ui.h"
+#include "RankPages.ui.h"
 #include "RankRow.ui.h"
 #include "Rewards.ui.h"
 #include "brimvale/homemain/model/LoadingView.h"
@@ -223,13 +224,12 @@ TEST_F(CaveScreensTest, WhoIsListedHasTheRankOfHisPlace) {
     auto* ranks = open(AllianceCaveRank{30, 820});
     EXPECT_TRUE(sent(CG_CROSS_GROUP_GUILD_RANK_LIST{1}));
     receive(GCCrossGuildRankListMessage{.guilds = {{.guildId = 5}, {.guildId = 9, .rank = 7}}});
-    EXPECT_EQ(ranks->Text_arank->getString(), "2");
-    EXPECT_EQ(ranks->Text_as->getString(), "820");
+    EXPECT_EQ(ranks->Node_ranks->Text_rank->getString(), "2");
+    EXPECT_EQ(ranks->Node_ranks->Text_score->getString(), "820");
     tap(cells<GlobalTab>(ranks).at(2)->Button_1);
     EXPECT_EQ(cells<RankBand>(ranks).size(), 6);
     receive(GCCrossGuildRankListMessage{.guilds = {{.guildId = 9}}});
     EXPECT_EQ(cells<RankBand>(ranks).size(), 6) << "an answer that comes late leaves the page alone";
-    tap(cells<GlobalTab>(ranks).at(1)->Button_1);
     EXPECT_TRUE(sent(CG_CROSS_GROUP_RANK_LIST{2}));
 }
 

@@ -4,6 +4,7 @@
 #include "AllianceGranaryPersonal.ui.h"
 #include "BattleResult.ui.h"
 #include "BattleView.ui.h"
+#include "GlobalTab.ui.h"
 #include "Globalbuycishu.ui.h"
 #include "Globalyesorno.ui.h"
 #include "MapPlace.ui.h"
@@ -107,7 +108,7 @@ TEST_F(FoodWarTest, FoodEarnsRewardsOnce) {
     EXPECT_TRUE(cells<QuestRow>(quests).back()->Img_taken->isVisible());
     press(cells<QuestRow>(quests).at(0)->Button_get);
     EXPECT_TRUE(sent(CG_GET_FOOD_WAR_QUEST{102}));
-    press(quests->Button_2);
+    press(cells<GlobalTab>(quests).at(1)->Button_1);
     EXPECT_FALSE(quests->Button_12->isEnabled()) << "the guild has too little";
 }
 

@@ -5,6 +5,7 @@
 #include "AllianceInput.ui.h"
 #include "AllianceRank.ui.h"
 #include "GameTest.h"
+#include "GlobalTab.ui.h"
 #include "LevelRights.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Player.h"
@@ -108,12 +109,12 @@ TEST_F(GuildCouncilTest, AVisitIsPaidOnceAndTheButtonRests) {
 TEST_F(GuildCouncilTest, TheCityHasAPageForEachLevel) {
     setSwitches({});
     tellGuild(kGuildPrivilege::kMember);
-    EXPECT_FALSE(open(AllianceInfoMain{})->Button_city->isVisible());
+    EXPECT_EQ(cells<GlobalTab>(open(AllianceInfoMain{})).size(), 3);
     setSwitches({kSysFuncTypeSwitch::ALLIANCE_CITY});
     setOpenFuncs({kGameFuncType::kGuild});
     showScene();
     auto* hall = open(AllianceInfoMain{});
-    tap(hall->Button_city);
+    tap(cells<GlobalTab>(hall).at(3)->Button_1);
     auto* city = hall->Page_city;
     EXPECT_EQ(city->Node_rights->Text_title->getString(), "Village (level 3)");
     tap(city->Node_rights->Button_right);
@@ -131,7 +132,7 @@ NoticeEntry news(const std::string& words) { return {.lang = {{.langs = {2000000
 TEST_F(GuildCouncilTest, TheNewestNewsStandOnTopAndLongOnesHaveRoom) {
     tellGuild(kGuildPrivilege::kMember);
     auto* hall = open(AllianceInfoMain{});
-    tap(hall->Button_lianmengdongtai);
+    tap(cells<GlobalTab>(hall).at(2)->Button_1);
     EXPECT_TRUE(sent(CG_GUILD_NOTICE_PANEL{}));
     std::string longNews;
     for (int i = 0; i < 40; ++i) longNews += "Thistle ";

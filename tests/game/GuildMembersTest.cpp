@@ -3,6 +3,7 @@
 #include "AllianceApplyList.ui.h"
 #include "AllianceInfoMain.ui.h"
 #include "AlliancePlayerListView.ui.h"
+#include "GlobalTab.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
@@ -35,7 +36,7 @@ protected:
         std::ranges::find(members, office, &GuildMemberEntry::privilege)->characters[0].charId = own;
         tellGuild(office);
         auto* hall = open(AllianceInfoMain{});
-        tap(hall->Button_chengyuanliebiao);
+        tap(cells<GlobalTab>(hall).at(1)->Button_1);
         receive(GCGuildMemberPanelMessage{members});
         return hall->Page_members;
     }
@@ -149,7 +150,7 @@ TEST_F(PracticeTest, AChairmanAppointsAViceChairman) {
     enter();
     ASSERT_TRUE(comes([] { return l_profile->alliance->isGuildLeader(); })) << practice.log();
     auto* hall = static_cast<AllianceInfoMainControl*>(GameTest::open("AllianceInfoMain"));
-    tap(hall->Button_chengyuanliebiao);
+    tap(cells<GlobalTab>(hall).at(1)->Button_1);
     ASSERT_TRUE(comes([&] { return cells<AlliancePlayerListCell>(hall).size() > 3; })) << practice.log();
     EXPECT_EQ(cells<AlliancePlayerListCell>(hall).at(0)->Text_gongjiNum->getString(), "6000");
     const int vices = l_profile->alliance->getViceChairmanNum();

@@ -16,6 +16,7 @@
 #include "Person.ui.h"
 #include "Player.h"
 #include "QuestRow.ui.h"
+#include "RankPages.ui.h"
 #include "RankRow.ui.h"
 #include "TestTables.h"
 #include "base/Services.h"
@@ -218,13 +219,13 @@ TEST_F(GuildWarScreensTest, RanksGoByTheServersOrder) {
     auto* ranks = open(AllianceBattleRank{});
     receive(GCGuildWarGuildRankMessage{{{.guildId = weak, .guildName = "Weak"}, {.guildId = own, .guildName = "Own"}}});
     EXPECT_EQ(cells<RankRow>(ranks).at(1)->Text_name->getString(), "Own");
-    EXPECT_EQ(ranks->Text_def_Copy_Copy->getString(), "2");
-    EXPECT_EQ(ranks->Text_def_Copy_Copy_Copy->getString(), "9");
+    EXPECT_EQ(ranks->Node_ranks->Text_rank->getString(), "2");
+    EXPECT_EQ(ranks->Node_ranks->Text_score->getString(), "9");
     receive(GCGuildWarMemberRankMessage{{{.character = {.charId = self, .name = "I"}}}});
     EXPECT_EQ(cells<RankRow>(ranks).size(), 2u) << "the guilds";
     tap(cells<GlobalTab>(ranks).at(3)->Button_1);
-    EXPECT_EQ(ranks->Text_def_Copy_Copy->getString(), "1");
-    EXPECT_EQ(ranks->Text_def_Copy_Copy_Copy->getString(), "40");
+    EXPECT_EQ(ranks->Node_ranks->Text_rank->getString(), "1");
+    EXPECT_EQ(ranks->Node_ranks->Text_score->getString(), "40");
 }
 
 TEST_F(GuildWarScreensTest, AQuestIsRewardedWhenItIsDone) {

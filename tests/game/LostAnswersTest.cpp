@@ -4,6 +4,7 @@
 #include "AllianceSacrificeMainView.ui.h"
 #include "AllianceSkill.ui.h"
 #include "Fyj_main.ui.h"
+#include "GlobalTab.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Item.ui.h"
 #include "LTB_BuyView.ui.h"
@@ -56,7 +57,7 @@ TEST_F(LostAnswersTest, InTheGuild) {
 
     showScene();
     auto* hall = GameTest::open(AllianceInfoMain{});
-    tap(hall->Button_chengyuanliebiao);
+    tap(cells<GlobalTab>(hall).at(1)->Button_1);
     ASSERT_TRUE(comes([&] { return cells<AlliancePlayerListCell>(hall).size() > 3; })) << practice.log();
     const int vices = l_profile->alliance->getViceChairmanNum();
     tap(cells<AlliancePlayerListCell>(hall).at(vices + 1)->Button_Guanli);

@@ -30,13 +30,9 @@ class ActSBkfjsLogic : public ActSBkfjsBase {
     template <class Activity>
     void showLadder(const Activity& activity) {
         view->Text_15->setString(CommonUtil::timeStampConvertToDate(activity.endTime));
-        const auto steps = makeLadder({activity.targetMsgInfo.begin(), activity.targetMsgInfo.end()});
-        std::vector<std::vector<ActStep>> rows;
-        for (size_t i = 0; i < steps.size(); ++i) {
-            if (i % 2 == 0) rows.emplace_back();
-            rows.back().push_back(steps[i]);
-        }
-        asynLoadListView(view->ListView_2, std::move(rows), [](auto& row) { return create(ActSBkfjsCell{row}); });
+        asynLoadListView(
+            view->ListView_2, makeLadder({activity.targetMsgInfo.begin(), activity.targetMsgInfo.end()}),
+            [](auto& step) { return create(ActSBkfjsCell{step}); }, {.columns = 2});
     }
 
     void onButton_1Click() override {
@@ -50,17 +46,8 @@ LOGIC(ActSBkfjs)
 
 class ActSBkfjsCellLogic : public ActSBkfjsCellBase {
     void updateView() override {
-        view->ProjectNode_3->update({arg.steps.at(0)});
-        view->ProjectNode_4->setVisible(arg.steps.size() > 1);
-        if (arg.steps.size() > 1) view->ProjectNode_4->update({arg.steps[1]});
-    }
-};
-LOGIC(ActSBkfjsCell)
-
-class ActSBkfjsCell2Logic : public ActSBkfjsCell2Base {
-    void updateView() override {
         view->Text_title->setString(arg.step.describe());
         view->ListView_1->update({unfoldChoices(arg.step.target.targetBonusList)});
     }
 };
-LOGIC(ActSBkfjsCell2)
+LOGIC(ActSBkfjsCell)

@@ -3,45 +3,26 @@
 #include "AllianceInfoMain.ui.h"
 #include "AllianceInfoView.ui.h"
 #include "AlliancePlayerListView.ui.h"
+#include "GlobalTab.ui.h"
 #include "network/guild.h"
+#include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceCity.h"
 
 class AllianceInfoMainLogic : public AllianceInfoMainBase {
-    struct Tab {
-        ui::Button* button;
-        ui::Node* page;
-    };
-    std::vector<Tab> tabs;
+    enum Page { info = 1, members, news, city };
 
     void setView() override {
-        tabs = {{view->Button_xinxi, view->Page_info},
-                {view->Button_city, view->Page_city},
-                {view->Button_chengyuanliebiao, view->Page_members},
-                {view->Button_lianmengdongtai, view->Page_news}};
-        view->Button_city->setVisible(Profile_AllianceCity::isCityCampOpen());
-        choose(view->Page_info);
+        const auto hasNews = [](int page) { return page == info && Profile_Alliance::isHaveApplyers(); };
+        const int last = Profile_AllianceCity::isCityCampOpen() ? city : news;
+        view->Tabs->update({l_lang->getTexts("AllianceInfoMainTab", info, last), [this](int page) { turnTo(page); }, info, hasNews});
     }
-
     void requestMsg() override {
         if (view->Page_members->isVisible()) send(CG_GUILD_MEMBER_PANEL{});
         if (view->Page_news->isVisible()) send(CG_GUILD_NOTICE_PANEL{});
     }
-
-    void choose(const ui::Node* page) {
-        for (const Tab& tab : tabs) {
-            tab.button->setEnabled(tab.page != page);
-            tab.page->setVisible(tab.page == page);
-        }
-    }
-
-    void onButton_xinxiClick() override { choose(view->Page_info); }
-    void onButton_cityClick() override { choose(view->Page_city); }
-    void onButton_chengyuanliebiaoClick() override {
-        choose(view->Page_members);
-        requestMsg();
-    }
-    void onButton_lianmengdongtaiClick() override {
-        choose(view->Page_news);
+    void turnTo(int chosen) {
+        ui::Node* const pages[] = {view->Page_info, view->Page_members, view->Page_news, view->Page_city};
+        for (int page = info; page <= city; ++page) pages[page - 1]->setVisible(page == chosen);
         requestMsg();
     }
 };

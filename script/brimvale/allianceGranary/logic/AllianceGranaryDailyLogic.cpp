@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "AllianceGranaryDaily.ui.h"
+#include "GlobalTab.ui.h"
 #include "QuestRow.ui.h"
 #include "Robgrain.tables.h"
 #include "base/util/Records.h"
@@ -13,11 +14,14 @@ class AllianceGranaryDailyLogic : public AllianceGranaryDailyBase {
 
     void setView() override {
         on(g_signal_SHOW_FOOD_QUEST, [this] { setPage(); });
-        dot(view->Button_1, [this] { return hasReady(Profile_GuildGranary::getSelfQuest()); });
-        dot(view->Button_2, [this] { return hasReady(Profile_GuildGranary::getGuildQuest()); });
     }
     void requestMsg() override { granary.askFoodWarQuest(); }
-    void updateView() override { setPage(); }
+    void updateView() override {
+        view->Tabs->update({l_lang->getTexts("AllianceGranaryDailyTab", 1, 2), [this](int tab) { turnTo(tab == 2); }, isGuilds ? 2 : 1,
+                            [this](int tab) { return hasReady(questsOf(tab == 2)); }});
+        setPage();
+    }
+    static std::vector<int> questsOf(bool guilds) { return guilds ? Profile_GuildGranary::getGuildQuest() : Profile_GuildGranary::getSelfQuest(); }
 
     bool hasReady(const std::vector<int>& quests) const {
         return std::ranges::any_of(quests, [this](int quest) { return granary.isQuestCanGet(quest); });
@@ -25,11 +29,9 @@ class AllianceGranaryDailyLogic : public AllianceGranaryDailyBase {
     bool isTaken(int quest) const { return contains(granary.getHasGetQuest(), quest); }
 
     void setPage() {
-        view->Button_1->setEnabled(isGuilds);
-        view->Button_2->setEnabled(!isGuilds);
         view->Text_food1->setString(granary.getSelfFood());
         view->Text_food2->setString(granary.getGuildFood());
-        auto quests = isGuilds ? Profile_GuildGranary::getGuildQuest() : Profile_GuildGranary::getSelfQuest();
+        auto quests = questsOf(isGuilds);
         std::ranges::sort(quests);
         std::ranges::stable_partition(quests, [this](int quest) { return !isTaken(quest); });
         view->Button_12->setEnabled(hasReady(quests));
@@ -50,8 +52,6 @@ class AllianceGranaryDailyLogic : public AllianceGranaryDailyBase {
         isGuilds = guilds;
         setPage();
     }
-    void onButton_1Click() override { turnTo(false); }
-    void onButton_2Click() override { turnTo(true); }
     void onButton_12Click() override { granary.getFoodWarQuest(Profile_GuildGranary::allQuests); }
 };
 LOGIC(AllianceGranaryDaily)

@@ -1,4 +1,5 @@
 #include "AllianceGranaryRank.ui.h"
+#include "GlobalTab.ui.h"
 #include "base/util/Records.h"
 #include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/friend/model/Ranked.h"
@@ -19,11 +20,12 @@ class AllianceGranaryRankLogic : public AllianceGranaryRankBase {
         granary.askCrossGroupRankList();
         granary.askFoodWarGuildRankList();
     }
-    void updateView() override { setPage(); }
+    void updateView() override {
+        view->Tabs->update({l_lang->getTexts("WorldRankViewTab", here, guilds), [this](int tab) { turnTo(tab); }, page});
+        setPage();
+    }
 
     void setPage() {
-        ui::Button* const tabs[] = {view->Btn_Gate1, view->Btn_Gate2, view->Btn_Gate3};
-        for (int tab = here; tab <= guilds; ++tab) tabs[tab - 1]->setEnabled(tab != page);
         l_lang->setString(view->Text_def, page == here         ? "AllianceGranaryRankLogic0"
                                           : page == everywhere ? "AllianceGranaryRankLogic1"
                                                                : "AllianceGranaryRankLogic3");
@@ -59,8 +61,5 @@ class AllianceGranaryRankLogic : public AllianceGranaryRankBase {
         view->ListView_1->jumpToTop();
         setPage();
     }
-    void onBtn_Gate1Click() override { turnTo(here); }
-    void onBtn_Gate2Click() override { turnTo(everywhere); }
-    void onBtn_Gate3Click() override { turnTo(guilds); }
 };
 LOGIC(AllianceGranaryRank)

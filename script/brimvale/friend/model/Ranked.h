@@ -23,3 +23,12 @@ RankRow ranked(const Player& player, std::vector<RankValue> values, Items reward
     row.isOwn = player.charId == l_profile->role->getRoleUUID();
     return row;
 }
+
+// What ranks earn, as most tables have it: create(band), or all of them for RankPages.
+template <class Table>
+std::vector<RankBand> bandsOf(const Table& table, const std::vector<int64_t>& rows) {
+    std::vector<RankBand> bands;
+    for (const int64_t row : rows)
+        bands.push_back({static_cast<int64_t>(table.getMinRank(row)), static_cast<int64_t>(table.getMaxRank(row)), table.getBonuses(row)});
+    return bands;
+}
