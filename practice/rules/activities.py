@@ -5,7 +5,7 @@
 An event with ways of its own is a class. It says how its targets stand, and what happens when the player claims."""
 import re
 
-from game import Bonus, Part, Refusal, answer, tables, today
+from game import CURRENCY, Bonus, Part, Refusal, answer, tables, today
 from rules import quests, vip
 from rules.role import LEVEL
 from rules.role import VIP as VIP_LEVEL
@@ -19,6 +19,10 @@ PLACES = {quests.ARENA: (ARENA_FIGHTS, ARENA_LADDER), quests.PEERLESS: (PEERLESS
 CHOICE = 7                           # the kind of a bonus of which the player takes one thing
 LASTS, DAY = 5, 86400                # then all begin anew
 BEFORE = 2                           # days that some have run already, for those who practise
+
+# Events of a mode that brings more, one of them a day
+MODES = CAMPAIGN_DAY, ARENA_DAY, PEERLESS_DAY, ELITE_DAY = range(7, 11)
+MORE = 1.5
 
 events = {}  # by their numbers
 
@@ -79,6 +83,22 @@ class Event:
         role.give([bonus._replace(bonusCount=bonus.bonusCount * times) for bonus in bonuses])
 
 
+class DayOfMode(Event):
+    def period(self, now):
+        return midnight(today()), midnight(today() + 1) - 1
+
+
+def is_today(type):
+    return type not in MODES or type == MODES[today() % len(MODES)]
+
+
+def with_more(mode, bonuses):
+    """What a mode earns, with more money on its day."""
+    if not is_today(mode):
+        return bonuses
+    return [bonus._replace(bonusCount=int(bonus.bonusCount * MORE)) if bonus.bonusType == CURRENCY else bonus for bonus in bonuses]
+
+
 def midnight(day):
     return day * DAY - 8 * 3600
 
@@ -116,14 +136,15 @@ class Activities(Part):
         for type in {event.type: None for event in events.values()}:
             running = of(type)
             changed = [event for event in running if describe(event, before) != describe(event, now)]
-            if any(event.period(before) != event.period(now) for event in running):
+            is_new_day = type in MODES and before["counts"][DAYS] != now["counts"][DAYS]
+            if is_new_day or any(event.period(before) != event.period(now) for event in running):
                 tell_list(role, now, type)
             elif changed:
                 role.tell("GC_UPDATE_ACTIVITY", activityType=type, updateList=[describe(event, now) for event in changed])
 
 
 def of(type):
-    return [event for event in events.values() if event.type == type]
+    return [event for event in events.values() if event.type == type and is_today(type)]
 
 
 def tell_list(role, now, type):

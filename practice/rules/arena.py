@@ -5,6 +5,7 @@ import random
 
 from game import CURRENCY, ENERGY, EXP, ITEM, SILVER, Bonus, Part, Refusal, answer, tables, times
 from rules import battles
+from rules.activities import ARENA_DAY, with_more
 from rules.heroes import power
 from rules.people import NAMES
 from rules.quests import ARENA as QUESTS
@@ -105,9 +106,13 @@ def line_up(role, rank):
     return battles.side(other) if other else battles.stand_in(role, make_up(rank))
 
 
+def earned(won):
+    return with_more(ARENA_DAY, tables.Arena_ArenaChallengeBonusTemplateVO[WON if won else LOST].bonuses("bonusList"))
+
+
 def end(role, target, won):
     rank, other = role.arena["rank"], holder(role.world, target)
-    rewards = tables.Arena_ArenaChallengeBonusTemplateVO[WON if won else LOST].bonuses("bonusList")
+    rewards = earned(won)
     role.add(rewards)
     if won:
         tell_winners(role)
@@ -162,7 +167,7 @@ def fight_in_passing(role, rank):
     won = wins(role, rank)
     if won:
         tell_winners(role)
-    rewards = tables.Arena_ArenaChallengeBonusTemplateVO[WON if won else LOST].bonuses("bonusList")
+    rewards = earned(won)
     drops = [random.choice(DROPS)] if won else []
     role.add(rewards + drops)
     return {"winFlag": won, "finishBonuses": rewards, "battleDrops": drops}

@@ -4,6 +4,7 @@ import random
 
 from game import CURRENCY, EXP, FOOD, GOLD, SILVER, Bonus, Part, Refusal, answer, tables, times
 from rules import battles
+from rules.activities import CAMPAIGN_DAY, ELITE_DAY, with_more
 from rules.bags import draw, merge
 from rules.heroes import learn_in_fight
 from rules.quests import BATTLES, STAGES, advance, reach
@@ -145,8 +146,8 @@ def cost(row):
 def loot(role, row):
     """What a stage earns at the role's level, and what lies about there."""
     earns = tables.Hero_HeroLevelUpTemplateVO[role.properties[LEVEL]]
-    box = row.dropItemBagCommon if kind_of(row.key) == ELITE else row.dropItemBag
-    return [Bonus(EXP, 0, int(earns.raidExp)), Bonus(CURRENCY, SILVER, int(earns.raidCoin))], draw(box)
+    box, mode = (row.dropItemBagCommon, ELITE_DAY) if kind_of(row.key) == ELITE else (row.dropItemBag, CAMPAIGN_DAY)
+    return with_more(mode, [Bonus(EXP, 0, int(earns.raidExp)), Bonus(CURRENCY, SILVER, int(earns.raidCoin))]), draw(box)
 
 
 @answer("CG_ATTACK_RAID")

@@ -1,11 +1,12 @@
 """The events that run: one of each kind that the client knows."""
 from game import CURRENCY, GOLD, ITEM, SILVER, Bonus, Refusal, tables, times, today
 from rules import vip
-from rules.activities import (ARENA_FIGHTS, ARENA_LADDER, ARENA_RANK, BUYS, CHOICE, DAY, DAYS, PEERLESS_WINS, REACHED, REWARDS_TAKEN,
-                              ROLE_LEVEL, TAKEN, TOP_UP, TOP_UPS_MADE, UNFINISHED, Event, Target, midnight)
+from rules.activities import (ARENA_DAY, ARENA_FIGHTS, ARENA_LADDER, ARENA_RANK, BUYS, CAMPAIGN_DAY, CHOICE, DAY, DAYS, ELITE_DAY,
+                              PEERLESS_DAY, PEERLESS_WINS, REACHED, REWARDS_TAKEN, ROLE_LEVEL, TAKEN, TOP_UP, TOP_UPS_MADE, UNFINISHED,
+                              DayOfMode, Event, Target, midnight)
 from rules.mails import FROM_SERVER, letter, post
 
-DAILY_GIFT, TOP_UPS, JOIN, CAMPAIGN_BONUS, ARENA_BONUS, PEERLESS_BONUS, ELITE_BONUS, OFFERS, SINGLE_TOP_UPS, LUXURY = 2, 5, 6, 7, 8, 9, 10, 11, 12, 13
+DAILY_GIFT, TOP_UPS, JOIN, OFFERS, SINGLE_TOP_UPS, LUXURY = 2, 5, 6, 11, 12, 13
 LANTERNS, RACE, REBATE = 15, 17, 21
 STONE, FLASK, CHEST = 31, 301, 302  # items
 PURSE = 2  # an offer that brings 300 gold
@@ -145,10 +146,10 @@ Event(JOIN, "Days of the arena", {
 Ladder(JOIN, "Arena ladder", {
     number: Target({ARENA_LADDER: fights}, [Bonus(CURRENCY, SILVER, fights * 1000), Bonus(ITEM, STONE, fights)])
     for number, fights in enumerate((1, 5, 10, 20, 50), 1)}, number=2)
-Event(CAMPAIGN_BONUS, "Campaign days", tells_date=True)
-Event(ARENA_BONUS, "Arena days")
-Event(PEERLESS_BONUS, "Peerless days")
-Event(ELITE_BONUS, "Elite days")
+DayOfMode(CAMPAIGN_DAY, "Campaign day", tells_date=True)
+DayOfMode(ARENA_DAY, "Arena day")
+DayOfMode(PEERLESS_DAY, "Peerless day")
+DayOfMode(ELITE_DAY, "Elite day")
 Offers(OFFERS, "Bargains", {
     1: Target({BUYS: 10}, [Bonus(ITEM, CHEST, 1)], [gold(60)]), 2: Target({BUYS: 5}, [Bonus(ITEM, FLASK, 2)], [Bonus(CURRENCY, SILVER, 50_000)]),
     3: Target({BUYS: 1}, [Bonus(CHOICE, 3, 1)], [gold(200)]), 4: Target({BUYS: 1}, [gold(10)])}, "Each of you can buy these so often.")

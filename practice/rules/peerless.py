@@ -4,6 +4,7 @@ import random
 
 from game import CURRENCY, GOLD, ITEM, Bonus, Part, Refusal, answer, tables
 from rules import battles, counters, quests
+from rules.activities import PEERLESS_DAY, with_more
 from rules.heroes import power
 from rules.role import MOST_STARS
 
@@ -133,7 +134,7 @@ def lucky(row, place):
     chances = [int(columns[f"bonusCrit{place}_critRate{luck}"]) for luck in range(3)]
     luck = random.choices(range(4), [100 - sum(chances), *chances])[0]
     factor = float(columns[f"bonusCrit{place}_critCoeff{luck - 1}"]) if luck else 1
-    return bonus._replace(bonusCount=int(bonus.bonusCount * factor)), luck
+    return with_more(PEERLESS_DAY, [bonus._replace(bonusCount=int(bonus.bonusCount * factor))])[0], luck
 
 
 # After a chapter

@@ -1,6 +1,6 @@
 from practising import RulesTest
-from game import today
-from rules.activities import DAY, events, note
+from game import SILVER, today
+from rules.activities import DAY, MODES, events, midnight, note
 from rules.quests import ARENA
 
 
@@ -26,3 +26,18 @@ class EventsTest(RulesTest):
         self.assertRefused(self.anna, "CG_GAIN_ACTIVITY_BONUS", activityId=rebate, targetId=extra, param="{1:0}")
         events[rebate].top_up(self.anna, None)
         self.ask(self.anna, "CG_GAIN_ACTIVITY_BONUS", activityId=rebate, targetId=extra, param="{1:0}")
+
+
+class DayOfModeTest(RulesTest):
+    def test_each_mode_has_a_day_on_which_it_brings_more(self):
+        running, silver = [], []
+        for _ in MODES:
+            self.clock.return_value = midnight(today() + 1)
+            self.anna.check_day(today())
+            self.world.commit()
+            told = [event for name, event in self.heard(self.anna) if name == "GC_ACTIVITY_LIST" and event.activityType in MODES]
+            running += [event.activityType for event in told if event.activityList]
+            sweep = self.told("CG_SWIPE_RAID", raidType=1, raidId=101, swipeCount=1)["GC_SWIPE_RESULT"]
+            silver += [bonus.bonusCount for bonus in sweep.swipeResultPiece[0].finishBonuses if bonus.bonusId == SILVER]
+        self.assertEqual(sorted(running), [*MODES])
+        self.assertEqual([count > min(silver) for count in silver], [mode == MODES[0] for mode in running])
