@@ -3,6 +3,7 @@ from types import SimpleNamespace
 
 from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables
 from rules import battles, counters
+from rules.role import LEVEL
 
 TRIES = 5             # a day
 PURCHASES, REVIVALS = 111, 112  # counter; price list
@@ -60,10 +61,11 @@ def show(role, ask):
 
 @answer("CG_SET_DIFFICULTY_OR_LEVEL")
 def choose(role, ask):
-    is_there = ask.difficulty in range(1, SCALE + 1) and ask.levelTemplateId in tables.Heroes_DovrandelLevelTemplateVO
-    if is_there:
+    bracket = tables.Heroes_DovrandelLevelTemplateVO.get(ask.levelTemplateId)
+    can = ask.difficulty in range(1, SCALE + 1) and bracket is not None and bracket.levelLowerLimit <= role.properties[LEVEL]
+    if can:
         role.biographies.update(difficulty=ask.difficulty, bracket=ask.levelTemplateId)
-    role.tell("GC_SET_DIFFICULTY_OR_LEVEL", result=is_there)
+    role.tell("GC_SET_DIFFICULTY_OR_LEVEL", result=can)
 
 
 @answer("CG_ENTRY_FB")

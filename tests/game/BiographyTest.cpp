@@ -58,6 +58,19 @@ TEST_F(BiographyTest, OneCheckpointOpensTheNext) {
     EXPECT_TRUE(isOpen("Biography_PlayeMain"));
 }
 
+TEST_F(BiographyTest, AChoiceThatIsRefusedIsNotFought) {
+    receive(GCDovrandelInfoMessage{.dovrandelInfoJson = R"({"11": {"1101": {"clearance": 1}}})", .availableNumber = 5});
+    auto* chapter = open(BiographyMainbattle{});
+    const auto easiest = heroes_DovrandelNpcOrAwardTemplateVO.getRecommendAtk(BiographyFunc::rowOf(1101, 1, 1));
+    EXPECT_EQ(chapter->Text_imagenum2->getString(), easiest) << "who has chosen nothing yet begins with the easiest";
+    press(chapter->Button_21);
+    press(opened<Biography_hard>()->Difficulty_[9]->Image_choice);
+    press(opened<Biography_hard>()->Button_14);
+    receive(GCSetDifficultyOrLevelMessage{false});
+    EXPECT_EQ(biographies.getHardIndex(), 1);
+    EXPECT_EQ(chapter->Text_imagenum2->getString(), easiest);
+}
+
 TEST_F(BiographyTest, OnlyWhatWasWonAsHardCanBeSwept) {
     tell(R"({"reductionDegree": 100, "clearance": 1, "maxDifficulty": 4, "maxLevelId": 2})");
     auto* chapter = open(BiographyMainbattle{});
@@ -77,6 +90,8 @@ TEST_F(BiographyTest, OnlyWhatWasWonAsHardCanBeSwept) {
         EXPECT_EQ(chapter->Text_imagenum2->getString(),
                   heroes_DovrandelNpcOrAwardTemplateVO.getRecommendAtk(BiographyFunc::rowOf(1101, difficulty, bracket)));
     }
+    receive(GCFbCheckpointInfoMessage{R"({"11": {"1101": {"reductionDegree": 100, "clearance": 1, "maxDifficulty": 4, "maxLevelId": 3}}})"});
+    EXPECT_TRUE(chapter->Button_25->isEnabled()) << "won again in a higher bracket";
     receive(GCFbAvailableNumberInfoMessage{0});
     press(chapter->Button_24);
     EXPECT_EQ(floatingText(), l_lang->getText("PeerlessEliteMainLogic0"));

@@ -25,8 +25,11 @@ class BiographyMainbattleLogic : public BiographyMainbattleBase {
     int current = 0;
 
     void setView() override {
-        on({g_signal_update_dov_bonus, g_signal_dovran_data_back, GC_SET_DIFFICULTY_OR_LEVEL, GC_FB_CHECKPOINT_INFO},
-           [this] { initPanel(); });
+        on({g_signal_update_dov_bonus, g_signal_dovran_data_back, GC_FB_CHECKPOINT_INFO}, [this] { initPanel(); });
+        on(GC_SET_DIFFICULTY_OR_LEVEL, [this](auto& answer) {
+            if (!answer.result) alert("BiographyMainbattleLogic9");
+            initPanel();
+        });
         on(g_signal_dovran_times_refresh, [this] { updateAtkTimes(); });
         on(g_signal_checkpoint_chosen, [this](int chosen) {
             current = chosen;
@@ -63,7 +66,7 @@ class BiographyMainbattleLogic : public BiographyMainbattleBase {
     // What it earns is shown as the server has accepted the choice.
     void showDifficulty() {
         const auto& accepted = biographies.getDovranData();
-        const int64_t row = BiographyFunc::rowOf(current, accepted.difficulty, accepted.levelTemplateId);
+        const int64_t row = BiographyFunc::rowOf(current, std::max<int>(accepted.difficulty, 1), std::max(accepted.levelTemplateId, 1));
         view->Text_183->setString(
             l_lang->getText("BiographyMainbattleLogic0",
                             {biographies.getHardIndex(), heroes_DovrandelLevelTemplateVO.getLevelLowerLimit(biographies.getLevelIndex())}));

@@ -23,7 +23,7 @@ Profile_Dovran::Profile_Dovran() {
     on(GC_FB_CHECKPOINT_INFO, [this](auto& change) { decodeJsonData(change.dovrandelInfoJson); });
     on(GC_FB_AVAILABLE_NUMBER_INFO, [this](auto& change) { setRefreshNums(change.availableNumber); });
     on(GC_SET_DIFFICULTY_OR_LEVEL, [this](auto& answer) {
-        if (!answer.result) return;
+        if (!answer.result) return chooseAccepted();
         info.difficulty = static_cast<int8_t>(hardIndex);
         info.levelTemplateId = levelIndex;
     });
@@ -48,13 +48,18 @@ bool Profile_Dovran::isFuncOpen() {
 void Profile_Dovran::setDovranData(const GCDovrandelInfoMessage& record) {
     info = record;
     if (!std::exchange(isKnown, true)) {  // from then on the screens know better what the player has chosen
-        hardIndex = std::max<int>(record.difficulty, 1);
-        levelIndex = std::max(record.levelTemplateId, 1);
+        chooseAccepted();
         setRefreshNums(record.availableNumber);
     }
     progress.clear();
     decodeJsonData(record.dovrandelInfoJson);
     emit(g_signal_dovran_data_back);
+}
+
+// What the server knows last; 0: nothing was chosen yet.
+void Profile_Dovran::chooseAccepted() {
+    hardIndex = std::max<int>(info.difficulty, 1);
+    levelIndex = std::max(info.levelTemplateId, 1);
 }
 
 void Profile_Dovran::setRefreshNums(int left) {
@@ -80,7 +85,9 @@ void Profile_Dovran::decodeJsonData(const std::string& json) {
             const auto now = readProgress(entry);
             const auto [held, isNew] = progress[static_cast<int>(story.toInt())].try_emplace(static_cast<int>(checkpoint.toInt()), now);
             const auto& before = held->second;
-            if (before.reductionDegree < now.reductionDegree || before.maxDifficulty < now.maxDifficulty) held->second = now;
+            if (before.reductionDegree < now.reductionDegree || before.maxDifficulty < now.maxDifficulty ||
+                before.maxLevelId < now.maxLevelId || before.clearance < now.clearance)
+                held->second = now;
         }
 }
 

@@ -81,6 +81,7 @@ public:
 
 private:
     void setDovranData(const GCDovrandelInfoMessage& record);
+    void chooseAccepted();
     void setRefreshNums(int left);
     void hear(const GCBattleResultMessage& fight);
     void decodeJsonData(const std::string& json);
