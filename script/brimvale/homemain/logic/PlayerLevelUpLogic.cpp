@@ -1,6 +1,7 @@
 #include <map>
 
 #include "Gamefunc.tables.h"
+#include "Hero.tables.h"
 #include "PlayerLevelUp.ui.h"
 #include "brimvale/global/model/HeroView.h"
 #include "brimvale/global/model/NumberLabel.h"
@@ -12,10 +13,10 @@ class PlayerLevelUpLogic : public PlayerLevelUpBase {
         const int level = l_profile->role->getLevel();
         refill(view->Node_level, createLabelAtlas(level));
         showHero();
-        const auto functions = functionsByLevel();
-        const auto next = functions.upper_bound(level);
-        show(*view->Text_open, functions.contains(level), "PlayerLevelUpLogic0", {valueOf(functions, level)});
-        const bool hasMore = next != functions.end();
+        const auto news = newsByLevel();
+        const auto next = news.upper_bound(level);
+        show(*view->Text_open, news.contains(level), "PlayerLevelUpLogic0", {valueOf(news, level)});
+        const bool hasMore = next != news.end();
         show(*view->Text_next, hasMore, "PlayerLevelUpLogic1", {hasMore ? next->first : 0, hasMore ? next->second : ""});
     }
 
@@ -25,17 +26,19 @@ class PlayerLevelUpLogic : public PlayerLevelUpBase {
         after(0.4f, [hero] { hero->atk1(); });
     }
 
-    // The names of the functions that each level opens.
-    static std::map<int, std::string> functionsByLevel() {
+    // The names of the functions that each level opens, and places for heroes.
+    static std::map<int, std::string> newsByLevel() {
         constexpr int byLevel = 1;
-        std::map<int, std::string> functions;
+        std::map<int, std::string> news;
+        const auto add = [&](int level, const std::string& name) { news[level] += (news[level].empty() ? "" : ", ") + name; };
         for (const int64_t id : gamefunc_GameFuncTemplateVO.getKeyList()) {
             const auto* func = l_profile->common->getGameFuncInfo(static_cast<int>(id));
             if (!func || func->hide || func->conditions.empty() || func->conditions[0].type != byLevel) continue;
-            std::string& names = functions[func->conditions[0].param];
-            names += (names.empty() ? "" : ", ") + gamefunc_GameFuncTemplateVO.getName(id);
+            add(func->conditions[0].param, gamefunc_GameFuncTemplateVO.getName(id));
         }
-        return functions;
+        for (const int64_t column : hero_HeroBattleColumnTemplateVO.getKeyList())
+            add(static_cast<int>(hero_HeroBattleColumnTemplateVO.getOpenLevel(column)), l_lang->getText("PlayerLevelUpLogic2"));
+        return news;
     }
 
     static void show(ui::Text& text, bool isThere, const char* key, const std::vector<FormatValue>& values) {
