@@ -1,8 +1,11 @@
 #include "GameTest.h"
 #include "Globalsuoyin.ui.h"
+#include "PracticeTest.h"
+#include "Quest.tables.h"
 #include "base/Services.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "network/player.h"
+#include "profile/Jump.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Shilian.h"
@@ -69,5 +72,16 @@ TEST_F(GlobalsuoyinTest, TrialsLeadWhereTheirTextSays) {
             EXPECT_TRUE(isOpen(opens)) << way;
         else
             EXPECT_EQ(floatingText(), tells) << way;
+    }
+}
+
+// What quests and short cuts lead to is there for who has it all.
+TEST_F(PracticeTest, EachWayLeadsToItsScreen) {
+    enter();
+    for (const int64_t way : quest_QuestJumpTemplateVO.getKeyList()) {
+        showScene();
+        const Jump jump(quest_QuestJumpTemplateVO.getJumpId(way));
+        jump.go();
+        EXPECT_TRUE(comes([&] { return isOpen(jump.module.c_str()) || isOpen("ArenaMain"); }, 2)) << jump.module << ": " << floatingText();
     }
 }
