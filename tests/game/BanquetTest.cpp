@@ -96,6 +96,13 @@ TEST_F(BanquetTest, AGuestChoosesATableAndASeat) {
     EXPECT_TRUE(sent(CG_BUILDING_JOIN_DINNER{4, host, 2, {}}));
     sitDown({host, self}, 0b101);
     EXPECT_FALSE(table->Button_start->isVisible());
+    l_command->destoryModule("A_buildBanqueJoin");
+    sitDown({host, self}, 0b101);
+    EXPECT_FALSE(isOpen("A_buildBanqueJoin")) << "he does something else now";
+    l_profile->alliancecityext->buildCheckDinner(4);
+    sitDown({host, self}, 0b101);
+    table = opened<A_buildBanqueJoin>();
+    ASSERT_TRUE(table);
     EXPECT_FALSE(table->Node_table->node_player2->Button_add->isVisible()) << "the host invites";
     receive(GCBuildingDinnerBonusMessage{.dinnerBonusType = 2, .bonusInfos = {{2, 31, 5}}});
     press(opened<A_buildBanquetGet>()->btn_confirm);

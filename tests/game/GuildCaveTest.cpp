@@ -76,3 +76,11 @@ TEST_F(GuildCaveTest, PrayersOpenThreeBoxes) {
     reachDays({0, 0, 0});
     EXPECT_TRUE(cave.isDongKuWarn()) << "the server says so";
 }
+
+TEST_F(GuildCaveTest, WhoLooksAtTheFirstPrayersFindsABoxThatNobodyHasTakenOrNamed) {
+    reachDays({0, 0, 0});
+    receive(GCGuildCaveViewPrayMessage{3, 1000});
+    EXPECT_FALSE(cave.isDongKuWarn()) << "the server hasn't told about day 3";
+    cave.openPrayers(3);
+    EXPECT_TRUE(cave.isDongKuWarn());
+}

@@ -9,6 +9,7 @@
 #include "network/system.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
+#include "profile/Profile_AllianceBattle.h"
 #include "profile/Profile_AllianceBonus.h"
 
 class GuildTest : public GameTest, protected SignalListener {
@@ -127,6 +128,15 @@ TEST_F(GuildTest, TheGuildWarHasARedDotOnlyWhileItIsOn) {
     receive(GCSystemFuncListMessage{switches});
     EXPECT_TRUE(guild.isCanGuildWarBattleRedWarn());
     EXPECT_TRUE(guild.isShowGuildWarQuestRedWarn());
+    const auto isLit = [this](int phase) {
+        receive(GCGuildWarActStatusMessage{.actStatus = phase, .guildStatus = Profile_AllianceBattle::kApplyed});
+        return l_profile->allianceBattle->hasNews();
+    };
+    receive(GCGuildRedPointInfoMessage{});
+    EXPECT_TRUE(isLit(Profile_AllianceBattle::kBattle)) << "an attack is left";
+    EXPECT_FALSE(isLit(Profile_AllianceBattle::kReady)) << "it can't be used now";
+    receive(GCGuildRedPointInfoMessage{{9}});
+    EXPECT_TRUE(isLit(Profile_AllianceBattle::kReady)) << "a quest's reward waits";
     receive(GCGuildWarSelfInfoMessage{{.character = {.charId = 42}}});
     EXPECT_FALSE(guild.isCanGuildWarBattleRedWarn());
 }

@@ -1,4 +1,5 @@
 #include "AllianceMainViewout.ui.h"
+#include "FightRow.ui.h"
 #include "BattleResult.ui.h"
 #include "BattleView.ui.h"
 #include "Item.ui.h"
@@ -140,7 +141,7 @@ TEST_F(MeleeTest, ListsAreInOrder) {
     press(log->Button_2);
     EXPECT_TRUE(sent(CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE_LOG{1}));
     receive(GCCrossBigRangeBattleRankBattleLogMessage{{{1000, 0, "Ann", "Hob", false}, {90'000'000'000, 3, "Ann", "Nell", true}}});
-    EXPECT_EQ(cells<RiotinglogCell>(log).at(0)->Text_rewardT->getString(), "Ann attacked Nell");
+    EXPECT_EQ(cells<FightRow>(log).at(0)->Text_what->getString(), "Ann attacked Nell");
 }
 
 struct MeleeWays : PracticeTest {};

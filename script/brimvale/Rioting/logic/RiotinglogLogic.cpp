@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "CounsellorListNone.ui.h"
+#include "FightRow.ui.h"
 #include "Riotinglog.ui.h"
-#include "base/util/TimeUtil.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_MixBattle.h"
 
@@ -19,7 +19,9 @@ class RiotinglogLogic : public RiotinglogBase {
     void initLogData(std::vector<GCCrossBigRangeBattleRankBattleLogMessage::MemberList> fights) {
         std::ranges::stable_sort(fights, std::ranges::greater{}, [](auto& fight) { return fight.battleTime; });
         view->Node_none->setVisible(fights.empty());
-        asynLoadListView(view->ListView_1, std::move(fights), [](auto& fight) { return create(RiotinglogCell{fight}); });
+        asynLoadListView(view->ListView_1, std::move(fights), [](auto& fight) {
+            return create(FightRow{fight.battleTime / 1000, l_lang->getText("RiotinglogLogic0", {fight.roleName, fight.defenceRoleName}), fight.win});
+        });
     }
     void onButton_1Click() override { turnTo(false); }
     void onButton_2Click() override { turnTo(true); }
@@ -29,12 +31,3 @@ class RiotinglogLogic : public RiotinglogBase {
     }
 };
 LOGIC(Riotinglog)
-
-class RiotinglogCellLogic : public RiotinglogCellBase {
-    void updateView() override {
-        view->Text_questname->setString(TimeUtil::formatTime3(arg.fight.battleTime / 1000));
-        view->Text_rewardT->setString(l_lang->getText("RiotinglogCellLogic0", {arg.fight.roleName, arg.fight.defenceRoleName}));
-        l_lang->setString(view->Text_result, arg.fight.win ? "RiotinglogCellLogic1" : "RiotinglogCellLogic2");
-    }
-};
-LOGIC(RiotinglogCell)

@@ -118,7 +118,7 @@ class AllianceMainViewLogic : public AllianceMainViewBase {
                   [&guilds] { return guilds.isCanGetAllianceSacrifice() || guilds.isCanGetAllianceSacrificeGift(); }),
             house("Button_lianmengshangdian", "cart", [] { open(CShopMainView{kShopType::kGuildShop}); },
                   [&guilds] { return guilds.isShowGuildLimitShopWarn() || guilds.isCanGetAllianceBonus(); }),
-            house("Button_lianmengfuben", "boss", GuildEntrance::enterRaid, [&guilds] { return guilds.isCanGetAllianceRaidBonus(); }),
+            house("Button_lianmengfuben", "boss", GuildEntrance::enterRaid, GuildEntrance::hasNewsOfRaid),
         };
         if (isOn(kSysFuncTypeSwitch::GUILD_SKILL)) houses.push_back(house("Button_lianmengjineng", "book", enterSkills, {}));
         const bool isWar = isOn(kSysFuncTypeSwitch::GUILD_WAR);

@@ -61,7 +61,7 @@ class AllianceMainViewoutLogic : public AllianceMainViewoutBase {
         };
         const auto newsOf = [](const BaseStore* store) { return [store] { return store->isLit(kHomeFuncWarnType::kAlliance); }; };
         const bool knowsCave = hasFunc(kGameFuncType::kLianMengDongKu);
-        add(true, "Button_lianmengfuben", "boss", GuildEntrance::enterRaid, [] { return l_profile->alliance->isCanGetAllianceRaidBonus(); });
+        add(true, "Button_lianmengfuben", "boss", GuildEntrance::enterRaid, GuildEntrance::hasNewsOfRaid);
         add(Profile_GuildGranary::isGuildFoodOpen(), "Button_lianmengduoliang", "food", enterFoodWar, newsOf(l_profile->guildGranary));
         add(true, "Button_hulaodazhan", "fort", enterTigerPass, newsOf(l_profile->tiger));
         add(isOn(kSysFuncTypeSwitch::GUILD_WAR), "Button_lianmengzhan", "horn", GuildEntrance::enterWar,

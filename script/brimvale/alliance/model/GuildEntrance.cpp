@@ -39,10 +39,14 @@ StreetHouse GuildEntrance::house(const std::string& module, const char* id, cons
     return {id, l_lang->getText(module + "_" + id), sign, std::move(enter), std::move(hasNews), isLit};
 }
 
+bool GuildEntrance::hasNewsOfRaid() {
+    return l_profile->alliance->isCanGetAllianceRaidBonus() || l_profile->alliance->isCanBattleAllianceRaid();
+}
+
 bool GuildEntrance::hasNewsOutside() {
     const std::initializer_list<const BaseStore*> stores = {l_profile->allianceBattle, l_profile->allianceCave, l_profile->battlefield,
                                                             l_profile->guildGranary, l_profile->tiger};
-    return l_profile->alliance->isCanGetAllianceRaidBonus() ||
+    return hasNewsOfRaid() ||
            std::ranges::any_of(stores, [](const BaseStore* store) { return store->isLit(kHomeFuncWarnType::kAlliance); });
 }
 

@@ -7,6 +7,7 @@ namespace GuildEntrance {
 StreetHouse house(const std::string& module, const char* id, const char* sign, std::function<void()> enter, std::function<bool()> hasNews = {},
                   bool isLit = true);  // named by the module's text of this id
 bool hasNewsOutside();                 // one of the houses outside the gate has
+bool hasNewsOfRaid();
 void enterWar();
 void enterRaid();
 }  // namespace GuildEntrance

@@ -1,4 +1,5 @@
 #include "CounsellorListNone.ui.h"
+#include "FightRow.ui.h"
 #include "WorldRizhi.ui.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_World.h"
@@ -12,17 +13,9 @@ class WorldRizhiLogic : public WorldRizhiBase {
         const auto& fights = l_profile->world->getDefenceInfo();
         view->Node_none->setVisible(fights.empty());
         asynLoadListView(view->ListView_1, fights, [](auto& fight) {
-            return create(WorldFight{
-                l_lang->getText("WorldFightLogic0", {fight.charName, fight.toPositionIndex, Profile_World::getCityName(fight.toCityId)}), fight.win});
+            const std::string city = Profile_World::getCityName(fight.toCityId);
+            return create(FightRow{fight.time, l_lang->getText("WorldRizhiLogic0", {fight.charName, fight.toPositionIndex, city}), fight.win});
         });
     }
 };
 LOGIC(WorldRizhi)
-
-class WorldFightLogic : public WorldFightBase {
-    void updateView() override {
-        view->Text_what->setString(arg.text);
-        view->Text_result->setString(l_lang->getText(arg.win ? "WorldFightLogic1" : "WorldFightLogic2"));
-    }
-};
-LOGIC(WorldFight)

@@ -10,6 +10,8 @@
 #include "base/Json.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
+#include "brimvale/allianceRaid/model/RaidHours.h"
+#include "brimvale/enum/kConstantsNumberType.h"
 #include "brimvale/enum/kGuildNoticeType.h"
 #include "brimvale/enum/kGuildPrivilege.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
@@ -207,7 +209,10 @@ bool Profile_Alliance::isCanGuildWarBattleRedWarn() {
 
 bool Profile_Alliance::isShowGuildWarQuestRedWarn() { return isWarOpen() && isLit(9); }
 bool Profile_Alliance::isCanGetAllianceSacrifice() { return l_profile->character->getGuildPrayState() == 0; }
-bool Profile_Alliance::isCanBattleAllianceRaid() { return l_profile->role->getGuildRaidChagCnt() > 0; }
+bool Profile_Alliance::isCanBattleAllianceRaid() const {
+    const int needed = l_profile->common->numberConstantValue(kConstantsNumberType::GUILD_RAID_OPEN_LEVEL);
+    return l_profile->role->getGuildRaidChagCnt() > 0 && pGuildInfo.level >= needed && RaidHours::isOpen();
+}
 
 bool Profile_Alliance::hasNews() const {
     return isHaveApplyers() || isCanGetAllianceSacrifice() || isCanGetAllianceSacrificeGift() || isCanGetAllianceBonus() ||
