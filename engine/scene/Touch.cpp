@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "engine/platform/Log.h"
+#include "engine/scene/Ambient.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/ScrollView.h"
 
@@ -47,6 +48,7 @@ std::vector<Ref<Node>> TouchDispatcher::nodesAt(Node* root, Vec2 point) {
 
 void TouchDispatcher::press(Node* root, Vec2 point) {
     cancel();
+    wakeAmbient();
     if (!enabled) return;
     start = point;
     touchedNodes = nodesAt(root, point);

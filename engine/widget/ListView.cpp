@@ -32,6 +32,15 @@ void ListView::setContentSize(Size size) {
     arrange();
 }
 
+void ListView::jumpToItem(size_t index) {
+    if (index >= items.size()) return;
+    const Rect box = items[index]->getListRoom();
+    const Size size = getContentSize();
+    const Vec2 left{box.x, getInnerContainerSize().height - box.maxY()};
+    const Vec2 middle = left - Vec2{size.width - box.width, size.height - box.height} * 0.5f;
+    scrollTo(getDirection() == horizontal ? Vec2{middle.x, 0} : Vec2{0, middle.y}, 0, false);
+}
+
 void ListView::removeAllItems() {
     const Keep self(this);
     resting = true;

@@ -25,6 +25,8 @@ public:
     void removeAllItems();
     const std::vector<Node*>& getItems() const { return items; }
 
+    void jumpToItem(size_t index);  // which then stands in the middle, unless the list ends
+
     void setStripe(PicturePtr picture);  // behind every other item, from the first on
     void setItemsMargin(float points);  // less than 0: they overlap
     void setDirection(Direction d) override;

@@ -113,6 +113,15 @@ TEST_F(WidgetTest, AListPlacesTheBoxesOfItsItemsAtOnce) {
     EXPECT_EQ(list->getInnerContainerSize(), list->getContentSize());
 }
 
+TEST_F(WidgetTest, AListShowsAnItemInItsMiddle) {
+    ListView* list = listOfTen();
+    const std::pair<size_t, float> cases[] = {{0, 0}, {5, 400}, {9, 700}, {10, 700}};  // how far it is scrolled
+    for (const auto& [item, scrolled] : cases) {
+        list->jumpToItem(item);
+        EXPECT_EQ(list->getContentOffset().y, scrolled - 700) << item;
+    }
+}
+
 TEST_F(WidgetTest, WhatAPlainNodeHoldsCountsFromTheMiddleOfItsRoom) {
     auto* list = scene->addChild(new ListView({200, 300}));
     const Ref<Node> holder(new Node);

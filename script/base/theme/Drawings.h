@@ -49,10 +49,11 @@ Drawn sectors(const PictureName& name);  // of a prize wheel; the number chooses
 
 // Pictures in colour.
 Drawn landscape(const PictureName& name);
-Drawn inside(const PictureName& name);  // of a house, in the light of its district
-Drawn sand(const PictureName& name);    // to stand on, before a landscape
-Drawn meadow(const PictureName& name);  // seen from above, a tile that goes with itself
-Drawn sky(const PictureName& name);     // over a meadow, a strip that goes on in itself
+Drawn country(const PictureName& name);  // seen from a hill, a map for places to stand on
+Drawn inside(const PictureName& name);   // of a house, in the light of its district
+Drawn sand(const PictureName& name);     // to stand on, before a landscape
+Drawn meadow(const PictureName& name);   // seen from above, a tile that goes with itself
+Drawn sky(const PictureName& name);      // over a meadow, a strip that goes on in itself
 Drawn head(const PictureName& name);
 Drawn body(const PictureName& name);
 Drawn figure(const PictureName& name);  // see FigurePicture.h

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "base/theme/Drawings.h"
+#include "base/theme/Moods.h"
 #include "base/theme/town/Nature.h"
 
 using namespace town;
@@ -15,25 +16,6 @@ static Drawn asGround(Brush& brush) {
     Drawn drawn = brush.take();
     drawn.ground = ui::Ground::dark;
     return drawn;
-}
-
-// A time of the evening: the sky from top to bottom, the light in it, and the hills from the farthest to the nearest.
-struct Mood {
-    std::string_view word;
-    Color top, middle, foot, light, far, near;
-};
-
-static constexpr Mood moods[] = {
-    {"dusk", rgb(0x23234B), rgb(0x75568A), rgb(0xE69C80), rgb(0xFFE7B8), rgb(0xA9708C), rgb(0x3A2F66)},
-    {"morning", rgb(0x43386F), rgb(0xC67C96), rgb(0xFFCFA2), rgb(0xFFF0CC), rgb(0xB87A94), rgb(0x4F3C70)},
-    {"sunset", rgb(0x33204A), rgb(0xB04E5E), rgb(0xF79A54), rgb(0xFFE9B0), rgb(0x9A4C60), rgb(0x4C2E54)},
-    {"night", rgb(0x181838), rgb(0x3B3768), rgb(0x75568A), rgb(0xFFECC6), rgb(0x5A4A80), rgb(0x241F48)},
-};
-
-static const Mood& moodOf(const PictureName& name) {
-    for (const Mood& mood : moods)
-        if (name.has(mood.word)) return mood;
-    return moods[name.seed % std::size(moods)];
 }
 
 Drawn landscape(const PictureName& name) {

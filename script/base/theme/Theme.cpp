@@ -4,8 +4,8 @@
 
 #include "base/theme/Drawings.h"
 #include "base/theme/Things.h"
-#include "engine/platform/Log.h"
 #include "base/theme/town/TownPictures.h"
+#include "engine/platform/Log.h"
 
 using namespace drawings;
 
@@ -17,7 +17,7 @@ static constexpr struct {
     Drawn (*draw)(const PictureName&);
 } rules[] = {
     {"sz", digits},
-    {"valley street landmark building wayfarer signboard halo padlock lantern", inTown},
+    {"valley street landmark building wayfarer signboard halo padlock lantern pennant road", inTown},
     {"panel window dialog popup inner board", panel},
     {"sheet", sheet},
     {"inside", inside},
@@ -47,7 +47,8 @@ static constexpr struct {
     {"maps", meadow},
     {"waiting", waiting},
     {"empty none transparent", nothing},
-    {"bg background map scene back", landscape},
+    {"map", country},
+    {"bg background scene back", landscape},
     {"head portrait avatar", head},
     {"halfbody body", body},
     {"figure", figure},

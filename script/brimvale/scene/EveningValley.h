@@ -7,8 +7,5 @@
 class EveningValley : public ui::Node {
 public:
     EveningValley();
-
-private:
-    void addLantern(int number);
-    const town::Stage sky;
+    static town::Valley valley();
 };

@@ -3,6 +3,7 @@
 #include "AnnounceMain.ui.h"
 #include "Login.ui.h"
 #include "base/Services.h"
+#include "brimvale/scene/Arrival.h"
 #include "brimvale/scene/EveningValley.h"
 #include "brimvale/scene/GameScene.h"
 #include "engine/platform/Settings.h"
@@ -24,6 +25,7 @@ static void askForConsent() {
 static void enterGame() {
     l_command->destoryModuleAll();
     ui::director().replaceScene(new GameScene);
+    ui::director().afterChange(arriveAtHome);
 }
 
 void LoginScene::build() {

@@ -1,8 +1,10 @@
 #include "mvc/framework/TouchBinding.h"
 
 #include <memory>
+#include <vector>
 
 #include "base/Services.h"
+#include "engine/scene/Director.h"
 #include "engine/widget/Button.h"
 #include "mvc/instance/Sound/SoundEnum.h"
 #include "mvc/instance/Sound/SoundManager.h"
@@ -72,42 +74,64 @@ void addLongTouchEventListener(ui::Widget* widget, LongTouch handlers) {
 
 // Events
 
-// Buttons show by themselves that they are pressed. Other pictures are darker meanwhile, unless they get another colour.
-struct PressedLook {
-    ui::Color usual, dark;
-    bool shown = false;
-};
-static void showPress(ui::Widget& widget, const ui::Touch& touch, PressedLook& look) {
-    const bool pressed = touch.phase <= ui::Touch::moved && touch.isStill();
-    if (dynamic_cast<ui::Button*>(&widget) || pressed == look.shown) return;
-    look.shown = pressed;
-    if (pressed) {
-        const auto darker = [](uint8_t part) { return static_cast<uint8_t>(part * 0.75f); };
-        look.usual = widget.getColor();
-        look.dark = {darker(look.usual.r), darker(look.usual.g), darker(look.usual.b), look.usual.a};
-        widget.setColor(look.dark);
-    } else if (widget.getColor() == look.dark) {
-        widget.setColor(look.usual);
+// Buttons show by themselves that they are pressed. Other pictures are darker meanwhile, unless they get another colour; so are those that
+// lie on a widget which has none itself. What fills the screen is tapped to close something, and looks the same.
+class PressedLook {
+public:
+    // Whether the widget answers the finger.
+    bool show(ui::Widget& widget, const ui::Touch& touch) {
+        if (dynamic_cast<ui::Button*>(&widget)) return true;
+        const bool wasDark = !dark.empty(), isPressed = touch.phase <= ui::Touch::moved && touch.isStill();
+        if (isPressed && !wasDark && !fillsScreen(widget)) darken(widget);
+        if (!isPressed) lighten();
+        return wasDark;
     }
-}
+
+private:
+    struct Dark {
+        ui::Weak<ui::Node> picture;
+        ui::Color usual, now;
+    };
+    std::vector<Dark> dark;
+
+    static bool fillsScreen(const ui::Widget& widget) {
+        const ui::Size size = widget.getContentSize(), screen = ui::director().screen.size();
+        return size.width >= screen.width && size.height >= screen.height;
+    }
+    void darken(ui::Node& node) {
+        if (dynamic_cast<ui::ImageView*>(&node)) {
+            const auto darker = [](uint8_t part) { return static_cast<uint8_t>(part * 0.75f); };
+            const ui::Color usual = node.getColor(), now{darker(usual.r), darker(usual.g), darker(usual.b), usual.a};
+            node.setColor(now);
+            dark.push_back({&node, usual, now});
+            return;
+        }
+        for (const auto& child : node.getChildren()) darken(*child);
+    }
+    void lighten() {
+        for (const auto& [picture, usual, now] : dark)
+            if (picture && picture->getColor() == now) picture->setColor(usual);
+        dark.clear();
+    }
+};
 
 using EventHandler = std::function<void(bool longclick)>;
 
-static void answer(ui::Widget& widget, const ui::Touch& touch, const EventHandler& callback, ui::Touch::Phase eventType) {
+static void answer(ui::Widget& widget, const ui::Touch& touch, const EventHandler& callback, ui::Touch::Phase eventType, bool clicks) {
     const auto interval = widget.getLongClickInterval();
     if (touch.phase == ui::Touch::began && interval)
         beginHold(widget, std::make_shared<Press>(Press{{.onLongClick = [callback] { callback(true); }, .interval = *interval}}));
     if (touch.phase >= ui::Touch::ended) widget.stopActionsByTag(holdTag);
     if (touch.phase != eventType || (eventType == ui::Touch::ended && !touch.isTap())) return;
-    if (eventType == ui::Touch::ended && dynamic_cast<ui::Button*>(&widget)) l_soundMananegr->playEffect(SoundEnum::BUTTON_CLICK);
+    if (eventType == ui::Touch::ended && clicks) l_soundMananegr->playEffect(SoundEnum::BUTTON_CLICK);
     callback(false);
 }
 
 void bindEventCallBack(ui::Widget* widget, EventHandler callback, ui::Touch::Phase eventType) {
     if (!widget || !callback) return;
     widget->onTouch([=, look = std::make_shared<PressedLook>()](const ui::Touch& touch) {
-        showPress(*widget, touch, *look);
-        answer(*widget, touch, callback, eventType);
+        const bool clicks = look->show(*widget, touch);
+        answer(*widget, touch, callback, eventType, clicks);
     });
 }
 

@@ -10,11 +10,13 @@ namespace town {
 using ui::dark, ui::faded, ui::light, ui::mix, ui::Shading;
 
 std::string FeatureHouse::picture() const {
-    return formatText("image/ui/town/%s/%s/building%d.png", {districtWords[static_cast<size_t>(district)], isLit ? "lit" : "dark", number});
+    return formatText("image/ui/town/%s/%s/building%d%s%d.png",
+                      {districtWords[static_cast<size_t>(district)], isLit ? "lit" : "dark", number, hasBoard ? "of" : "plain", banner});
 }
 
 FeatureHouse featureHouseOf(std::string_view picture) {
-    FeatureHouse house{numbersIn<1>(picture)[0], District::heroes, picture.find("/dark/") == picture.npos};
+    const auto [number, banner] = numbersIn<2>(picture);
+    FeatureHouse house{number, District::heroes, picture.find("/dark/") == picture.npos, banner, picture.find("plain") == picture.npos};
     for (size_t i = 0; i < std::size(districtWords); ++i)
         if (picture.find(districtWords[i]) != picture.npos) house.district = static_cast<District>(i);
     return house;
@@ -33,15 +35,15 @@ public:
         constexpr Color roofs[] = {rgb(0x4A3A7C), rgb(0x7A3E55), rgb(0x34447A), rgb(0x5A3562), rgb(0x2F6470)};
         const auto number = static_cast<size_t>(h.number);
         wall = walls[number * 3 % std::size(walls)], tiles = roofs[number * 2 % std::size(roofs)];
-        accent = accents[static_cast<size_t>(h.district)];
+        accent = h.banner > 0 ? banners[static_cast<size_t>(h.banner - 1) % std::size(banners)] : accents[static_cast<size_t>(h.district)];
         if (isLit) return;
         wall = mix(wall, rgb(0x3A3368), 0.65f), tiles = mix(tiles, colors::night, 0.65f), accent = rgb(0x453C76);
     }
 
     void draw() const {
-        static constexpr void (Builder::*shapes[outlines])() const = {&Builder::farm,  &Builder::manor,  &Builder::steps, &Builder::tower,
-                                                                      &Builder::dome,  &Builder::pagoda, &Builder::castle, &Builder::mill,
-                                                                      &Builder::tent,  &Builder::shed};
+        static constexpr void (Builder::*shapes[outlines])()
+            const = {&Builder::farm,   &Builder::manor,  &Builder::steps, &Builder::tower, &Builder::dome,
+                     &Builder::pagoda, &Builder::castle, &Builder::mill,  &Builder::tent,  &Builder::shed};
         const size_t shape = static_cast<size_t>(house.number) % outlines;
         (this->*shapes[shape])();
         drawWindow(brush, {0, 4}, 30, 44, {isLit, true});
@@ -50,7 +52,7 @@ public:
             drawAwning(brush, {0, sign + (shape == 7 ? 20 : 26)}, shape == 7 ? 52 : 64, shape == 7 ? 12 : 13, 6, accent, isLit);
         else if (isLit)
             ribbons(sign + 12);
-        board(sign);
+        if (house.hasBoard) board(sign);
     }
 
 private:
@@ -81,7 +83,8 @@ private:
         for (int i = 0; i < 4; ++i) {
             const auto puff = static_cast<float>(i);
             if (top - 9 - puff * 11 < -174) break;  // the picture ends
-            brush.fill(Path::circle({x + puff * puff * 2, top - 9 - puff * 11}, 4 + puff * 2.4f), faded(rgb(0xF3C9B4), 0.34f - 0.08f * puff));
+            brush.fill(Path::circle({x + puff * puff * 2, top - 9 - puff * 11}, 4 + puff * 2.4f),
+                       faded(rgb(0xF3C9B4), 0.34f - 0.08f * puff));
         }
     }
 

@@ -12,6 +12,8 @@ struct FeatureHouse {
     int number;
     District district;
     bool isLit = true;
+    int banner = 0;        // in whose colours it is, see `banners`; 0: the district's
+    bool hasBoard = true;  // for the sign
 
     std::string picture() const;
     ui::Rect box() const { return {-76, -184, 152, 192}; }  // what the picture shows, with the door's foot at 0 and y down

@@ -71,13 +71,28 @@ static Pictures::Drawn lock(std::string_view) {
     return brush.take();
 }
 
+// Whose a place on a map is.
+static Pictures::Drawn pennant(std::string_view name) {
+    const auto banner = static_cast<size_t>(std::max(numbersIn<1>(name)[0], 1) - 1);
+    Brush brush({40, 72});
+    drawFlag(brush, {5, 71}, 66, 32, banners[banner % std::size(banners)]);
+    return brush.take();
+}
+
+// From place to place, as long as it has to be.
+static Pictures::Drawn road(std::string_view name) {
+    Brush brush({24, 12}, 1);
+    brush.fill(Path::box({0, 0, 24, 12}, 6), name.find("dark") == name.npos ? rgb(0xC99A98) : rgb(0x6A5180));
+    return brush.take({8, 8, 0, 0});
+}
+
 Pictures::Drawn drawPicture(std::string_view name) {
     static constexpr struct {
         std::string_view word;
         Pictures::Drawn (*draw)(std::string_view);
-    } pictures[] = {{"/valley", drawValley}, {"/street", drawStreet}, {"/building", house}, {"/landmark", landmark},
-                    {"/wayfarer", player},   {"/halo", glow},         {"/signboard", sign}, {"/padlock", lock},
-                    {"/lantern", paperLantern}};
+    } pictures[] = {{"/valley", drawValley},    {"/street", drawStreet}, {"/building", house}, {"/landmark", landmark},
+                    {"/wayfarer", player},      {"/halo", glow},         {"/signboard", sign}, {"/padlock", lock},
+                    {"/lantern", paperLantern}, {"/pennant", pennant},   {"/road", road}};
     for (const auto& [word, draw] : pictures)
         if (name.find(word) != name.npos) return draw(name);
     return {};

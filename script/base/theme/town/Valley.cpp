@@ -44,7 +44,6 @@ public:
     void draw() const {
         sky();
         farHills();
-        lanterns();
         terraces();
         bridge();
         ledge();
@@ -99,16 +98,6 @@ private:
         brush.mist({860, 306}, {240, 40}, rgb(0xF0B4A2), 0.8f);
         Ridge({{-20, 336}, {80, 312}, {180, 328}, {290, 356}, {380, 386}, {980, 386}}).draw(brush, rgb(0x8F6188));
         brush.mist({200, 372}, {330, 44}, rgb(0xF0B4A2), 0.8f);
-    }
-
-    void lanterns() const {
-        constexpr Color warm = rgb(0xFFB04F);
-        drawLantern(brush, {300, 190}, 4.4f, warm);
-        drawLantern(brush, {338, 140}, 3.2f, warm);
-        drawLantern(brush, {268, 120}, 2.6f, warm);
-        drawLantern(brush, {392, 176}, 2.8f, warm);
-        drawLantern(brush, {356, 226}, 5.2f, warm);
-        drawLantern(brush, {430, 112}, 2, warm);
     }
 
     void street(const Ridge& ridge, float near, float share, unsigned seed, std::initializer_list<Group> groups) const {

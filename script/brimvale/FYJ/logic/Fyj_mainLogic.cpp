@@ -8,6 +8,7 @@
 #include "base/util/Records.h"
 #include "brimvale/FYJ/model/ChapterGate.h"
 #include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/global/model/Locked.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Jump.h"
@@ -105,7 +106,7 @@ class Fyj_btnLogic : public Fyj_btnBase {
         const auto& chapters = history_FengyunTemplateVO;
         const bool isOpen = l_profile->role->getLevel() >= chapters.getOpenLevel(arg.id);
         view->Image_icon->loadTexture(formatText("image/ui/suoyinicon/%d.png", {chapters.getIcon(arg.id)}));
-        view->Image_icon->setGray(!isOpen);
+        showLocked(*view->Image_icon, !isOpen);
         view->Button_1->setTouchEnabled(isOpen);
         view->Text_name->setString(chapters.getName(arg.id));
         view->Text_1->setVisible(!isOpen);

@@ -4,6 +4,7 @@
 #include "FivePropertiesguanqia2.ui.h"
 #include "Property.tables.h"
 #include "brimvale/FiveProperties/model/FivePropertiesFunc.h"
+#include "brimvale/global/model/Locked.h"
 #include "engine/platform/Log.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_BaguaZhen.h"
@@ -50,7 +51,7 @@ class FivePropertiesguanqiacellLogic : public FivePropertiesguanqiacellBase {
     void showLock() {
         const bool isLocked = arg.checkpoint > l_profile->baguazhen->getPanelInfo().maxCheckPointId + 1;
         view->Image_suo->setVisible(isLocked);
-        view->Image_131->setGray(isLocked);
+        showLocked(*view->Image_131, isLocked);
         view->Image_131->setOpacity(isLocked ? 110 : 255);
         view->Panel_1->setTouchEnabled(!isLocked);
     }

@@ -5,6 +5,7 @@
 #include "Price.ui.h"
 #include "Stars.ui.h"
 #include "brimvale/global/model/ItemInfo.h"
+#include "brimvale/global/model/Locked.h"
 #include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_Bag.h"
@@ -46,7 +47,7 @@ class HolyanimalsListCellLogic : public HolyanimalsListCellBase {
         const BeastInfo* own = beasts.getAnimalByTempId(arg.beast);
         GlobalFunc::showName(view->Text_name, TagEnum::HOLY_ANIMAL, arg.beast);
         view->Image_beast->loadTexture(GlobalFunc::getItemInfo(TagEnum::HOLY_ANIMAL, arg.beast).icon);
-        view->Image_beast->setGray(!own);
+        showLocked(*view->Image_beast, !own);
         view->Node_own->setVisible(own != nullptr);
         view->Node_pieces->setVisible(!own);
         if (own) return showGrowth(*own);

@@ -1,6 +1,7 @@
 #include "Globalyesorno.ui.h"
 #include "Martial.tables.h"
 #include "MartialSkills.ui.h"
+#include "brimvale/global/model/Locked.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/martial.h"
 #include "profile/Profile_Martial.h"
@@ -45,7 +46,7 @@ class MartialSkills_pointLogic : public MartialSkills_pointBase {
     void updateView() override {
         const auto& thoughts = martial_IntelligentAttributeTemplateVO;
         view->Img_skill->loadTexture(formatText("image/ui/AllianceCity/%d.jpg", {thoughts.getItemId(arg.thought)}));
-        view->Img_skill->setGray(arg.isLocked);
+        showLocked(*view->Img_skill, arg.isLocked);
         view->Img_Frame->setTouchEnabled(!arg.isLocked);
         view->Text_LV->setString(
             formatText("%d/%d", {l_profile->martial->getThoughtLevel(arg.thought), thoughts.getLevelCeiling(arg.thought)}));

@@ -1,6 +1,7 @@
 #include "Martial.tables.h"
 #include "MartialSkillsMainView.ui.h"
 #include "MartialSkillsinfo.ui.h"
+#include "brimvale/global/model/Locked.h"
 #include "profile/Profile_Martial.h"
 
 class MartialSkillsMainViewLogic : public MartialSkillsMainViewBase {
@@ -30,7 +31,7 @@ class MartialSkillscellLogic : public MartialSkillscellBase {
         const bool isLocked = !l_profile->martial->isArtOpen(arg.art);
         view->Text_29->setString(arts.getName(arg.art));
         view->Image_131->loadTexture(formatText("image/ui/Martialskills/Martialskills%d.jpg", {arts.getIconId(arg.art)}));
-        view->Image_131->setGray(isLocked);
+        showLocked(*view->Image_131, isLocked);
         view->Image_130->setTouchEnabled(!isLocked);
         view->Panel_1->setVisible(isLocked);
         view->Text_53->setVisible(isLocked);

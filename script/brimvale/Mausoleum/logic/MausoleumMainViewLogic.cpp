@@ -6,6 +6,7 @@
 #include "Tomb.tables.h"
 #include "brimvale/Mausoleum/model/TombFloors.h"
 #include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/global/model/Locked.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_Character.h"
@@ -50,7 +51,7 @@ class MausoleumMainViewcellLogic : public MausoleumMainViewcellBase {
         const auto& tombs = tomb_TombChapterTemplateVO;
         view->Text_17->setString(tombs.getChapterName(tomb));
         view->Img_FunBg->loadTexture(formatText("image/hero/halfbody/%d.png", {tombs.getIcon(tomb)}));
-        view->Img_FunBg->setGray(!isOpen);
+        showLocked(*view->Img_FunBg, !isOpen);
         view->Text_81->setString(l_lang->getText("MausoleumMainViewcellLogic1", {cleared, TombFloors::count(tomb)}));
         if (cleared) view->Row_daily->update({tomb_TombRaiderBonusTemplateVO.getDailyBonus(TombFloors::keyOf(tomb, cleared))});
         view->Row_daily->setVisible(cleared > 0);

@@ -43,10 +43,7 @@ class PeerlessEliteMainLogic : public PeerlessEliteMainBase {
         showLevel();
     }
     void scrollToChosen() {
-        constexpr float row = 92;
-        constexpr int above = 3;
-        const float range = view->ListView_1->getInnerContainerSize().height - view->ListView_1->getContentSize().height;
-        if (range > 0) view->ListView_1->jumpToPercentVertical(std::clamp((chosen - 1 - above) * row / range * 100, 0.f, 100.f));
+        view->ListView_1->jumpToItem(static_cast<size_t>(std::max(chosen - 1, 0)));
         emit(g_signal_onPeerlessEliteChoose, {chosen});
     }
 

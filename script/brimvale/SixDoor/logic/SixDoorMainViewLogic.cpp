@@ -9,6 +9,7 @@
 #include "base/util/CommonUtil.h"
 #include "brimvale/SixDoor/model/Treasure.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/Locked.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_Bag.h"
 
@@ -70,7 +71,7 @@ class SixDoorItemCellLogic : public SixDoorItemCellBase {
         view->Text_65->setString(sixdoor_SixDoorTemplateVO.getName(arg.templateid));
         view->Text_65->setTextColor(kQualityFontColor3b(entry->quality));
         view->Image_3->loadTexture(pictureOf(arg.templateid));
-        view->Image_3->setGray(!entry->activate);
+        showLocked(*view->Image_3, !entry->activate);
         view->Node_star->setVisible(entry->activate);
         view->Node_star->update({starsOf(*entry)});
         view->Image_41->setVisible(!entry->activate);

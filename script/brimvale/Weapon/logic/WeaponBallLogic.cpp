@@ -1,9 +1,10 @@
 #include "WeaponDarkgoldlianji.ui.h"
 #include "base/effect/EffectManager.h"
+#include "brimvale/global/model/Locked.h"
 
 class WeaponBallLogic : public WeaponBallBase {
     void updateView() override {
-        view->Image_ball->setGray(!arg.isOpen);
+        showLocked(*view->Image_ball, !arg.isOpen);
         view->Panel_ball->setTouchEnabled(arg.isOpen);
         view->Image_line->setVisible(arg.isOpen);
         view->Text_line->setString(arg.line.text);

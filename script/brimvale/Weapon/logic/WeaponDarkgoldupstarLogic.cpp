@@ -10,6 +10,7 @@
 #include "WeaponPicture.ui.h"
 #include "base/TagEnum.h"
 #include "brimvale/global/model/ItemInfo.h"
+#include "brimvale/global/model/Locked.h"
 #include "brimvale/global/model/Payment.h"
 #include "network/godWeapon.h"
 
@@ -36,7 +37,7 @@ class WeaponDarkgoldupstarLogic : public WeaponDarkgoldupstarBase {
     void updateStar() {
         view->Node_stars->update({static_cast<double>(weapon().starLv), maxStarLv});
         const auto open = godweapon_GodWeaponDarkGoldStarTemplateVO.getSlotCount(starRow());
-        for (int ball = 0; ball < view->Image_ball.size(); ++ball) view->Image_ball[ball]->setGray(ball >= open);
+        for (int ball = 0; ball < view->Image_ball.size(); ++ball) showLocked(*view->Image_ball[ball], ball >= open);
         view->Text_LvFull->setVisible(isMaxStarLv());
         view->Node_1->setVisible(!isMaxStarLv());
     }

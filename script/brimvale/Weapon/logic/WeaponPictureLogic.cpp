@@ -3,6 +3,7 @@
 #include "base/effect/EffectManager.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/Locked.h"
 #include "network/item.h"
 
 class WeaponPictureLogic : public WeaponPictureBase {
@@ -15,7 +16,7 @@ class WeaponPictureLogic : public WeaponPictureBase {
         const auto model = templateId ? WeaponModel::getModelIconByweaponId(templateId) : WeaponModel::getModelShadowIcon(arg.shadeOfClass);
         view->Image_weapon->setVisible(!model.empty());
         if (!model.empty()) view->Image_weapon->loadTexture("image/GodWeapon/" + model + ".png");
-        view->Image_weapon->setGray(templateId == 0);
+        showLocked(*view->Image_weapon, templateId == 0);
         view->Image_namebg->setVisible(templateId != 0);
         view->Text_weaponname->setString(name);
         view->Text_weaponname->setTextColor(kQualityFontColor3b(quality));

@@ -4,6 +4,7 @@
 #include "WeaponShopMain.ui.h"
 #include "base/theme/Palette.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
+#include "brimvale/global/model/Locked.h"
 
 class WeaponTuJianCell2Logic : public WeaponTuJianCell2Base {
     void updateView() override {
@@ -24,7 +25,7 @@ class WeaponTuJianCellLogic : public WeaponTuJianCellBase {
     void updateView() override {
         view->Text_11->setString(item_ItemTemplateVO.getName(arg.weapon));
         view->HeroImg->loadTexture("image/GodWeapon/" + WeaponModel::getModelIconByweaponId(arg.weapon) + ".png");
-        view->HeroImg->setGray(!WeaponModel::checkHasWeapon(arg.weapon));
+        showLocked(*view->HeroImg, !WeaponModel::checkHasWeapon(arg.weapon));
     }
     void onPanel_HeroClick() override { open(WeaponMainViewdetail{.tid = arg.weapon}); }
 };

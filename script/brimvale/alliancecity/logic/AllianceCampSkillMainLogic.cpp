@@ -4,6 +4,7 @@
 #include "AllianceCity.tables.h"
 #include "AttributeList.ui.h"
 #include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/global/model/Locked.h"
 #include "profile/EndOfLogin.h"
 #include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_Role.h"
@@ -90,7 +91,7 @@ class AllianceCampSkillIconLogic : public AllianceCampSkillIconBase {
         const int row = CampSkills::rowOf(arg.skill, 1), level = camps.getSkillTreeInfo(arg.skill);
         const bool isLocked = !camps.isSkillOpen(arg.skill);
         view->Image_icon->loadTexture(formatText("image/ui/AllianceCity/%d.png", {skills.getSkilIcon(row)}));
-        view->Image_icon->setGray(isLocked);
+        showLocked(*view->Image_icon, isLocked);
         view->Image_frame->loadTexture(formatText("image/ui/common/item_frame%d.png", {skills.getQuality(row)}));
         view->Image_lock->setVisible(isLocked);
         view->Text_name->setString(skills.getNameKey(row));

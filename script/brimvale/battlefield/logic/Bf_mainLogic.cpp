@@ -10,6 +10,7 @@
 #include "Globalyesorno.ui.h"
 #include "MapPlace.ui.h"
 #include "WeaponDepot.ui.h"
+#include "base/theme/town/Landmarks.h"
 #include "brimvale/battlefield/model/BattleFieldAttack.h"
 #include "profile/EndOfLogin.h"
 #include "profile/Profile.h"
@@ -111,11 +112,16 @@ class Bf_placeLogic : public Bf_placeBase {
         if (holder) view->Node_holder->update(std::visit([this](auto& one) { return describe(one); }, *holder));
     }
     MapPlace describe(const MapPlayerInfo& player) const {
-        if (player.charId == field.getSelfData().charId) return {l_lang->getText("Bf_placeLogic2"), "tent", player.name};
-        return {player.name, player.guildId == field.getSelfData().guildId ? "friend" : "sword", player.allianceName};
+        const bool isOwn = player.guildId == field.getSelfData().guildId;
+        if (player.charId == field.getSelfData().charId)
+            return {.name = l_lang->getText("Bf_placeLogic2"), .sign = "tent", .note = player.name, .banner = town::bannerOf(true)};
+        return {.name = player.name, .sign = isOwn ? "friend" : "sword", .note = player.allianceName, .banner = town::bannerOf(isOwn)};
     }
-    static MapPlace describe(const MapAllianceInfo& guild) {
-        return {guild.allianceName, "castle", l_lang->getText("ActGMMainCellLogic1", {guild.level})};
+    MapPlace describe(const MapAllianceInfo& guild) const {
+        return {.name = guild.allianceName,
+                .sign = "castle",
+                .note = l_lang->getText("ActGMMainCellLogic1", {guild.level}),
+                .banner = town::bannerOf(guild.guildId == field.getSelfData().guildId)};
     }
 
     void onImg_freeClick() override {

@@ -3,6 +3,7 @@
 #include "Item.ui.h"
 #include "Stars.ui.h"
 #include "brimvale/campaign/model/CampaignStage.h"
+#include "brimvale/global/model/Locked.h"
 #include "profile/StageProgress.h"
 
 class GL_StageLogic : public GL_StageBase {
@@ -16,7 +17,7 @@ class GL_StageLogic : public GL_StageBase {
         view->Btn_stage->setString(stage().isOpen() ? std::to_string(stage().campaign.getSubChaterIndex(arg.chapter, arg.stage)) : "");
         view->Img_lock->setVisible(!stage().isOpen());
         view->Item_boss->setVisible(boss);
-        view->Item_boss->itemimg->setGray(!stage().isOpen());
+        showLocked(*view->Item_boss->itemimg, !stage().isOpen());
         if (boss) view->Item_boss->update({.callback = [this] { onBtn_stageClick(); }, .icon = boss});
         view->Node_stars->setVisible(state.status == StageProgress::PASSED);
         view->Node_stars->update({static_cast<double>(state.star), 3});

@@ -7,6 +7,8 @@
 #include "Rewards.ui.h"
 #include "TalkMain.ui.h"
 #include "brimvale/campaign/model/CampaignStage.h"
+#include "brimvale/global/model/Roads.h"
+#include "engine/platform/Log.h"
 #include "engine/scene/Action.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/cfg2profile/TableRow.h"
@@ -78,6 +80,7 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
         const std::string after = row[isElite() ? "passChapterWord" : "endLang"].toText();
         const auto stages = campaign().getSubChapterById(arg.bid);
         view->Title->setString(row["name"].toText());
+        view->Img_map->loadTexture(formatText("image/ui/%s/wild/map%d.png", {isElite() ? "elite" : "chapter", arg.bid}));
         view->Text_words->setString(isFinished() && !after.empty() ? after : row["introduce"].toText());
         view->Text_count->setString(l_lang->getText("GL_WorldMapLogic0", {campaign().getBeforTotalJifen(arg.bid), 3 * stages.size()}));
         view->Btn_prev->setVisible(arg.bid > 1);
@@ -94,14 +97,22 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
     void showStages(const std::vector<int>& stages) {
         view->Node_way->removeAllChildren();
         view->Node_stages->removeAllChildren();
+        ui::Vec2 before;
         for (size_t place = 0; place < stages.size(); ++place) {
             const ui::Vec2 there =
                 isElite() ? ui::Vec2{110 + 185.f * place, place % 2 ? 245.f : 130.f} : onMap(campaign().getSubChapterPos(stages[place]));
             auto* stage = view->Node_stages->addChild(create(GL_Stage{arg.bid, stages[place], isElite()}));
             stage->setPosition(there - stage->Btn_stage->getPosition());
-            for (const ui::Vec2 step : campaign().getRaidPath(campaign().getSubChapterDataById(stages[place])["path"].toText()))
-                view->Node_way->addChild(new ui::ImageView("image/ui/raid/step.png"))->setPosition(onMap(step));
+            if (place > 0) showWay(before, there, stages[place]);
+            before = there;
         }
+    }
+    void showWay(ui::Vec2 from, ui::Vec2 to, int stage) {
+        std::vector<ui::Vec2> way{from};
+        for (const ui::Vec2 step : campaign().getRaidPath(campaign().getSubChapterDataById(stage)["path"].toText())) way.push_back(onMap(step));
+        way.push_back(to);
+        const bool isOpen = CampaignStage{campaign(), arg.bid, stage}.isOpen();
+        for (size_t i = 1; i < way.size(); ++i) layRoad(*view->Node_way, way[i - 1], way[i], isOpen);
     }
     // The tables' maps are as high as the screen; here there are bars above and below.
     static ui::Vec2 onMap(ui::Vec2 place) { return {place.x * 0.94f, (place.y - 120) * 0.65f + 70}; }

@@ -59,15 +59,22 @@ class CwarMainViewLogic : public CwarMainViewBase {
             places.push_back(describe(static_cast<int>(city)));
             points.push_back(war_CityTemplateVO.getCityPoint(city));
         }
-        view->Node_map->update({places, points, [this](int city) {
+        view->Node_map->update({places, points,
+                                [this](int city) {
                                     if (war.getCharacterWorldInfo()) open(CwarCity{city});
-                                }});
+                                },
+                                roadsOf(war_CityPathTemplateVO)});
     }
     MapPlace describe(int city) const {
         const auto& cities = war_CityTemplateVO;
-        return {cities.getCityNameKey(city), signOf(static_cast<int>(cities.getCityType(city))), noteOf(city),
-                city == war.getCharacterNowCity() || CWarFunc::isBeside(war.getCharacterNowCity(), city)};
+        const auto* state = war.getCityStatusById(city);
+        return {.name = cities.getCityNameKey(city),
+                .sign = signOf(static_cast<int>(cities.getCityType(city))),
+                .note = isNear(city) ? noteOf(city) : l_lang->getText("CwarMainViewLogic9", {noteOf(city)}),
+                .isLit = isNear(city),
+                .banner = state ? state->country : 0};
     }
+    bool isNear(int city) const { return city == war.getCharacterNowCity() || CWarFunc::isBeside(war.getCharacterNowCity(), city); }
     std::string noteOf(int city) const {
         if (city == war.getCharacterNowCity()) return l_lang->getText("CwarMainViewLogic0");
         if (war.cityHasBeenTarget(city)) return l_lang->getText("CwarMainViewLogic1");

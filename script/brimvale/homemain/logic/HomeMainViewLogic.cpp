@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "HomeMainView.ui.h"
 #include "IcoCapita.ui.h"
 #include "Item.ui.h"
@@ -9,11 +11,14 @@
 #include "base/theme/town/Valley.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/homemain/model/House.h"
+#include "brimvale/scene/Lanterns.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/Box.h"
 #include "engine/platform/Log.h"
+#include "engine/scene/Ambient.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/TouchBinding.h"
+#include "mvc/instance/command/Command.h"
 #include "network/player.h"
 #include "network/shop.h"
 #include "network/system.h"
@@ -66,16 +71,28 @@ class HomeMainViewLogic : public HomeMainViewBase {
         const town::Valley valley{{ui::director().screen.size()}, static_cast<int>((open * most + all - 1) / std::max<size_t>(1, all))};
         auto* place = refill(view->Node_valley, new ui::Node);
         place->addChild(new ui::Sprite(valley.picture()))->setAnchorPoint({0, 0});
-        addPlayer(place, valley.stage);
+        addLife(place, valley.stage);
         for (size_t district = 0; district < 5; ++district) addLandmark(place, valley.stage, static_cast<town::District>(district));
         showButtons();
     }
 
-    static void addPlayer(ui::Node* place, const town::Stage& stage) {
+    // Lanterns rise from the bridge, and the player breathes.
+    static void addLife(ui::Node* place, const town::Stage& stage) {
+        const Lanterns fromTheBridge{{{330, 420}, {440, 330}, {250, 190}, {470, 40}}, 7, 60, 0.22f, 0.7f};
+        const auto rise = fromTheBridge.addTo(*place, stage);
+        place->run(ui::ambient([=, player = addPlayer(place, stage), scale = stage.scale()](float age) {
+            if (!l_command->isTopModule(place)) return;
+            rise(age);
+            player->setScale(scale, scale * (1 + 0.012f * std::sin(1.9f * age)));
+        }));
+    }
+
+    static ui::Sprite* addPlayer(ui::Node* place, const town::Stage& stage) {
         auto* player = place->addChild(new ui::Sprite(formatText("image/ui/town/wayfarer%d.png", {l_profile->role->getIcon()})));
         player->setAnchorPoint({64 / 200.f, 10 / 200.f});
         player->setScale(stage.scale());
         player->setPosition(stage({140, 466}));
+        return player;
     }
 
     static int opensAt(const std::vector<const House*>& houses) {

@@ -7,6 +7,7 @@
 #include "WorldRankView.ui.h"
 #include "WorldRizhi.ui.h"
 #include "Worldreward.ui.h"
+#include "base/theme/town/Landmarks.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/enum/kShopType.h"
 #include "profile/Profile_DailyTask.h"
@@ -49,17 +50,21 @@ class WorldMainViewLogic : public WorldMainViewBase {
             places.push_back(describe(static_cast<int>(id)));
             points.push_back(tianxia_ZhuLuCityTemplateVO.getCityPoint(id));
         }
-        view->Node_map->update({places, points, [](int id) { open(WorldPlaces{id}); }});
+        view->Node_map->update({places, points, [](int id) { open(WorldPlaces{id}); }, roadsOf(tianxia_ZhuLuCityPathTemplateVO)});
     }
     MapPlace describe(int city) const {
         const int own = world.getCurCityId();
         const int wanted = world.getFireCityId() ? world.getFireCityId() : world.getworldForceId();  // of today, or from before the login
         const std::string& guild = world.getCityGuildName(city);
-        return {Profile_World::getCityName(city), signOf(static_cast<int>(tianxia_ZhuLuCityTemplateVO.getQuality(city))),
-                city == wanted  ? l_lang->getText("WorldMainViewLogic2")
-                : guild.empty() ? l_lang->getText("WorldMainViewLogic0")
-                                : guild,
-                !own || own == city || Profile_World::getAPathToCityId(own, city) != 0};
+        const bool isNear = !own || own == city || Profile_World::getAPathToCityId(own, city) != 0;
+        const std::string note = city == wanted  ? l_lang->getText("WorldMainViewLogic2")
+                                 : guild.empty() ? l_lang->getText("WorldMainViewLogic0")
+                                                 : guild;
+        return {.name = Profile_World::getCityName(city),
+                .sign = signOf(static_cast<int>(tianxia_ZhuLuCityTemplateVO.getQuality(city))),
+                .note = isNear ? note : l_lang->getText("CwarMainViewLogic9", {note}),
+                .isLit = isNear,
+                .banner = guild.empty() ? 0 : town::bannerOf(world.isOwnCity(city))};
     }
 
     void onButton_todayClick() override { open(DayQuests{Profile_DailyTask::map_daily}); }

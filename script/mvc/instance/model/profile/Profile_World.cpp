@@ -112,6 +112,7 @@ void Profile_World::hear(const GCUpdateZhuLuCityNameMessage& update) {
 
 const std::string& Profile_World::getCityGuildName(int cityId) const { return valueOf(citysInfo, cityId).guildName; }
 int64_t Profile_World::getCityGuildId(int cityId) const { return valueOf(citysInfo, cityId).guildId; }
+bool Profile_World::isOwnCity(int cityId) const { return isOwn(valueOf(citysInfo, cityId)); }
 int Profile_World::getCityGuildIcon(int cityId) const { return valueOf(citysInfo, cityId).guildIcon; }
 int Profile_World::getCityServerId(int cityId) const { return valueOf(citysInfo, cityId).serverId; }
 std::string Profile_World::getCityName(int cityId) { return cityTable.getCityNameKey(cityId); }

@@ -75,6 +75,7 @@ public:
     const std::map<int, ZhuLuCity>& getCitysInfo() const { return citysInfo; }        // as they are now
     const std::string& getCityGuildName(int cityId) const;
     int64_t getCityGuildId(int cityId) const;
+    bool isOwnCity(int cityId) const;  // of the player's guild
     int getCityGuildIcon(int cityId) const;
     int getCityServerId(int cityId) const;
     const std::vector<ZhuLuCity>& getCityForGuid() const { return guildCityList; }  // those of the player's guild

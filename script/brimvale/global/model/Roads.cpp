@@ -1,0 +1,15 @@
+#include "brimvale/global/model/Roads.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "engine/widget/ImageView.h"
+
+void layRoad(ui::Node& map, ui::Vec2 from, ui::Vec2 to, bool isOpen) {
+    constexpr float wide = 12;
+    const ui::Vec2 way = to - from;
+    auto* road = map.addChild(new ui::ImageView(isOpen ? "image/ui/town/road.png" : "image/ui/town/road_dark.png"));
+    road->setContentSize({way.length() + wide, wide});
+    road->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+    road->setPosition((from + to) * 0.5f);
+}
