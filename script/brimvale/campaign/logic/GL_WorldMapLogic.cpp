@@ -111,7 +111,7 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
         std::vector<ui::Vec2> way{from};
         for (const ui::Vec2 step : campaign().getRaidPath(campaign().getSubChapterDataById(stage)["path"].toText())) way.push_back(onMap(step));
         way.push_back(to);
-        const bool isOpen = CampaignStage{campaign(), arg.bid, stage}.isOpen();
+        const bool isOpen = CampaignStage{campaignOf(isElite()), arg.bid, stage}.isOpen();
         for (size_t i = 1; i < way.size(); ++i) layRoad(*view->Node_way, way[i - 1], way[i], isOpen);
     }
     // The tables' maps are as high as the screen; here there are bars above and below.
