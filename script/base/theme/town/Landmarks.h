@@ -10,7 +10,7 @@ inline constexpr std::string_view districtWords[] = {"heroes", "fights", "guild"
 inline constexpr Color accents[] = {colors::ember, colors::ember, colors::lake, colors::amber, colors::plum};
 
 // Of those who hold places on a map, counted from 1: the countries, in their order.
-inline constexpr Color banners[] = {colors::amber, colors::lake, colors::ember, colors::leaf};
+inline constexpr Color banners[] = {rgb(0xB4BE62), colors::lake, colors::ember, rgb(0x3C8468)};
 constexpr int bannerOf(bool isOwnGuild) { return isOwnGuild ? 2 : 3; }
 
 // What one sees of each from afar: towers, a ring, a gable, awnings and a wheel. The origin is the middle of its foot; it is some 100 wide.

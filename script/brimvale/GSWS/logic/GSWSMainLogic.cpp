@@ -14,6 +14,7 @@
 #include "brimvale/asg/model/ASGFunc.h"
 #include "engine/platform/Log.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_GSWS.h"
 #include "profile/Profile_Role.h"
 
@@ -117,7 +118,9 @@ class GSWSMainPlayerLogic : public GSWSMainPlayerBase {
                                       member.firstAtk, l_lang->getText("GSWSMainPlayerLogic1", {member.dayWins})});
     }
     void onPanel_HeroClick() override {
-        if (!isOwn()) send(CG_COUNTRY_UNPARALLELED_BATTLE{arg.index, arg.member.charId});
+        if (isOwn()) return;
+        l_profile->battle->expect(arg.member.name);
+        send(CG_COUNTRY_UNPARALLELED_BATTLE{arg.index, arg.member.charId});
     }
 };
 LOGIC(GSWSMainPlayer)

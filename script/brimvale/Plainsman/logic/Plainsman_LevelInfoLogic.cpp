@@ -6,6 +6,7 @@
 #include "base/util/Records.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ServerLabel.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Luanshi.h"
 
 class Plainsman_LevelInfoLogic : public Plainsman_LevelInfoBase {
@@ -49,6 +50,7 @@ class Plainsman_LevelInfoLogic : public Plainsman_LevelInfoBase {
         close();
         ladder.setEnermyData(entry.luanshiPlayer);
         ladder.setAttackHero(findBy(ladder.getLuanShiPanelData().selfMap, &LuanshiMapEntry::position, 0) != nullptr);
+        l_profile->battle->expect(entry.luanshiPlayer.name);
         send(CG_LUANSHI_BATTLE{entry.trackIndex, entry.position});
     }
 };

@@ -7,6 +7,7 @@
 #include "brimvale/allianceBattle/model/GuildWar.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_AllianceBattle.h"
+#include "profile/Profile_Battle.h"
 
 class AllianceBattleSetLogic : public AllianceBattleSetBase {
     void setView() override {
@@ -45,6 +46,7 @@ class AllianceBattleSetCardLogic : public AllianceBattleSetCardBase {
     void onPanel_1Click() override {
         auto& war = *l_profile->allianceBattle;
         if (war.guildWarSelfInfo.attackTimes <= 0) return Profile_AllianceBattle::buyBattleCount(view->Panel_1);
+        l_profile->battle->expect(arg.character.name);
         send(CG_GUILD_WAR_ATTACK{arg.guildId, arg.gate, arg.character.charId});
         war.curFightRole = arg.character;
     }

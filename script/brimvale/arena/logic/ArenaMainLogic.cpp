@@ -18,6 +18,7 @@
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_Arena.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_CommonShop.h"
 #include "profile/Profile_Role.h"
 
@@ -75,14 +76,23 @@ class ArenaMainLogic : public ArenaMainBase {
         CommonUtil::tableSortAsc(rivals, &ArenaChallenger::rank);
         const auto better = std::ranges::count_if(rivals, [this](auto& rival) { return rival.rank < myRank; });
         const float place = myRank <= 3 ? 0 : 100.f * (better + 1) / std::max<size_t>(1, rivals.size());
-        const auto build = [this, count = std::ssize(rivals)](const ArenaChallenger& rival, int index) {
-            auto* card = create(ArenaMainPlayer{rival, myRank, [this](int rank) { doFight(rank); }});
+        const auto build = [this, count = std::ssize(rivals), next = nextRival(rivals)](const ArenaChallenger& rival, int index) {
+            const auto fight = [this, name = rival.name](int rank) { doFight(rank, name); };
+            auto* card = create(ArenaMainPlayer{rival, myRank, fight, rival.rank == next});
             card->setTag(rival.rank);
             card->setName("ListView_" + std::to_string(count - index));  // the guide counts from the last one, which is 1
             return card;
         };
         asynLoadListView(view->neikuang2, std::move(rivals), build,
                          {.onDone = [this, place] { view->neikuang2->jumpToPercentHorizontal(place); }});
+    }
+
+    // The rank of the nearest one above the player who isn't stronger than he is. 0: there is none.
+    int nextRival(const std::vector<ArenaChallenger>& rivals) const {
+        int next = 0;
+        for (const ArenaChallenger& rival : rivals)
+            if (rival.rank < myRank && rival.firstAtk <= l_profile->role->getBattlePower()) next = std::max(next, rival.rank);
+        return next;
     }
 
     // From time to time one of the others in sight says something: those above the player one thing, those below him another.
@@ -106,12 +116,13 @@ class ArenaMainLogic : public ArenaMainBase {
         talkPanel = bubble;
     }
 
-    void doFight(int targetRank) {
+    void doFight(int targetRank, const std::string& name) {
         if (targetRank == myRank) return;
         if (l_profile->role->getToken() < fightCost) return open(Globalbuyanduse{});
         if (myRank > mayFightBest && targetRank <= best) return alert("ArenaMainLogic0");
         if (std::exchange(__lockFightClick, true)) return;
         after(2, [this] { __lockFightClick = false; });
+        l_profile->battle->expect(name);
         send(CG_CHALLENGE_BATTLE{myRank, targetRank});
     }
 

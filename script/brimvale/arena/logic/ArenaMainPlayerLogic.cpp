@@ -23,6 +23,7 @@ class ArenaMainPlayerLogic : public ArenaMainPlayerBase {
         refill(view->Node_Power, createZhanliLabel(rival.firstAtk));
         view->Button_5ci->setVisible(arg.myRank < rival.rank &&
                                      l_profile->common->isGameFuncPreviewOpen(kGameFuncType::kArenaBattleFiveTime));
+        view->Img_next->setVisible(arg.isNext);
         showFigure(rival.masterTempId);
         if (rival.rank <= 10) refill(view->Node_light, EffectManager("41").play(1, 8).node.get());
     }

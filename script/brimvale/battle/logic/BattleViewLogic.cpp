@@ -136,7 +136,9 @@ class BattleViewLogic : public BattleViewBase {
         const auto found = std::ranges::find(enemies, 1, &BattleUnit::isLeader);
         const BattleUnit& leader = found == enemies.end() ? enemies.front() : *found;
         view->Item_enemy->update({.isshowdetail = false, .icon = figureOf(leader).number});
-        if (leader.heroOrNpc)
+        if (!arg.start.opponent.empty())
+            view->Txt_enemy->setString(arg.start.opponent);
+        else if (leader.heroOrNpc)
             view->Txt_enemy->setString(npc_NpcTemplateVO.getName(leader.heroTemplateId));
         else if (leader.isLeader)  // other players aren't called like their heroes
             view->Txt_enemy->setString(hero_HeroTemplateVO.getName(leader.heroTemplateId));

@@ -3,6 +3,7 @@
 #include "brimvale/battlefield/model/BattleFieldAttack.h"
 #include "brimvale/global/model/ServerLabel.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_BattleField.h"
 
 class Bf_playerInfoLogic : public Bf_playerInfoBase {
@@ -18,6 +19,7 @@ class Bf_playerInfoLogic : public Bf_playerInfoBase {
     }
     void onButton_noClick() override { close(); }
     void onButton_yesClick() override {
+        l_profile->battle->expect(arg.player.name);
         send(CG_ATTACK_TARGET_POSITION{BattleFieldAttack::player, BattleFieldAttack::free, arg.player.charId, 0});
         close();
     }

@@ -2,6 +2,7 @@
 
 #include "Person.ui.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/Beside.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/HeroView.h"
 #include "brimvale/global/model/NumberLabel.h"
@@ -27,6 +28,12 @@ class PodiumLogic : public PodiumBase {
         view->Img_title->setVisible(!arg.title.empty());
         view->Text_title->setString(arg.title);
         view->Text_note->setString(arg.note);
+        setHeight(standBesideSheet(*view));
+    }
+    void setHeight(float share) override {
+        constexpr float feet = 90;
+        view->Img_hero->setScale(share);
+        view->Img_hero->setPositionY(feet + view->Img_hero->getContentSize().height / 2 * share);
     }
 };
 LOGIC(Podium)

@@ -1,5 +1,6 @@
 #include "HeroPodium.ui.h"
 #include "Person.ui.h"
+#include "brimvale/global/model/Beside.h"
 #include "engine/scene/Action.h"
 #include "network/player.h"
 #include "profile/HeroProperty.h"
@@ -8,6 +9,7 @@
 
 class HeroPodiumLogic : public HeroPodiumBase {
     int64_t strength = 0;
+    float height = 1;  // of the hero, as a share
 
     void setView() override {
         on(GC_PROPERTY_CHANGED_NUMBER, [this](auto& change) {
@@ -19,6 +21,8 @@ class HeroPodiumLogic : public HeroPodiumBase {
     void updateView() override {
         const auto& heroes = *l_profile->hero;
         view->Node_stage->update({pictureOf(arg.heroUUID), heroes.getHeroNameByUUID(arg.heroUUID)});
+        height = standBesideSheet(*view);
+        view->Node_stage->logic->setHeight(height);
         strength = strengthNow();
     }
     static int pictureOf(int64_t heroUUID) {  // the leader's depends on his fashion
@@ -40,7 +44,7 @@ class HeroPodiumLogic : public HeroPodiumBase {
         flash->setContentSize({420, 420});
         flash->setPosition(stage->Img_hero->getPosition());
         flash->run(ui::sequence(ui::together(ui::scaleTo(0.8f, 1.5f), ui::fadeOut(0.8f)), ui::removeSelf()));
-        stage->Img_hero->run(ui::sequence(ui::scaleTo(0.12f, 1.14f), ui::scaleTo(0.18f, 1)), growth);
+        stage->Img_hero->run(ui::sequence(ui::scaleTo(0.12f, 1.14f * height), ui::scaleTo(0.18f, height)), growth);
     }
 };
 LOGIC(HeroPodium)

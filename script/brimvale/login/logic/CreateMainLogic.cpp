@@ -6,6 +6,7 @@
 #include "brimvale/common/model/Country.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "engine/platform/Log.h"
+#include "engine/scene/Director.h"
 #include "network/login.h"
 #include "profile/Bonus.h"
 #include "profile/Profile_Login.h"
@@ -50,6 +51,7 @@ class CreateMainLogic : public CreateMainBase {
         const double body = hero_HeroTemplateVO.getBodyId(offer.initRoleList[figure].hairImg);
         auto* picture = refill(view->Node_body, new ui::ImageView(formatText("image/hero/halfbody/%s.pvr.ccz", {body})));
         picture->setAnchorPoint({0.5f, 0});
+        picture->setScale(1.3f * ui::director().screen.height / 540);
         picture->setPositionX(view->Node_body->getContentSize().width / 2);
         askForName();
     }

@@ -46,6 +46,8 @@ class RecruitTableLogic : public RecruitTableBase {
         for (const int64_t row : recruit_RecruitPreviewTemplateVO.keysWith("recruitType", arg.way))
             heroes.push_back({.type = TagEnum::HERO, .id = static_cast<int>(recruit_RecruitPreviewTemplateVO.getHeroId(row))});
         view->Node_heroes->update({heroes});
+        if (view->Image_famous && !heroes.empty())
+            view->Image_famous->loadTexture(formatText("image/hero/halfbody/%d.png", {heroes.begin()->id}));
         showCosts();
     }
     void showCosts() {

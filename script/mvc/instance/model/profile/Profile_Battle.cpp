@@ -45,6 +45,8 @@ Profile_Battle::Profile_Battle() {
         if (!l_command->getModuleByName("BattleView")) start(info);
     });
 
+    on({GC_FAILED_MSG, GC_BATTLE_CANCEL}, [this] { opponent.clear(); });
+
     on(GC_BATTLE_RESULT, [this](auto& result) {
         end();
         const auto showResult = [end = BattleEnd{result, l_profile->role->getRoleExpInfo()}] { showBattleResultPanel(end); };
@@ -90,6 +92,7 @@ void Profile_Battle::start(const GCBattleVsInfoMessage& info) {
         .maxSpeed = maxSpeed(),
         .mustAutoBattle = info.extraInfo.find(R"("auto":true)") != std::string::npos,
         .canAutoBattle = l_profile->common->isGameFuncOpen(kGameFuncType::kAutoBattleType),
+        .opponent = std::exchange(opponent, ""),
     }));
 }
 

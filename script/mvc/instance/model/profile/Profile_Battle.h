@@ -16,6 +16,7 @@ struct BattleState {
     std::set<std::string> SkipFuncCache;
     bool isBattleResult = false;
     std::string key;         // that fights are signed with
+    std::string opponent;    // see expect()
     long long lastTime = 0;  // when the last fight between players began; 0: none since the login
     bool isTracing = false;
     std::string trace;
@@ -36,6 +37,9 @@ public:
     const std::set<std::string>& getSkipFuncCache() const { return SkipFuncCache; }
     void setSkipFuncCache(const std::string& key) { SkipFuncCache.insert(key); }
     void clearSkipFuncCache() { SkipFuncCache.clear(); }
+
+    // Whom the player has just challenged. What the server tells of the fight that follows doesn't name other players.
+    void expect(const std::string& name) { opponent = name; }
 
     static void destoryModule();  // leaves the fight
 
@@ -73,6 +77,7 @@ struct BattleStart {
     GCBattleVsInfoMessage info;
     int maxSpeed;  // 1 to 3 times the usual
     bool mustAutoBattle, canAutoBattle;
+    std::string opponent;  // a player; empty: not known
 };
 
 // What the result of a fight is opened with.
