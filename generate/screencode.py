@@ -133,7 +133,8 @@ def module_table(screens):
         layer = 201 + LAYERS.index(words.get("layer", "ui"))
         back = 1 + BACKGROUNDS.index(words.get("back", "full"))
         panel = 1 + PANELS.index(words["opens"]) if "opens" in words else 0
-        rows += [f'    {{"{name}", make{module.name}, "{module.district}", {layer}, "{" ".join(module.sheets)}", {back}, {panel}, '
+        place = "/".join(filter(None, [module.district, module.room]))
+        rows += [f'    {{"{name}", make{module.name}, "{place}", {layer}, "{" ".join(module.sheets)}", {back}, {panel}, '
                  f'{str("hides" in words).lower()}, {str(module.kind == "cell").lower()}}},' for name in module.names]
     return "\n".join(["// Made by the build from the layout texts.", '#include "base/Services.h"',
                       '#include "brimvale/homemain/model/House.h"', '#include "mvc/instance/ModuleConfig.h"',

@@ -82,6 +82,7 @@ class Module:
     bases: list = field(default_factory=list)
     houses: list = field(default_factory=list)
     district: str = ""  # of the town, in whose colour it is held
+    room: str = ""      # that lies behind it, if it isn't the district's usual one
     widgets: list = field(default_factory=list)
     fields: list = field(default_factory=list)
 
@@ -209,9 +210,9 @@ class Reader:
         elif word == "is":
             module.bases.append(rest)
         elif word == "district":
-            if rest not in HOUSE_PLACES[1:]:
+            module.district, _, module.room = rest.partition(" ")
+            if module.district not in HOUSE_PLACES[1:]:
                 raise line.mistake(f'the districts are {", ".join(HOUSE_PLACES[1:])}')
-            module.district = rest
         elif word == "house":
             self.read_house(module, line)
         else:
@@ -248,12 +249,14 @@ class Reader:
         def own(module):
             return module.district or next((house.place for house in module.houses if house.place != "home"), "")
 
-        neighbours = {}
+        neighbours, rooms = {}, {}
         for module in modules:
             folder = module.line.path.parent.parent
             neighbours[folder] = neighbours.get(folder) or own(module)
+            rooms[folder] = rooms.get(folder) or module.room
         for module in modules:
-            module.district = own(module) or neighbours[module.line.path.parent.parent]
+            folder = module.line.path.parent.parent
+            module.district, module.room = own(module) or neighbours[folder], module.room or rooms[folder]
 
     # The second pass: widgets
 

@@ -68,6 +68,30 @@ void drawCanopy(Brush& brush, float top, Color accent) {
     }
 }
 
+void drawAnvil(Brush& brush, Vec2 foot) {
+    const auto there = brush.at(foot);
+    brush.fill(Path::ellipse({0, 2}, 46, 8), faded(colors::ink, 0.4f));
+    brush.body("M-20,0 V-30 H20 V0Z", dark(colors::wood, 0.5f), {.cut = -6, .lean = 0});
+    brush.body("M-50,-56 H30 V-44 Q12,-42 14,-30 H-14 Q-12,-42 -22,-44 Q-42,-46 -50,-56Z", dark(colors::steel, 0.55f),
+               {.cut = -10, .lean = 0});
+}
+
+void drawNiche(Brush& brush, const Opening& niche) {
+    const float half = niche.width / 2, top = niche.sill - niche.height;
+    const Path hollow = Path()
+                            .move({niche.x - half, niche.sill})
+                            .line({niche.x - half, top + half})
+                            .arc({half, half}, 0, false, true, {niche.x + half, top + half})
+                            .line({niche.x + half, niche.sill});
+    brush.fill(Path(hollow).close(), rgb(0x1B1836));
+    const auto there = brush.at({niche.x, niche.sill});
+    brush.body("M-62,0 V-46 H62 V0Z", rgb(0x4A4470), {.cut = -20, .lean = 0, .light = 0.2f});
+    brush.body("M-68,-44 V-58 H68 V-44Z", rgb(0x57507E), {.cut = -20, .lean = 0, .light = 0.25f});
+    brush.glow({0, -84}, 80, rgb(0xFF9F50), 0.4f);
+    brush.fill("M-4,-58 V-74 H4 V-58Z", colors::paper);
+    brush.fill("M-3.4,-77 Q-4,-84 0,-91 Q4,-84 3.4,-77 Q0,-74 -3.4,-77Z", town::hot);
+}
+
 static void drawBoard(Brush& brush, const Shelf& shelf) {
     brush.fill(Path::box({shelf.left, shelf.y, shelf.right - shelf.left, 7}, 1), dark(colors::wood, 0.55f));
     brush.fill(Path::box({shelf.left, shelf.y, shelf.right - shelf.left, 1.4f}), faded(colors::glow, 0.2f));
@@ -100,6 +124,20 @@ void drawJars(Brush& brush, const Shelf& shelf) {
         brush.body(jar, anyColor(chance), {.cut = x - 2, .lean = 0, .edge = 1});
     }
     drawBoard(brush, shelf);
+}
+
+void drawWeapons(Brush& brush, const Shelf& rack) {
+    static constexpr const char* blades[] = {"M-4,14 L4,14 L3,84 L0,92 L-3,84Z",
+                                             "M-3,14 H3 V92 H-3Z M-20,62 Q0,50 20,62 L16,84 Q0,76 -16,84Z",
+                                             "M-3,14 H3 V92 H-3Z M-16,64 H16 V84 H-16Z"};
+    town::Chance chance(rack.seed);
+    for (float x = rack.left + 24; x < rack.right - 10; x += chance.between(34, 46)) {
+        const auto there = brush.at({x, rack.y});
+        const auto which = static_cast<size_t>(chance.share() * std::size(blades)) % std::size(blades);
+        brush.body(blades[which], dark(mix(colors::steel, rgb(0x5A4A70), 0.5f), 0.3f), {.cut = 0, .lean = 0, .edge = 0.8f});
+        brush.fill("M-9,10 H9 V15 H-9Z M-2.5,0 H2.5 V12 H-2.5Z", dark(colors::lantern, 0.5f));
+    }
+    drawBoard(brush, rack);
 }
 
 }  // namespace rooms

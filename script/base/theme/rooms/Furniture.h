@@ -12,6 +12,9 @@ void drawHearth(Brush& brush, Vec2 foot);
 void drawLamps(Brush& brush, float y, int count);        // on a string from wall to wall
 void drawCanopy(Brush& brush, float top, Color accent);  // an awning from wall to wall
 
+void drawAnvil(Brush& brush, Vec2 foot);
+void drawNiche(Brush& brush, const Opening& niche);  // in a wall, for a stone coffin and a candle
+
 // Between two places, what stands on it differs with the seed.
 struct Shelf {
     float left, right, y;
@@ -19,5 +22,6 @@ struct Shelf {
 };
 void drawBooks(Brush& brush, const Shelf& shelf);
 void drawJars(Brush& brush, const Shelf& shelf);
+void drawWeapons(Brush& brush, const Shelf& rack);  // they hang from it
 
 }  // namespace rooms

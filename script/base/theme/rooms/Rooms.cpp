@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "base/theme/Drawings.h"
 #include "base/theme/rooms/Furniture.h"
 #include "base/theme/town/Landmarks.h"
@@ -84,18 +86,47 @@ static void drawStudy(Brush& brush, Color) {
     drawBeam(brush, 84, 12);
 }
 
+// Where weapons are made.
+static void drawSmithy(Brush& brush, Color accent) {
+    const Tones tones{rgb(0x1F1836), rgb(0x402840), rgb(0x5E3440), rgb(0x4E3040), rgb(0x2A1C38)};
+    drawWalls(brush, tones);
+    drawFloor(brush, tones);
+    for (const float x : {30.f, 330.f, 630.f, 930.f}) drawPillar(brush, x, 44, accent);
+    for (const auto& [left, right] : {std::pair(60.f, 300.f), {660, 900}})
+        for (const float y : {120.f, 250.f}) drawWeapons(brush, {left, right, y, static_cast<unsigned>(left + y)});
+    drawBeam(brush, 84, 12);
+    drawHearth(brush, {480, ground});
+    drawAnvil(brush, {620, ground + 50});
+    drawAnvil(brush, {170, ground + 40});
+}
+
+// Below the ground, with a candle before each of those who rest there.
+static void drawCrypt(Brush& brush, Color accent) {
+    const Tones tones{rgb(0x191735), rgb(0x2E2A52), rgb(0x453A62), rgb(0x3C3558), rgb(0x211D40)};
+    drawWalls(brush, tones);
+    drawFloor(brush, tones);
+    for (const float x : {120.f, 360.f, 600.f, 840.f}) drawNiche(brush, {x, 400, 150, 230, 0});
+    for (const float x : {0.f, 240.f, 480.f, 720.f, 960.f}) drawPillar(brush, x, 36, mix(accent, colors::steel, 0.7f));
+    drawBeam(brush, 84, 16);
+}
+
 }  // namespace rooms
 
 namespace drawings {
 
 Drawn inside(const PictureName& name) {
-    static constexpr void (*rooms[])(ui::Brush&, ui::Color) = {rooms::drawHall,  rooms::drawVault, rooms::drawLonghouse,
-                                                               rooms::drawStall, rooms::drawTent,  rooms::drawStudy};
+    using Draw = void (*)(ui::Brush&, ui::Color);
+    static constexpr std::pair<std::string_view, Draw> ofFeatures[] = {
+        {"smithy", rooms::drawSmithy}, {"crypt", rooms::drawCrypt}, {"library", rooms::drawStudy}};
+    static constexpr Draw ofDistricts[] = {rooms::drawHall,  rooms::drawVault, rooms::drawLonghouse,
+                                           rooms::drawStall, rooms::drawTent,  rooms::drawStudy};
     size_t district = 0;
     while (district < std::size(town::districtWords) && !name.has(town::districtWords[district])) ++district;
+    const auto own = std::ranges::find_if(ofFeatures, [&](auto& room) { return name.has(room.first); });
+    const Draw draw = own == std::end(ofFeatures) ? ofDistricts[district] : own->second;
 
     ui::Brush brush({rooms::width, rooms::height}, 1);  // it is soft
-    rooms[district](brush, district < std::size(town::accents) ? town::accents[district] : colors::lateDusk);
+    draw(brush, district < std::size(town::accents) ? town::accents[district] : colors::lateDusk);
     brush.fill(ui::Path::box({0, 0, rooms::width, rooms::height}), ui::faded(ui::rgb(0x2B1F48), 0.22f));
     Drawn drawn = brush.take();
     drawn.ground = ui::Ground::dark;
