@@ -36,6 +36,15 @@ class GrowingUpTest(RulesTest):
         for role, had in before.items():
             self.assertEqual(wealth(role), had, role.name)
 
+    def test_something_new_waits_every_few_levels(self):
+        """And the first evening, which ends on about level 15, is full of it."""
+        levels = {int(row.conditions_param0) for row in tables.Gamefunc_GameFuncTemplateVO.values() if not row.hide}
+        levels |= {int(row.openLevel) for row in tables.Hero_HeroBattleColumnTemplateVO.values()}
+        steps = sorted(level for level in levels if level < 90)  # months later
+        self.assertEqual([(before, after) for before, after in zip(steps, steps[1:]) if after - before > (3 if before < 15 else 6)], [])
+        fights = sum(row.leaderLevelUpExp / row.raidExp for level, row in tables.Hero_HeroLevelUpTemplateVO.items() if level < 15)
+        self.assertTrue(40 < fights < 60, fights)
+
     def test_who_signs_twice_leaves_keepsakes(self):
         heroes = len(self.anna.heroes)
         self.assertEqual([len(recruiting.welcome(self.anna, hero)) for hero in (61001, 62001, 62001)], [1, 0, 1])
