@@ -4,6 +4,7 @@ import time
 from game import CURRENCY, ENERGY, ITEM, PIECE, Bonus, Goods, Part, Refusal, answer, tables
 from rules import battles
 from rules.people import equals
+from rules.quests import TREASURES, advance
 
 START = {302511: 2, 302512: 1, 302611: 1, 303511: 1}
 PEACE = 2 * 3600  # seconds in which nobody robs a new role
@@ -101,5 +102,6 @@ def end(role, piece, won):
     role.add(loot)
     battles.tell_result(role, battles.Kind.ROB_TREASURE, won, loot)
     if won:
+        advance(role, TREASURES)
         row = next(row for row in formulas(role.treasures) if piece in pieces(row))
         role.tell("GC_NEW_TREASURE_PIECE", formulaId=row.key, pieceId=piece, count=1)

@@ -74,6 +74,10 @@ class QuestsTest(RulesTest):
             self.eat()
             self.win("CG_CHALLENGE_BATTLE", selfRank=rank, targetRank=min(other for other in arena.rivals(rank) if other > 10))
 
+        for piece in (302511, 302512):
+            self.ask(self.anna, "CG_ROB_TREASURE_LIST", pieceId=piece)
+            self.win("CG_ROB_TREASURE", robIndex=0)
+
     def gather_heroes(self):
         self.many(50, "CG_RECRUIT_TYPE", recruitType=1)
         self.anna.add([Bonus(ITEM, DIARY, 10)])
