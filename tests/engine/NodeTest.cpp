@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/scene/Ambient.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/Widget.h"
 
@@ -62,6 +63,21 @@ TEST_F(NodeTest, ActionsEndExactlyAndInOneFrame) {
     EXPECT_FALSE(done);
     advance(2);
     EXPECT_TRUE(done);
+}
+
+TEST_F(NodeTest, WhatMovesOnItsOwnRestsWhileNobodyTouchesTheScreen) {
+    int moves = 0;
+    scene->addChild(new Node)->run(ambient([&](float) { ++moves; }));
+    director().press({});
+    advance(60);
+    EXPECT_NEAR(moves, 20, 1);
+    advance(60 * 60);
+    moves = 0;
+    advance(60);
+    EXPECT_EQ(moves, 0);
+    director().press({});
+    advance(60);
+    EXPECT_NEAR(moves, 20, 1);
 }
 
 TEST_F(NodeTest, AnActionThatReplacesAnotherKeepsItsPace) {

@@ -99,6 +99,22 @@ TEST_F(BattleTest, TheLoserIsShownTheWayToHisFormation) {
     EXPECT_TRUE(opened<FormationMain>()->isShown()) << "in the game behind the fight";
 }
 
+TEST_F(BattleTest, AFightNamesThePlayerWhomItIsAgainst) {
+    const BattleSide army{.battleUnits = {{.postion = 1, .hpMax = 5, .hpCur = 5}}};
+    const auto enemyOfNextFight = [&] {
+        receive(GCBattleVsInfoMessage{.attackerAndDefender = {army, army}});
+        const std::string name = opened<BattleView>()->Txt_enemy->getString();
+        leave();
+        return name;
+    };
+    battle.expect("Nell");
+    EXPECT_EQ(enemyOfNextFight(), "Nell");
+    EXPECT_NE(enemyOfNextFight(), "Nell") << "that was the last one";
+    battle.expect("Nell");
+    receive(GCFailedMsgMessage{});
+    EXPECT_NE(enemyOfNextFight(), "Nell") << "the server refused";
+}
+
 TEST_F(BattleTest, AFightIsReportedOnceAndWaitsWhileItIsPaused) {
     setOpenFuncs({kGameFuncType::kBattleTwoSpeed});
     const BattleSide strong{.battleUnits = {{.postion = 1, .phyAtk = 100, .hpMax = 300, .hpCur = 300}}};

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/Director.h"
+#include "engine/widget/ImageView.h"
 
 namespace {
 
@@ -46,6 +47,22 @@ TEST_F(TouchBinding, ATapStaysWhereItBegan) {
     ui::director().touches.release({10, 10});
     EXPECT_EQ(heard, "") << "it was switched off meanwhile";
     bindEventCallBack(nullptr, [] {});
+}
+
+TEST_F(TouchBinding, WhatLiesOnAWidgetIsDarkerWhileItIsPressed) {
+    bindEventCallBack(widget, [] {});
+    const auto* picture = widget->addChild(new ui::ImageView);
+    const ui::Color usual = picture->getColor();
+    const auto isDarkWhilePressed = [&] {
+        ui::director().press({10, 10});
+        const bool isDark = picture->getColor() != usual;
+        ui::director().touches.release({10, 10});
+        EXPECT_EQ(picture->getColor(), usual);
+        return isDark;
+    };
+    EXPECT_TRUE(isDarkWhilePressed());
+    widget->setContentSize(ui::director().screen.size());
+    EXPECT_FALSE(isDarkWhilePressed()) << "a tap beside a window closes it";
 }
 
 TEST_F(TouchBinding, AHandlerMayHearOfOtherEventsAndOfLongClicks) {

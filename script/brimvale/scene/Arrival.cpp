@@ -10,7 +10,7 @@
 // The home's valley goes up with all that stands in it. Behind it lies the evening as it was seen from the gate, which is higher, so
 // that no gap is seen above.
 void arriveAtHome() {
-    constexpr float lighting = 0.5f, sinking = 0.9f;
+    constexpr float lighting = 0.3f, sinking = 0.6f;
     auto* home = dynamic_cast<HomeMainView::Control*>(l_command->getModuleByName(HomeMainView::module));
     if (!home) return;
     ui::Node* valley = home->Node_valley;
