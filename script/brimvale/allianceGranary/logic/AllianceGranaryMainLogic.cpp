@@ -9,6 +9,7 @@
 #include "MapPlace.ui.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/allianceGranary/model/GranaryPurchase.h"
+#include "brimvale/global/model/GrowMap.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile_GuildGranary.h"
 
@@ -17,6 +18,7 @@ class AllianceGranaryMainLogic : public AllianceGranaryMainBase {
     int64_t flashTime = 0;  // before it the scouts are still on their way
 
     void setView() override {
+        growMap(*view->Node_guilds);
         on(g_signal_SHOW_FOOD_WAR_GUILD, [this] { showGuildList(); });
         on(GC_FOOD_WAR_ACT_STATUS, [this] {
             if (granary.getFoodWarStatus() == Profile_GuildGranary::over) end();

@@ -8,6 +8,7 @@
 #include "brimvale/allianceRaid/model/RaidHelp.h"
 #include "brimvale/allianceRaid/model/RaidHours.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/global/model/GrowMap.h"
 #include "profile/Profile_GuildRaid.h"
 
 static constexpr int onePage = 6;
@@ -57,6 +58,7 @@ class AR_MainLogic : public AR_MainBase {
 LOGIC(AR_Main)
 
 class AR_MainCellLogic : public AR_MainCellBase {
+    void setView() override { growMap(*view->Node_cities); }
     void updateView() override {
         for (int place = 0; place < onePage; ++place) view->Node_city[place]->update({arg.page * onePage + place + 1});
     }

@@ -12,6 +12,7 @@
 #include "WeaponDepot.ui.h"
 #include "base/theme/town/Landmarks.h"
 #include "brimvale/battlefield/model/BattleFieldAttack.h"
+#include "brimvale/global/model/GrowMap.h"
 #include "profile/EndOfLogin.h"
 #include "profile/Profile.h"
 #include "profile/Profile_BattleField.h"
@@ -28,6 +29,7 @@ class Bf_mainLogic : public Bf_mainBase {
     Place own{-1, -1}, corner{};  // where the player was seen last, and the lower left place in sight
 
     void setView() override {
+        growMap(*view->Node_places);
         on(GC_UPDATE_PLAYER_INFO, [this] { follow(); });
         on(g_signal_map_data_back, [this] {
             if (!field.getIsJump()) return showPlaces();

@@ -5,11 +5,14 @@
 #include "MapPlace.ui.h"
 #include "base/theme/town/Landmarks.h"
 #include "brimvale/campaign/model/CampaignStage.h"
+#include "brimvale/global/model/GrowMap.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "mvc/instance/model/cfg2profile/TableRow.h"
 
 class GL_ChaptersLogic : public GL_ChaptersBase {
     bool wasShown = false;
+
+    void setView() override { growMap(*view->List_chapters); }
 
     void updateView() override {
         constexpr int columns = 4;

@@ -7,6 +7,7 @@
 #include "Rewards.ui.h"
 #include "TalkMain.ui.h"
 #include "brimvale/campaign/model/CampaignStage.h"
+#include "brimvale/global/model/GrowMap.h"
 #include "brimvale/global/model/Roads.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/Action.h"
@@ -22,6 +23,7 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
     const Campaign& campaign() const { return campaignOf(isElite()); }
 
     void setView() override {
+        growMap(*view->Node_map);
         on({GC_RAID_DATA, GC_CHAPTER_INFO, GC_RAID_INFO, GC_CHAPTER_STAR_CHANGE, GC_FOREIGN_ENEMY_INVADE}, [this] { refresh(); });
         dot(view->Btn_prev, [this] { return campaign().checkHasBonusByBid(arg.bid - 1); });
         dot(view->Btn_next, [this] { return campaign().checkHasBonusByBid(arg.bid + 1); });

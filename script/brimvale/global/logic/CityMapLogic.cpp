@@ -1,5 +1,6 @@
 #include "CityMap.ui.h"
 #include "base/util/StringUtil.h"
+#include "brimvale/global/model/GrowMap.h"
 #include "mvc/framework/TouchBinding.h"
 
 class CityMapLogic : public CityMapBase {
@@ -7,6 +8,7 @@ class CityMapLogic : public CityMapBase {
 
     void updateView() override {
         if (places.empty()) addRoads();
+        growMap(*view);
         while (places.size() < arg.cities.size() && places.size() < arg.points.size()) addPlace();
         for (size_t i = 0; i < places.size() && i < arg.cities.size(); ++i) places[i]->update(arg.cities[i]);
     }
