@@ -22,6 +22,7 @@ TEST(Theme, FollowsTheLastWordOfAName) {
         {"image/ui/raid/bar_frame.png", 300, 20},    // not an item's frame
         {"image/ui/common/bar_exp.png", 294, 14},    // no sign for experience
         {"image/ui/button/red.png", 64, 50},         // not a red dot
+        {"image/ui/button/golden_down.png", 64, 50}, // pressed, and no sign
         {"image/ui/button/arrow_left.png", 52, 52},  //
         {"image/ui/raid/map.png", 960, 540},         //
         {"image/ui/AllianceRaid/RaidBg.jpg", 960, 540},

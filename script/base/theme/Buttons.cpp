@@ -70,8 +70,10 @@ static std::vector<Stroke> signOf(const PictureName& name) {
     return {};
 }
 
+// "golden_down" is a pressed button, "down" one with a sign.
 static std::optional<Thing> thingOn(const PictureName& name) {
-    for (size_t at = 0; at < name.folderWords; ++at)
+    const bool isPressed = name.folderWords > 1 && name.words[0] == "down";
+    for (size_t at = isPressed; at < name.folderWords; ++at)
         if (const auto thing = thingOf(name.words[at])) return thing;
     return {};
 }

@@ -11,6 +11,7 @@
 #include "brimvale/global/model/Roads.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/Action.h"
+#include "engine/scene/Director.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/cfg2profile/TableRow.h"
 #include "profile/Profile_Camp.h"
@@ -99,6 +100,7 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
     void showStages(const std::vector<int>& stages) {
         view->Node_way->removeAllChildren();
         view->Node_stages->removeAllChildren();
+        noteNewStage(stages);
         ui::Vec2 before;
         for (size_t place = 0; place < stages.size(); ++place) {
             const ui::Vec2 there =
@@ -113,8 +115,24 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
         std::vector<ui::Vec2> way{from};
         for (const ui::Vec2 step : campaign().getRaidPath(campaign().getSubChapterDataById(stage)["path"].toText())) way.push_back(onMap(step));
         way.push_back(to);
-        const bool isOpen = CampaignStage{campaignOf(isElite()), arg.bid, stage}.isOpen();
-        for (size_t i = 1; i < way.size(); ++i) layRoad(*view->Node_way, way[i - 1], way[i], isOpen);
+        const auto since = static_cast<float>(ui::director().clock() - openedAt);
+        for (size_t i = 1; i < way.size(); ++i)
+            layRoad(*view->Node_way, way[i - 1], way[i], isOpen(stage), stage == newStage ? 0.3f * static_cast<float>(i) - since : 0);
+    }
+    bool isOpen(int stage) const { return CampaignStage{campaignOf(isElite()), arg.bid, stage}.isOpen(); }
+
+    // The road to a stage that has just opened lights up piece by piece, as soon as the player sees it.
+    int newStage = 0, chapter = 0;
+    std::ptrdiff_t openStages = 0;
+    double openedAt = 0;
+    void noteNewStage(const std::vector<int>& stages) {
+        if (!view->isRunning()) return;
+        const auto open = std::ranges::count_if(stages, [this](int stage) { return isOpen(stage); });
+        if (std::exchange(chapter, arg.bid) == arg.bid && open > openStages) {
+            newStage = stages[static_cast<size_t>(open - 1)];
+            openedAt = ui::director().clock();
+        }
+        openStages = open;
     }
     // The tables' maps are as high as the screen; here there are bars above and below.
     static ui::Vec2 onMap(ui::Vec2 place) { return {place.x * 0.94f, (place.y - 120) * 0.65f + 70}; }

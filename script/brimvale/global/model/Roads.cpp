@@ -5,11 +5,13 @@
 
 #include "engine/widget/ImageView.h"
 
-void layRoad(ui::Node& map, ui::Vec2 from, ui::Vec2 to, bool isOpen) {
+void layRoad(ui::Node& map, ui::Vec2 from, ui::Vec2 to, bool isOpen, float litAfter) {
     constexpr float wide = 12;
     const ui::Vec2 way = to - from;
-    auto* road = map.addChild(new ui::ImageView(isOpen ? "image/ui/town/road.png" : "image/ui/town/road_dark.png"));
+    constexpr const char *lit = "image/ui/town/road.png", *dark = "image/ui/town/road_dark.png";
+    auto* road = map.addChild(new ui::ImageView(isOpen && litAfter <= 0 ? lit : dark));
     road->setContentSize({way.length() + wide, wide});
     road->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
     road->setPosition((from + to) * 0.5f);
+    if (isOpen && litAfter > 0) road->after(litAfter, [road] { road->loadTexture(lit); });
 }

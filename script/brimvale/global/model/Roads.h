@@ -9,8 +9,8 @@ namespace ui {
 class Node;
 }
 
-// A piece of road on a map, or of one that can't be gone yet.
-void layRoad(ui::Node& map, ui::Vec2 from, ui::Vec2 to, bool isOpen = true);
+// A piece of road on a map. It is dark while it can't be gone, and may light up after some seconds.
+void layRoad(ui::Node& map, ui::Vec2 from, ui::Vec2 to, bool isOpen = true, float litAfter = 0);
 
 // The ways between the cities of a war, each as points "x,y" on its map. The tables have each way twice, under from * 100 + to.
 using Roads = std::vector<std::vector<std::string>>;
