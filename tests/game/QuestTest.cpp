@@ -52,14 +52,14 @@ TEST_F(QuestTest, BoxesStandInTheOrderInWhichTheyOpen) {
 
 TEST_F(QuestTest, RewardsGoFirstAndClosedQuestsLast) {
     const Tasks::Quests told = {
-        {1001, Tasks::rewarded}, {1005, Tasks::underWay}, {1003, Tasks::reached}, {1002, Tasks::reached}, {1006, Tasks::reached}};
+        {1001, Tasks::rewarded}, {1005, Tasks::underWay}, {1003, Tasks::reached}, {1002, Tasks::reached}, {2001, Tasks::reached}};
     receive(GCDailyQuestListMessage{.quests = told});
     receive(GCWorldWarDailyQuestListMessage{.quests = told});
-    EXPECT_EQ(ids(tasks.getCurrentData()), "1001 1005 1003 1002 1006 ");
-    EXPECT_EQ(ids(tasks.getCurrentData(true)), "1006 1003 1002 1005 1001 ");
-    EXPECT_EQ(ids(tasks.getCWarCurrentData(true)), "1003 1006 1002 1005 1001 ") << "the arena is closed";
+    EXPECT_EQ(ids(tasks.getCurrentData()), "1001 1005 1003 1002 2001 ");
+    EXPECT_EQ(ids(tasks.getCurrentData(true)), "2001 1003 1002 1005 1001 ");
+    EXPECT_EQ(ids(tasks.getCWarCurrentData(true)), "1003 2001 1002 1005 1001 ") << "the arena is closed";
     setOpenFuncs({kGameFuncType::kArena});
-    EXPECT_EQ(ids(tasks.getCWarCurrentData(true)), "1002 1003 1006 1005 1001 ");
+    EXPECT_EQ(ids(tasks.getCWarCurrentData(true)), "1002 1003 2001 1005 1001 ");
 }
 
 TEST_F(QuestTest, QuestsFollowTheServer) {
