@@ -33,7 +33,8 @@ def set_out(role, shop):
 
 @answer("CG_OPEN_SHOP")
 def open_shop(role, ask):
-    if role.stalls.get(ask.shopType, {"until": 0})["until"] <= time.time():
+    stall = role.stalls.get(ask.shopType, {"until": 0, "goods": []})
+    if stall["until"] <= time.time() or not rows(ask.shopType).keys() >= {*stall["goods"]}:  # the game may have changed meanwhile
         set_out(role, ask.shopType)
     tell(role, ask.shopType)
 

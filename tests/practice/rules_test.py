@@ -24,6 +24,11 @@ class EveryRuleTest(RulesTest):
         self.assertNotIn(99, self.anna.bags[1])
         self.assertEqual(self.anna.bags[newest], {})
 
+    def test_a_shop_of_an_older_game_has_other_goods(self):
+        self.ask(self.anna, "CG_OPEN_SHOP", shopType=1)
+        self.anna.stalls[1]["goods"][0] = 2_000_000_000
+        self.assertNotIn(2_000_000_000, [place.goodsId for place in self.told("CG_OPEN_SHOP", shopType=1)["GC_SHOP_INFO"].shopItems])
+
     def test_no_request_confuses_a_rule(self):
         for request in answers:
             self.setUp()
