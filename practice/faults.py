@@ -1,9 +1,11 @@
 """How the server misbehaves when it is told to."""
 import random
 from dataclasses import dataclass, field
+from functools import partial
 
 import wire
-from game import OKAY, say
+from game import EXP, OKAY, Bonus, say
+from rules.role import EXP_NEXT, EXP_NOW
 
 LOGIN_ALERT = 1  # the kind of alert box that ends the game
 NONSENSE = random.Random(1).randbytes(30)
@@ -54,6 +56,15 @@ def kick(server):
         kick_out(client)
 
 
+def grow(server):
+    for role in server.world.here():
+        server.run_rule(partial(reach_next_level, role), "growing")
+
+
+def reach_next_level(role):
+    role.add([Bonus(EXP, 0, role.properties[EXP_NEXT] - role.properties[EXP_NOW])])
+
+
 def kick_out(client):
     message = say("Your account is used elsewhere.", "content", extra="kicked")
     client.tell("GC_ALERT_BOX", alertType=LOGIN_ALERT, mainButtontText=OKAY, **message)
@@ -71,6 +82,7 @@ COMMANDS = {
     "junk": (junk, "send messages that make no sense"),
     "noise": (noise, "send bytes that are no messages, so that only a new connection helps"),
     "behave": (behave, "stop all that"),
+    "grow": (grow, "give each player the experience for the next level"),
 }
 HELP = "\n".join(f"  {word:8}{does}" for word, (_, does) in COMMANDS.items())
 

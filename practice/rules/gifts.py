@@ -30,7 +30,8 @@ def open_gifts(role, ask):
 def tell_boxes(role):
     role.tell("GC_SYS_BONUS_INFO", boxList=[
         {"bonusId": number, "bonusType": kind, "createSeconds": gift["since"], "expireSeconds": gift["since"] + WEEK,
-         "bonusList": [Bonus(*bonus) for bonus in gift["bonuses"]], "bonusLang": [text(gift["why"])]}
+         "bonusList": [Bonus(*bonus) for bonus in gift["bonuses"]], "bonusLang": [text(gift["why"])],
+         "extraInfo": {"1": gift["why"]}}
         for (number, kind), gift in role.gifts.items()])
 
 

@@ -1,4 +1,5 @@
-#include "GameTest.h"
+#include "ASGChenghao.ui.h"
+#include "PracticeTest.h"
 #include "base/Services.h"
 #include "base/util/TimeUtil.h"
 #include "network/player.h"
@@ -29,4 +30,21 @@ TEST_F(TitleTest, SomeTitlesAreActivatedWithAnItem) {
     EXPECT_TRUE(titles.canActivateTitle(earlyBird));
     receive(GCPropertyChangedNumberMessage{.roleType = 1, .properties = {{Profile_Role::TITLE_IN_USE, earlyBird}}});
     EXPECT_FALSE(titles.canActivateTitle(earlyBird));
+}
+
+TEST_F(PracticeTest, ATitleIsActivatedWornAndTakenOff) {
+    enter();
+    constexpr int earlyBird = 401;
+    const Profile_Title& titles = *l_profile->title;
+    const auto act = [&](const char* title) {
+        auto* page = GameTest::open(ASGChenghao{earlyBird, true});
+        EXPECT_EQ(page->Button_1->getString(), title);
+        press(page->Button_1);
+    };
+    act("Activate");
+    EXPECT_TRUE(comes([&] { return titles.canEquipTitle(earlyBird); })) << practice.log();
+    act("Wear");
+    EXPECT_TRUE(comes([&] { return titles.isCurTitle(earlyBird); })) << practice.log();
+    act("Take off");
+    EXPECT_TRUE(comes([&] { return titles.getCurrentTitle() == 0; })) << practice.log();
 }

@@ -51,7 +51,9 @@ class BackpackUseLogic : public BackpackUseBase {
         readers.clear();
         reader = 0;
         if (!isBook()) return;
-        for (const auto& column : l_profile->formation->getBattleColumnList()) addReader(column.heroUuid);
+        addReader(arg.reader);
+        for (const auto& column : l_profile->formation->getBattleColumnList())
+            if (column.heroUuid != arg.reader) addReader(column.heroUuid);
         if (!readers.empty()) choose(readers.front().first);
     }
     void addReader(int64_t uuid) {

@@ -18,6 +18,7 @@ class ConferBagLogic : public ConferBagBase {
     int tab = cities;
 
     void setView() override {
+        tab = arg.page;
         on(g_signal_undate_city_bag, [this] { refresh(); });
         on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] {
             if (tab == chips) after(0.1f, [this] { refresh(); });  // they come in bursts

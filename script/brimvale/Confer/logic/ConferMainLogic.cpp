@@ -100,7 +100,11 @@ class ConferMainLogic : public ConferMainBase {
         help({"ConferMainLogic0", "ConferMainLogic1", "ConferMainLogic2", "ConferMainLogic3", "ConferMainLogic4"});
     }
     void onButton_35Click() override { open(ConferBag{}); }
-    void onButton_66addClick() override { open(ConferBagselect{}); }
+    // Who has none founds one first.
+    void onButton_66addClick() override {
+        constexpr int deeds = 2;
+        l_profile->confer->getConferCityBagData().empty() ? open(ConferBag{deeds}) : open(ConferBagselect{});
+    }
     void onImage_127Click() override { open(ConferChange{heroUUID}); }
     void onButton_41righeClick() override { turn(1); }
     void onButton_42leftClick() override { turn(-1); }

@@ -8,6 +8,7 @@
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
 #include "brimvale/activity/model/ActTarget.h"
+#include "brimvale/enum/kActStateType.h"
 #include "brimvale/enum/kActType.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
@@ -51,9 +52,12 @@ static bool isFreeCharm() {
     return draws.curCount > 0 && activity_LuckyCharmActivityCostTemplateVO.getGold(draws.maxCount - draws.curCount + 1) == 0;
 }
 
+static bool isMealLaid() { return l_profile->activity->getFirstActivity(kActType::FOOD_SUPPLY)->actState == kActStateType::OPEN; }
+
 bool ActTab::hasReward() const {
     const auto& activities = *l_profile->activity;
     switch (actType) {
+        case kActType::FOOD_SUPPLY: return activities.isShowLuxuryDinnerWarn() || (activities.isShowDinnerWarn() && isMealLaid());
         case kActType::OPEN_SERVER_RACE:
         case kActType::KONG_MING: return false;
         case kActType::FUNC_JOIN_COUNT: return !isArenaBonus && isRed();

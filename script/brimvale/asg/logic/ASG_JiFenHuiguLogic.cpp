@@ -7,6 +7,7 @@
 #include "brimvale/global/model/HeroView.h"
 #include "brimvale/global/model/ServerLabel.h"
 #include "profile/Profile_ASG.h"
+#include "profile/Profile_Title.h"
 
 class ASG_JiFenHuiguLogic : public ASG_JiFenHuiguBase {
     Profile_ASG& contest = *l_profile->asg;
@@ -47,6 +48,6 @@ class ASG_JiFenHuiguCellLogic : public ASG_JiFenHuiguCellBase {
         refill(view->Image_1, new HeroView(best.masterTempId))->setPosition(100, 0);
     }
 
-    void onImage_1Click() override { open(ASGChenghao{title()}); }
+    void onImage_1Click() override { open(ASGChenghao{title(), l_profile->title->isOwn(title())}); }
 };
 LOGIC(ASG_JiFenHuiguCell)

@@ -13,6 +13,7 @@
 #include "brimvale/global/model/NumberLabel.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_ASG.h"
+#include "profile/Profile_Title.h"
 
 class ASGzbRankViewLogic : public ASGzbRankViewBase {
     void setView() override {
@@ -59,7 +60,7 @@ class ASGRankViewCell2Logic : public ASGRankViewCell2Base {
     }
 
     void onImage_frameBGClick() override {
-        if (title) open(ASGChenghao{title});
+        if (title) open(ASGChenghao{title, l_profile->title->isOwn(title)});
     }
     void onButton_1Click() override { open(ASGLibao{.type = 1, .id = arg.id}); }
 };

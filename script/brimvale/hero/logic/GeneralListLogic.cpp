@@ -1,18 +1,25 @@
+#include <algorithm>
+
+#include "BackpackUse.ui.h"
 #include "ConferMain.ui.h"
 #include "CounsellorListNone.ui.h"
 #include "GBMain.ui.h"
 #include "GeneralGrowth.ui.h"
 #include "GeneralList.ui.h"
+#include "Hero.tables.h"
 #include "HeroPodium.ui.h"
+#include "Item.tables.h"
 #include "MartialSkillsMainView.ui.h"
 #include "RecoveryMainView.ui.h"
 #include "WeaponMain.ui.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
 #include "brimvale/common/model/Country.h"
+#include "brimvale/global/model/Payment.h"
 #include "brimvale/hero/model/HeroModel.h"
 #include "brimvale/homemain/model/House.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/login.h"
+#include "profile/Profile_Bag.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_GbBook.h"
 #include "profile/Profile_Hero.h"
@@ -25,10 +32,11 @@ class GeneralListLogic : public GeneralListBase {
         on({GC_HERO_LIST, GC_HERO_ADD, GC_HERO_DELETE, GC_LOGIN_NOTIC_FINISHED, g_signal_formation_update, g_signal_Hero_Level_Up},
            [this] { showHeroes(); });
         for (int country = 1; country <= 4; ++country) view->Button_country[country]->setString(countryName(country));
-        showWhile(view->Button_city, [] { return houseOf(ConferMain::module)->isThere(); });
-        showWhile(view->Button_weapon, [] { return houseOf(WeaponMain::module)->isThere(); });
-        showWhile(view->Button_arts, [] { return houseOf(MartialSkillsMainView::module)->isThere(); });
-        showWhile(view->Button_book, [] { return Profile_GbBook::isGbBookOpen(); });
+        showWhile(view->Button_growth, [this] { return canGrow(); });
+        showWhile(view->Button_city, [] { return houseOf(ConferMain::module)->isOpen(); });
+        showWhile(view->Button_weapon, [] { return houseOf(WeaponMain::module)->isOpen(); });
+        showWhile(view->Button_arts, [] { return houseOf(MartialSkillsMainView::module)->isOpen(); });
+        showWhile(view->Button_book, [] { return houseOf(GBMain::module)->isOpen(); });
         dot(view->Button_growth, [this] { return Profile_Hero::setSublimeWarn(chosen); });
         dot(view->Button_arts, [] { return houseOf(MartialSkillsMainView::module)->hasNews(); });
         dot(view->Button_book, [this] { return l_profile->gbBook->gbBookAndSoulWarn(chosen); });
@@ -68,6 +76,20 @@ class GeneralListLogic : public GeneralListBase {
     void visit(const Screen& screen) {
         const House* house = houseOf(Screen::module);
         house->isOpen() ? open(screen) : house->enter();  // which tells why not
+    }
+    bool canGrow() const {
+        const auto* hero = heroes.getHeroDataByUUID(chosen);
+        const int64_t firstStep = Profile_Hero::getSublimeId(chosen) + 1;
+        return hero && (Profile_Hero::setIconShow(hero->heroTempID) ||
+                        heroes.getHeroLevelByUUID(chosen) >= hero_HeroSublimeTemplateVO.getNeedLevel(firstStep));
+    }
+    // From the smallest book that the player has.
+    void onButton_teachClick() override {
+        constexpr int teaches = 11;
+        const auto& books = item_ItemTemplateVO.keysWith("useEffectId", teaches);
+        const auto owned = std::ranges::find_if(books, [](int64_t book) { return l_profile->bag->getItemCount(static_cast<int>(book)) > 0; });
+        if (owned != books.end()) return open(BackpackUse{static_cast<int>(*owned), chosen});
+        if (!books.empty()) tellWhereToGet({.type = TagEnum::ITEM, .id = static_cast<int>(books.front())});
     }
     void onButton_growthClick() override { open(GeneralGrowth{chosen}); }
     void onButton_cityClick() override {

@@ -31,6 +31,15 @@ bool Profile_Title::canActivateTitle(int titleId) const {
     return !isCurTitle(titleId) && l_profile->bag->getItemById(title_TitleTemplateVO.getCostItemId(titleId));
 }
 
+bool Profile_Title::isOwn(int titleId) const { return isCurTitle(titleId) || canEquipTitle(titleId) || canActivateTitle(titleId); }
+
+std::vector<int> Profile_Title::getOwnTitles() const {
+    std::vector<int> own;
+    for (const int64_t title : title_TitleTemplateVO.getKeyList())
+        if (isOwn(static_cast<int>(title))) own.push_back(static_cast<int>(title));
+    return own;
+}
+
 int Profile_Title::getTitleEndTime(int titleId) const {
     const auto* title = findBy(stateList, &TitleInfo::titleId, titleId);
     return title ? title->remainTimeSec : title_TitleTemplateVO.getDuration(titleId);

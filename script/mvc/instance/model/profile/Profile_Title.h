@@ -26,6 +26,8 @@ public:
     void requireUnequipTitle(int titleId) { send(CG_TITLE_UNLOAD{titleId}); }
     void requireTitleActivateStateList() {}  // the server sends the list by itself
 
+    bool isOwn(int titleId) const;  // the player wears it, or could wear or activate it now
+    std::vector<int> getOwnTitles() const;
     bool isBigFuncOpen() const;     // for everybody
     bool isPlayerFuncOpen() const;  // for the player
 };
