@@ -24,7 +24,8 @@ class Tombs(Part):
     """The last floor that was won, the partner, and the floor on which the role is."""
 
     def new(self, role):
-        return {"tomb": 1, "floor": 3, "at": [1, 1], "partner": 0, "is_guest": False, "is_ready": False, "run": {}}
+        won = 0 if role.world.newcomers else 3
+        return {"tomb": 1, "floor": won, "at": [1, 1], "partner": 0, "is_guest": False, "is_ready": False, "run": {}}
 
     def arrive(self, role, now):
         role.after(LATER, be_invited)

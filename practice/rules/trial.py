@@ -9,7 +9,7 @@ GUARDIAN = -1                # instead of one of the five
 REWARDS, PURCHASES = 10, 121  # a day; counter of those that are bought
 PRICES, POINTS = 114, 38     # whose price list they have; currency
 RANKINGS = 43, 44, 45        # by what the client asks, from 1
-OPEN_AT_FIRST = 12           # checkpoints, so that the way isn't too long
+OPEN_AT_FIRST = 12           # checkpoints, for those who practise
 
 
 class Trial(Phases, Shared):
@@ -25,7 +25,8 @@ class Elements(Part):
     """The last checkpoint that was passed, whom the role has beaten at the next one, and what it has claimed."""
 
     def new(self, role):
-        return {"passed": OPEN_AT_FIRST, "at": 0, "beaten": [], "wants": False, "score": 0, "rewards": REWARDS, "tasks": [], "bought": {},
+        passed = 0 if role.world.newcomers else OPEN_AT_FIRST
+        return {"passed": passed, "at": 0, "beaten": [], "wants": False, "score": 0, "rewards": REWARDS, "tasks": [], "bought": {},
                 "guardians": [1]}
 
     def begin_day(self, role, now):
