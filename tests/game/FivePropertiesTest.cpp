@@ -202,6 +202,8 @@ TEST_F(FivePropertiesWays, AStageIsFoughtAndATaskIsRewarded) {
     press(map->Node_ways->Button_15);
     press(cells<QuestRow>(opened<FivePropertiesjiangli>()).at(0)->Button_get);
     EXPECT_TRUE(comes([] { return !l_profile->baguazhen->baguaCanReceiveBonus(); })) << practice.log();
+    EXPECT_TRUE(comes([] { return isOpen("GlobalBonus"); }));
+    l_command->destoryModule("GlobalBonus");
     l_command->destoryModule(FivePropertiesjiangli::module);
 
     press(map->Place_[0]);
