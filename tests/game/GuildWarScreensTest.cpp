@@ -39,7 +39,7 @@ protected:
         union all select 4, 4000, 2, 40, 200, 20, 60;
         create table Alliancewar_GuildWarRankTemplateVO as select 1 key, 2 rankType, 1 minRank, 3 maxRank;
         create table Alliancewar_GuildWarQuestTemplateVO as select 5 key, 3 questParam;
-        create table Hero_HeroTemplateVO as select 1 key)"};
+        create table Hero_HeroTemplateVO as select 1 key; create table Npc_NpcTemplateVO as select 1 key)"};
 
     GuildWarScreensTest() {
         receive(GCCharacterDetailInfoMessage{.characterInfo = {.roleUUID = self}});
