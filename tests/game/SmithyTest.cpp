@@ -26,7 +26,7 @@ TEST_F(SmithyWays, AFireIsTakenAndLeftForAnother) {
     ASSERT_TRUE(comes([&] { return !cells<SmithyTown>(map).empty(); })) << practice.log();
     advance(0.5f);
     press(cells<SmithyTown>(map).at(0)->Panel_town);
-    ASSERT_TRUE(comes([&] { return opened<SmithyCity>() && fire(true); })) << practice.log();
+    ASSERT_TRUE(comes([&] { return opened<SmithyCity>() && opened<SmithyCity>()->Node_places->isVisible(); })) << practice.log();
     advance(0.5f);
     press(fire(true)->Button_act);
     ASSERT_TRUE(comes([] { return l_profile->gong->getSelfCityInfo().cityId == 1; })) << practice.log();

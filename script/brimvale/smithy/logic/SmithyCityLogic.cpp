@@ -24,6 +24,7 @@ class SmithyCityLogic : public SmithyCityBase {
     }
     using BaseLogic::show;
     void show(const GCBlacksmithCityMessage& town) {
+        view->Node_places->setVisible(true);
         view->Text_guild->getParent()->setVisible(!town.guildName.empty());
         view->Text_guild->setString(town.guildName);
         for (int place = 0; place < view->Place_.size(); ++place) {
