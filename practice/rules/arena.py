@@ -7,7 +7,7 @@ from game import CURRENCY, ENERGY, EXP, ITEM, SILVER, Bonus, Part, Refusal, answ
 from rules import battles
 from rules.activities import ARENA_DAY, with_more
 from rules.heroes import power
-from rules.people import NAMES
+from rules.people import NAMES, face
 from rules.quests import ARENA as QUESTS
 from rules.quests import OUTRANKED, advance, reach
 from rules.role import LEVEL, TITLE
@@ -62,7 +62,7 @@ def make_up(rank):
     """The same person each time."""
     dice = random.Random(rank)
     name = " ".join((dice.choice(NAMES).rsplit(" ", 1)[0], dice.choice(NAMES).rsplit(" ", 1)[1]))
-    hero = 61001 + dice.randrange(4) * 1000 + dice.randrange(10)
+    hero = face(name, dice.randrange(20))
     title = {1: 101, 2: 102, 3: 102}.get(rank, 103 if rank <= 10 else 0)
     level = 110 - 13.2 * math.log(rank)  # 10 for the last, who are as strong as somebody who comes here for the first time
     return {"charId": FIRST + rank, "name": name, "firstAtk": int(1300 * level - 7000), "level": max(10, int(level)),

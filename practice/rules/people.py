@@ -14,6 +14,9 @@ NAMES = ("Maud Hollis", "Peregrine Vole", "Sister Anise", "Barnaby Quill", "Tams
          "Ambrose Kettle", "Bridie Larkin", "Corin Mallow", "Delphine Oake", "Eustace Grubb", "Fern Widdowson", "Godfrey Sloe",
          "Harriet Minch", "Ivor Candlish", "Juniper Scrope", "Kitty Ravenhill", "Lorcan Pell", "Myrtle Osgood", "Ned Quickley",
          "Olwen Starling", "Percival Mudge", "Robin Saltash", "Sukey Trow")
+WOMEN = {"Maud", "Sister", "Tamsin", "Linnet", "Ysolde", "Nan", "Dame", "Wren", "Agnes", "Posy", "Beatrix", "Dorcas", "Frida", "Hester",
+         "Jessamy", "Lavinia", "Nettie", "Prudence", "Rosamund", "Thomasin", "Verity", "Xanthe", "Zillah", "Bridie", "Delphine", "Fern",
+         "Harriet", "Juniper", "Kitty", "Myrtle", "Olwen", "Sukey"}
 
 
 def guild_name(world, number):
@@ -32,10 +35,15 @@ def person(world, number):
         "offlineTimestampSeconds": 0 if role.client else role.about["left"]}
 
 
+def face(name, place):
+    """One of the heroes who look as one expects of that name. Those with even numbers are women."""
+    return 61001 + place % 4 * 1000 + place // 4 % 5 * 2 + (name.split()[0] in WOMEN)
+
+
 def made_up(number):
     place = number - FIRST
-    level, hero = 90 + place * 7 % 50, 61001 + place % 4 * 1000 + place % 10
-    return {"charId": number, "name": NAMES[place], "vipLevel": place % 4, "icon": hero, "quality": 1 + place % 5, "level": level,
+    level = 90 + place * 7 % 50
+    return {"charId": number, "name": NAMES[place], "vipLevel": place % 4, "icon": face(NAMES[place], place), "quality": 1 + place % 5, "level": level,
             "firstAtk": level * level * 8}
 
 

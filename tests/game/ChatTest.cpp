@@ -79,7 +79,7 @@ TEST_F(ChatTest, WordsAreShownAsTheyWereWritten) {
     hear(kChatScope::EVERYBODY, 7, words);
     EXPECT_EQ(shown(), Lines{words});
     const auto* line = cells<ChatCell>(chat).at(0);
-    EXPECT_GE(line->Column_said->getBoundingBox().y, 0) << "a long line has room";
+    EXPECT_GE(line->Img_bubble->getBoundingBox().y, 0) << "a long line has room";
 }
 
 TEST_F(ChatTest, WhoReadsOldLinesIsNotDisturbed) {

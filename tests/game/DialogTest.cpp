@@ -55,6 +55,26 @@ TEST_F(GameTest, RewardsAreAddedUpAndGoByThemselves) {
     EXPECT_FALSE(isOpen("GlobalBonus")) << "the back key closes it, not the screen beneath";
 }
 
+TEST_F(GameTest, WindowsAndRewardsArriveAndComeToRest) {
+    auto* window = open(Globalyesorno{.dis = "Sure?"});
+    const ui::Vec2 place = window->getPosition();
+    advance(0.05f);
+    EXPECT_LT(window->getScale().x, 1);
+    advance(0.4f);
+    EXPECT_TRUE(window->getScale() == (ui::Vec2{1, 1}) && window->getPosition() == place && !window->isActing());
+
+    auto* bonus = open(GlobalBonus{.bonuses = {{1, 3, 100}, {2, 31, 2}}});
+    const auto sizes = [&] {
+        std::vector<float> found;
+        for (auto* cell : cells<GlobalBonusCell>(bonus)) found.push_back(cell->ProjectNode_1->itemimg->getScale().x);
+        return found;
+    };
+    advance(0.1f);
+    EXPECT_GT(sizes().front(), sizes().back()) << "one after the other";
+    advance(0.9f);
+    EXPECT_EQ(sizes(), std::vector<float>(2, 1));
+}
+
 TEST_F(GameTest, IconsShowWhatAThingIsAndHowMany) {
     const struct {
         Item item;

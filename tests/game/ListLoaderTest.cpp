@@ -1,6 +1,7 @@
 #include <map>
 
 #include "GameTest.h"
+#include "QuestRow.ui.h"
 #include "base/Services.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/ListView.h"
@@ -81,6 +82,33 @@ TEST_F(ListLoader, GivesTheEntriesOfAnyData) {
         return nullptr;
     });
     EXPECT_EQ(seen, "0a1b");
+}
+
+TEST_F(ListLoader, RowsAreAsWideAsTheirList) {
+    for (const auto& [width, row] : {std::pair(912, 900), {1152, 1140}, {700, 688}}) {
+        auto* wide = ui::director().runningScene()->addChild(new ui::ListView({static_cast<float>(width), 300}));
+        asynLoadListView(wide, std::vector{1}, [](int) {
+            auto* quest = ModuleControl::create(QuestRow::module);
+            quest->init(QuestRow{.text = "Win", .need = 1});
+            return quest;
+        });
+        EXPECT_EQ(wide->getItems().front()->getContentSize().width, row) << width;
+    }
+}
+
+TEST_F(ListLoader, PaperEndsBelowAShortList) {
+    auto* sheet = ui::director().runningScene()->addChild(new ui::ImageView("image/ui/common/sheet.png"));
+    sheet->setContentSize({100, 600});
+    auto* rows = sheet->addChild(new ui::Panel);
+    rows->setName("Rows");
+    rows->setContentSize({100, 600});
+    list->removeFromParent();
+    list = rows->addChild(new ui::ListView({100, 600}));
+    for (const auto& [count, height] : {std::pair(2, 216.f), {5, 0.f}, {1, 116.f}, {0, 0.f}}) {
+        fill(std::vector<int>(static_cast<size_t>(count)));
+        const ui::Node* paper = sheet->getChildren().back().get();
+        EXPECT_EQ(paper->isVisible() ? paper->getContentSize().height : 0, height) << count;
+    }
 }
 
 }  // namespace

@@ -57,7 +57,7 @@ class Screens(unittest.TestCase):
              'screen A\nimage Sheet common/sheet bottom fill margin 16,84 right 700x0\n  panel Rows bottom fill margin 0,38\n'
              '    list List_a top fill margin 8,86 common/stripe\nimage Foot common/foot bottom fill 0x84 margin 8,0\n  text Txt\n'),
             ('dialog A 9x9\nhouse market "Shop" cart\nsheet "One"\n  text Txt\n',
-             'dialog A 9x9\nimage Sheet common/panel around 36,38\n  column gap 18\n    text Txt\n'
+             'dialog A 9x9\nimage Sheet common/panel around 36,38\n  column gap 18\n    text Txt\n    row 97x0\n'
              '  image Ribbon common/market_ribbon top margin -22 around 36,8\n    text Title heading "One"\n'),
             ('dialog A 9x9\nhouse market "Shop" cart\nsheet won "One"\n  text Txt\n',
              'dialog A 9x9\nimage Dusk common/mask 3000x2000\nimage Rays common/beams 960x960\ncolumn gap 20\n'

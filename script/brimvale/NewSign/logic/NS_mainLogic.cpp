@@ -93,7 +93,8 @@ class NS_mainCellLogic : public NS_mainCellBase {
         view->Text_vip->setString(l_lang->getText("VipMainViewLogic0", {vip}));
         view->Image_select->setVisible(now == Sign::canSign);
         view->Image_ok->setVisible(now == Sign::hasSigned);
-        view->Panel_mark->setVisible(now == Sign::hasSigned);
+        view->ProjectNode_1->setCascadeOpacity(true);
+        view->ProjectNode_1->setOpacity(now == Sign::hasSigned ? 90 : 255);
         view->Image_kbq->setVisible(now == Sign::missed);
         if (now == Sign::canSign) shine();
     }

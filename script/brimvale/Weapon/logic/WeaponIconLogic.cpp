@@ -16,7 +16,7 @@ class WeaponIconLogic : public WeaponIconBase {
 
     void updateView() override {
         view->weapon->update({.type = TagEnum::ITEM, .id = arg.weapontid, .isshowcount = false, .callback = [this] { onWeaponClick(); }});
-        view->weapon->itemimg->setGray(!isWorn() && haveTheWeapon());
+        view->weapon->itemimg->setGray(!haveTheWeapon());
         view->Text_lv->setString(l_lang->getText("OrnamentsUpgrade1Logic0", {quality() - 1}));
         view->Text_name->setString(item_ItemTemplateVO.getName(arg.weapontid));
         view->Image_use->setVisible(isWorn());

@@ -7,6 +7,7 @@
 #include "Rewards.ui.h"
 #include "ShopBuyActiveView.ui.h"
 #include "base/theme/Palette.h"
+#include "base/theme/Styles.h"
 #include "brimvale/enum/kActGainStateType.h"
 #include "brimvale/enum/kActType.h"
 #include "brimvale/global/model/GlobalFunc.h"
@@ -81,6 +82,7 @@ class ActGMMainCellLogic : public ActGMMainCellBase {
         view->Image_yilingqu->setVisible(name == names.end());
         view->Button_get->setVisible(name != names.end() && (act() != go || way().isThere()));
         if (name == names.end()) return;
+        dress(*view->Button_get, act() == take ? "small_golden" : "small");
         view->Button_get->setString(l_lang->getText(name->second));
         const bool needsConditions = act() == buy || (act() == take && !is(kActType::SINGLE_CHARGE_WEAL));
         view->Button_get->setEnabled(act() != wait && (!needsConditions || mayTakePart()));

@@ -2,6 +2,7 @@
 #include "Rewards.ui.h"
 #include "Weixin.tables.h"
 #include "base/HostConfig.h"
+#include "base/theme/Styles.h"
 #include "brimvale/enum/kWeiXinShareState.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
@@ -24,6 +25,7 @@ class ActShareCellLogic : public ActShareCellBase {
         view->ListView_1->update({unfoldChoices(arg.share.bonuses)});
         view->Image_yilingqu->setVisible(status == State::GAIN);
         view->Button_get->setVisible(status != State::GAIN);
+        dress(*view->Button_get, status == State::FINISH ? "small_golden" : "small");
         view->Button_get->setEnabled(status != State::UNFINISH);
         view->Button_get->setString(l_lang->getText(status == State::FINISH ? "ActGMMainCellLogic8" : "ActGMMainCellLogic14"));
     }

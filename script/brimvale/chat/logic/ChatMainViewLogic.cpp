@@ -1,4 +1,5 @@
 #include <array>
+#include <cmath>
 #include <map>
 #include <utility>
 
@@ -7,6 +8,7 @@
 #include "Item.ui.h"
 #include "brimvale/enum/kChatScope.h"
 #include "brimvale/friend/model/PlayerHead.h"
+#include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/chat.h"
 #include "profile/EndOfLogin.h"
@@ -99,18 +101,23 @@ LOGIC(ChatMainView)
 
 class ChatCellLogic : public ChatCellBase {
     void updateView() override {
+        constexpr float widest = 480;
         view->Item_head->update(PlayerHead::of(arg.player));
         view->Text_name->setString(arg.to.empty() ? arg.player.name : l_lang->getText("ChatCellLogic0", {arg.player.name, arg.to}));
+        view->Text_words->setContentSize({});
         view->Text_words->setString(arg.content);
-        growTo(view->Column_said->getContentSize().height + 4);
+        if (view->Text_words->getContentSize().width > widest) view->Text_words->setContentSize({widest, 0});
+        place(arg.player.charId == l_profile->role->getRoleUUID());
     }
     // The head and the words stay at the top.
-    void growTo(float needed) {
-        const ui::Size size = view->getContentSize();
-        const float more = std::max(0.f, needed - size.height);
-        view->setContentSize({size.width, size.height + more});
-        for (ui::Node* part : {static_cast<ui::Node*>(view->Item_head), static_cast<ui::Node*>(view->Column_said)})
-            part->setPositionY(part->getPosition().y + more);
+    void place(bool isOwn) {
+        constexpr float head = 54, toWords = 62;
+        const ui::Size bubble = view->Img_bubble->getContentSize();
+        const float width = view->getContentSize().width, height = std::ceil(std::max(head, bubble.height + 4));
+        view->setContentSize({width, height});
+        GlobalFunc::markRow(view->Img_bubble, isOwn);
+        view->Img_bubble->setPosition(isOwn ? width - toWords - bubble.width / 2 : toWords + bubble.width / 2, height - bubble.height / 2);
+        view->Item_head->setPosition(isOwn ? width - head : 0, height - head);
     }
 };
 LOGIC(ChatCell)

@@ -68,6 +68,8 @@ LOGIC(MailsMain)
 
 class MailsCellLogic : public MailsCellBase {
     void updateView() override {
+        constexpr const char* kinds[] = {"bell", "sword", "letter", "seal"};
+        view->Img_kind->loadTexture(formatText("image/ui/icon/%s.png", {kinds[std::clamp(arg.mail.mailType, 0, 3)]}));
         view->Text_title->setString(Profile_Mails::getContentTbl(arg.mail).title);
         view->Text_sender->setString(senderLine(arg.mail));
         view->Text_time->setString(TimeUtil::formatTime3(arg.mail.createTime));

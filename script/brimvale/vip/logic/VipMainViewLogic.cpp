@@ -100,6 +100,7 @@ class VipOfferLogic : public VipOfferBase {
         constexpr int gold = 1;
         const auto& offers = charge_ChargeTemplateVO;
         view->Item_gold->update({.type = TagEnum::CURRENCY, .id = gold, .count = static_cast<int64_t>(offers.getDiamondNum(arg.offer))});
+        view->Item_gold->itemimg->loadTexture(pictureOf(static_cast<int>(offers.getIconId(arg.offer))));
         view->Text_name->setString(offers.getProductName(arg.offer));
         view->Text_desc->setString(offers.getProductDesc(arg.offer));
 
@@ -108,6 +109,10 @@ class VipOfferLogic : public VipOfferBase {
         product = found.empty() ? 0 : found.front();
         view->Btn_buy->setVisible(product != 0);
         view->Btn_buy->setString(formatText("%s %s", {products.getChargeCurrencySymbol(product), products.getCurrencyNum(product)}));
+    }
+    static std::string pictureOf(int icon) {
+        constexpr const char* pictures[] = {"coin1", "gold", "bag5", "box6", "cart", "temple", "card3", "card5"};
+        return formatText("image/item/%s.png", {pictures[std::clamp(icon, 1, 8) - 1]});
     }
     void onBtn_buyClick() override { send(CG_CHARGE_EXCHANGE{arg.offer, charge_ChargeParticularsTemplateVO.getPlatformID(product)}); }
 };

@@ -10,6 +10,7 @@
 #include "engine/scene/Director.h"
 #include "engine/widget/ListView.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/view/Paper.h"
 
 static constexpr int loadingTag = 900102;  // of the list's action
 static constexpr float hiddenPause = 5;    // seconds between two items of a list that other modules cover
@@ -89,6 +90,7 @@ private:
         const auto addLater = [self = shared_from_this()] { self->addMore(); };
         if (next < count) return list.after(0, addLater, loadingTag);
         returnToPlace(list);
+        fitPaper(list);
         if (how.onDone) how.onDone();
     }
 
@@ -113,5 +115,6 @@ void loadList(ui::ListView* list, int count, std::function<ui::Node*(int)> build
     list->stopActionsByTag(loadingTag);
     rememberPlace(*list);
     list->removeAllItems();
-    if (count > 0) std::make_shared<Loading>(*list, count, std::move(build), std::move(how))->start();
+    if (count == 0) return fitPaper(*list);
+    std::make_shared<Loading>(*list, count, std::move(build), std::move(how))->start();
 }
