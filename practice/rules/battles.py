@@ -85,7 +85,8 @@ def army(number, share=1):
 
 def soldier(row, place, share):
     health, attack, defence, magic = (max(1, int(value * share)) for value in (row.initHp, row.initAttack, row.initPhyDef, row.initMagDef))
-    return {"postion": place, "heroOrNpc": 1, "heroTemplateId": row.key, "isLeader": row.key // 100 % 10 == FIRST_MEMBER, "quality": row.quality, "skillIds": [int(row.skill)],
+    return {"postion": place, "heroOrNpc": 1, "heroTemplateId": row.key, "isLeader": row.key // 100 % 10 == FIRST_MEMBER,
+            "quality": row.quality, "skillIds": [int(row.skill)],
             "phyAtk": attack, "phyDef": defence, "MagDef": magic, "hpMax": health, "hpCur": health}
 
 

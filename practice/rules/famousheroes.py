@@ -61,7 +61,8 @@ def fight(role, ask):
     stage = tables.Famous_FamousRaidTemplateVO[ask.raidId]
     counters.count(role, FIGHTS)
     role.pay([Bonus(CURRENCY, FOOD, int(stage.costFood))])
-    army = battles.strong_army(int(stage.npcGroupId), FIRST_STRENGTH + MORE_STRENGTH * [*tables.Famous_FamousRaidTemplateVO].index(stage.key))
+    strength = FIRST_STRENGTH + MORE_STRENGTH * [*tables.Famous_FamousRaidTemplateVO].index(stage.key)
+    army = battles.strong_army(int(stage.npcGroupId), strength)
     battles.start(role, battles.Kind.kFamousRaid, battles.led_by(int(stage.modelId), army), lambda won: end(role, stage, won))
 
 
