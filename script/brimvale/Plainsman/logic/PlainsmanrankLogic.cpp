@@ -22,11 +22,8 @@ class PlainsmanrankLogic : public PlainsmanrankBase {
     }
     void showRewards() {
         choose(true);
-        asynLoadListView(view->ListView_1, menofwar_LuanshiRankBonusTemplateVO.getKeyList(), [](int64_t band) {
-            const auto& bands = menofwar_LuanshiRankBonusTemplateVO;
-            const int64_t min = bands.getMinRank(band), max = bands.getMaxRank(band);
-            return create(RankBand{min, max, bands.getBonuses(band), min <= ownRank() && ownRank() <= max});
-        });
+        const auto& bands = menofwar_LuanshiRankBonusTemplateVO;
+        asynLoadListView(view->ListView_1, bandsOf(bands, bands.getKeyList(), ownRank()), [](auto& band) { return create(band); });
     }
     void showPlayers() {
         choose(false);

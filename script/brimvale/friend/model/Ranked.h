@@ -24,11 +24,13 @@ RankRow ranked(const Player& player, std::vector<RankValue> values, Items reward
     return row;
 }
 
-// What ranks earn, as most tables have it: create(band), or all of them for RankPages.
+// What ranks earn, as most tables have it. The band of the player's own rank stands out.
 template <class Table>
-std::vector<RankBand> bandsOf(const Table& table, const std::vector<int64_t>& rows) {
+std::vector<RankBand> bandsOf(const Table& table, const std::vector<int64_t>& rows, int64_t own = 0) {
     std::vector<RankBand> bands;
-    for (const int64_t row : rows)
-        bands.push_back({static_cast<int64_t>(table.getMinRank(row)), static_cast<int64_t>(table.getMaxRank(row)), table.getBonuses(row)});
+    for (const int64_t row : rows) {
+        const auto min = static_cast<int64_t>(table.getMinRank(row)), max = static_cast<int64_t>(table.getMaxRank(row));
+        bands.push_back({min, max, table.getBonuses(row), min <= own && own <= max});
+    }
     return bands;
 }
