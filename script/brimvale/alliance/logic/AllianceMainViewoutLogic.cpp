@@ -25,7 +25,7 @@
 
 class AllianceMainViewoutLogic : public AllianceMainViewoutBase {
     bool waitmsg = false;  // for the melee's panel, which also comes unasked
-    bool siegeWarn = false;
+    bool isToBeAvenged = false;  // the last attack on the player's smithy
     static constexpr int siegeLevel = 105;
 
     static bool isOn(int part) { return l_profile->common->checkSysFuncIsOpen(part); }
@@ -34,8 +34,9 @@ class AllianceMainViewoutLogic : public AllianceMainViewoutBase {
     static bool isCaveOpen() { return hasFunc(kGameFuncType::kLianMengDongKu) && isOn(kSysFuncTypeSwitch::ALLIANCE_CAVE); }
 
     void setView() override {
-        on(GC_BLACKSMITH_RECORD, [this](auto& attacks) { judgeSiege(attacks); });
-        on(GC_BLACKSMITH_SEARCH, [this] { siegeWarn = siegeWarn && l_profile->alliance->getRedP(); });
+        on(GC_BLACKSMITH_RECORD, [this](auto& attacks) {
+            if (!attacks.records.empty()) isToBeAvenged = attacks.records.back().revenge == 0;
+        });
         on(g_signal_big_battle_panel_data, [this] {
             if (std::exchange(waitmsg, false)) enterMelee();
         });
@@ -45,11 +46,9 @@ class AllianceMainViewoutLogic : public AllianceMainViewoutBase {
         if (isCaveOpen()) send(CG_GUILD_CAVE_PANEL{});
     }
 
-    // The last attack decides.
-    void judgeSiege(const GCBlacksmithRecordMessage& attacks) {
-        const bool isHomeless = l_profile->gong->getSelfCityInfo().cityId == 0;
-        if (!isHomeless && !attacks.records.empty()) siegeWarn = attacks.records.back().revenge == 0;
-        siegeWarn = isHomeless || (siegeWarn && l_profile->alliance->getRedP());
+    // Who works at no fire can take one. Who was driven out of his looks for the other once.
+    bool hasSiegeNews() const {
+        return l_profile->gong->getSelfCityInfo().cityId == 0 || (isToBeAvenged && l_profile->alliance->getRedP());
     }
 
     void updateView() override {
@@ -66,7 +65,7 @@ class AllianceMainViewoutLogic : public AllianceMainViewoutBase {
         add(true, "Button_hulaodazhan", "fort", enterTigerPass, newsOf(l_profile->tiger));
         add(isOn(kSysFuncTypeSwitch::GUILD_WAR), "Button_lianmengzhan", "horn", GuildEntrance::enterWar,
             newsOf(l_profile->allianceBattle));
-        add(isSiegeOpen(), "Button_tarnmarch", "anvil", enterSiege, [this] { return siegeWarn; }, l_profile->role->getLevel() >= siegeLevel);
+        add(isSiegeOpen(), "Button_tarnmarch", "anvil", enterSiege, [this] { return hasSiegeNews(); }, l_profile->role->getLevel() >= siegeLevel);
         add(!knowsCave || isCaveOpen(), "Button_lianmengdongku", "bat", enterCave, newsOf(l_profile->allianceCave), knowsCave);
         add(Profile_World::isWorldSysOpen(), "Button_zltx", "world", enterWorld, {});
         add(Profile_BattleField::isBattleFieldFuncOpen(), "Button_lianmengzhanchang", "sword", enterBattlefield,
