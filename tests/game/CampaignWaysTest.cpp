@@ -8,15 +8,18 @@
 #include "Globalyesorno.ui.h"
 #include "Item.ui.h"
 #include "MapPlace.ui.h"
+#include "PlayerLevelUp.ui.h"
 #include "PracticeTest.h"
 #include "Rewards.ui.h"
 #include "TalkMain.ui.h"
 #include "base/Services.h"
 #include "mvc/instance/command/Command.h"
+#include "network/campaign.h"
 #include "network/player.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Jingying.h"
 #include "profile/Profile_Raid.h"
+#include "profile/Profile_Role.h"
 #include "profile/Profile_Shilian.h"
 
 struct CampaignScreens : GameTest {};
@@ -135,6 +138,21 @@ TEST_F(CampaignWays, BoxesAreTakenAndStagesSwept) {
     const auto& campaign = *l_profile->raid;
     take(cells<RewardBox>(map->Bar_boxes).at(0)->Img_box, [&] { return campaign.getChapterBoxGainState(1, 1) == 1; });
     take(cells<GL_Stage>(map).at(4)->Img_box, [&] { return campaign.getRaidBoxState(1, 105) == 1; });
+}
+
+TEST_F(CampaignWays, ABeginnerWinsTheFirstChapterAloneAndGrows) {
+    practice.kill();
+    practice.start({"--newcomers"});
+    enter();
+    constexpr int normal = 1, passed = 2;
+    for (int stage = 101; stage <= 110; ++stage) {
+        send(CG_ATTACK_RAID{normal, stage});
+        fight();
+        l_command->destoryModule(PlayerLevelUp::module);
+    }
+    const auto* last = l_profile->raid->getSubChapterStateDataById(1, 110);
+    EXPECT_TRUE(last && last->status == passed) << practice.log();
+    EXPECT_GE(l_profile->role->getLevel(), 7);
 }
 
 TEST_F(CampaignWays, ASweepWhoseAnswerWasLostCounts) {
