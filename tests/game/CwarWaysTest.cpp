@@ -29,6 +29,9 @@ TEST_F(CwarWays, APlayerMarchesAndAttacks) {
     enterWar();
     ASSERT_TRUE(comes([this] { return war.getCharacterNowCity() == 1; })) << practice.log();
     EXPECT_EQ(cells<MapPlace>(opened<CwarMainView>()).at(0)->Text_note->getString(), "You are here");
+    const auto* far = cells<MapPlace>(opened<CwarMainView>()).at(3);
+    EXPECT_EQ(far->Text_note->getString(), "Highmere, too far");
+    EXPECT_TRUE(far->Img_banner->isVisible());
 
     press(look(2)->Button_march);
     ASSERT_TRUE(comes([this] { return war.getCharacterNowCity() == 2; })) << practice.log();

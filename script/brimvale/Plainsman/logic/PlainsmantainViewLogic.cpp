@@ -8,6 +8,7 @@
 #include "PlainsmantainView.ui.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/Plainsman/model/LadderTier.h"
+#include "brimvale/global/model/GrowMap.h"
 #include "profile/Profile_Luanshi.h"
 
 class PlainsmantainViewLogic : public PlainsmantainViewBase {
@@ -16,6 +17,7 @@ class PlainsmantainViewLogic : public PlainsmantainViewBase {
     bool isShown = false;  // a panel of this visit
 
     void setView() override {
+        growMap(*view->Row_map);
         on(g_signal_luanshi_data_back, [this] {
             send(CG_LUANSHI_RANK{});  // for the ranking, which asks for nothing itself
             showPanel();
