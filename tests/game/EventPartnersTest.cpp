@@ -89,7 +89,7 @@ TEST_F(EventPartnersTest, TheBankNamesItsButtonAndItsPage) {
     press(cells<ActCMBMain>(hub).at(0)->Button_1);
     answer("page?role=1");
     auto* page = opened<ActCMBwebMain>();
-    EXPECT_TRUE(bank.waitUntil([&] { return !page->Text_message->getString().empty(); }));
+    EXPECT_TRUE(bank.waitUntil([&] { return page->Text_message->getString() != "The bank hasn't answered yet."; }));
     EXPECT_EQ(page->Text_message->getString(), "This machine doesn't support https://bank.example/page?role=1");
     CMB_ACTION = {};
     CMB_URL_STATE = CMB_URL1 = CMB_URL2 = "";
