@@ -181,6 +181,7 @@ TEST_F(FivePropertiesTest, TasksAreThoseOfTheTable) {
 
 struct FivePropertiesWays : PracticeTest {
     void win(ui::Button* fight) {
+        l_command->destoryModule("GlobalBonus");  // what the task has brought is shown at any time
         ASSERT_TRUE(comes([&] { return fight->isShown(); }));
         press(fight);
         fightOut();
