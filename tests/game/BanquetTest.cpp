@@ -4,6 +4,7 @@
 #include "A_buildFriend.ui.h"
 #include "A_buildInfo.ui.h"
 #include "A_buildMailList.ui.h"
+#include "CounsellorListNone.ui.h"
 #include "GameTest.h"
 #include "Globalyesorno.ui.h"
 #include "Invitations.ui.h"
@@ -139,7 +140,7 @@ TEST_F(BanquetTest, ABanquetCanEndDuringAFight) {
 
 TEST_F(BanquetTest, InvitationsStayUntilTheServerTakesThemBack) {
     auto* mails = open(A_buildMailList{});
-    EXPECT_TRUE(mails->Node_invitations->Text_none->isVisible());
+    EXPECT_TRUE(mails->Node_invitations->Node_none->isVisible());
     receive(GCAddBuildingInvitationMessage{.deskId = 4, .dinnerType = 1, .inviterName = "Nell"});
     receive(GCAddBuildingInvitationMessage{.deskId = 5, .dinnerType = 2, .inviterName = "Tam"});
     auto invitations = cells<Invitation>(mails);

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "CounsellorListNone.ui.h"
 #include "Invitations.ui.h"
 #include "BS_tomb_MianView.ui.h"
 #include "GameTest.h"
@@ -138,7 +139,7 @@ TEST_F(TombRaidTest, AnInvitationLeadsToTheHost) {
     auto* list = open(MausoleumMailList{});
     press(cells<Invitation>(list).at(0)->Button_yes);
     EXPECT_TRUE(sent(CG_TOMB_RAIDER_APPLY_INVENT{other, true}));
-    EXPECT_TRUE(list->Node_invitations->Text_none->isVisible());
+    EXPECT_TRUE(list->Node_invitations->Node_none->isVisible());
     gather({{.raiderId = other, .name = "Nell"}, {.raiderId = own}});
     EXPECT_FALSE(isOpen("MausoleumMailList"));
 

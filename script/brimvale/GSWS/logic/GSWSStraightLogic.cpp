@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "CounsellorListNone.ui.h"
 #include "GSWSStraight.ui.h"
 #include "GSWSUpEnd.ui.h"
 #include "brimvale/battle/model/ARModel.h"
@@ -20,6 +21,7 @@ class GSWSStraightLogic : public GSWSStraightBase {
     // Also after each fight, which brings the list anew.
     void updateView() override {
         const auto& enemies = ladder.getZhiShengData();
+        view->Node_none->setVisible(enemies.empty());
         if (enemies.empty()) return;
         if (!ladder.getIsPlay()) Profile_GSWS::addBattleStart(view);
         ladder.setIsPlay(false);

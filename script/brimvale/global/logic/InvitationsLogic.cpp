@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "CounsellorListNone.ui.h"
 #include "Invitations.ui.h"
 #include "base/util/StringUtil.h"
 #include "base/util/TimeUtil.h"
@@ -9,7 +10,7 @@
 class InvitationsLogic : public InvitationsBase {
     void updateView() override {
         std::ranges::stable_sort(arg.all, std::greater(), &Invitation::time);
-        view->Text_none->setVisible(arg.all.empty());
+        view->Node_none->setVisible(arg.all.empty());
         asynLoadListView(view->List_all, arg.all, [](auto& invitation) { return create(invitation); });
     }
 };

@@ -40,7 +40,7 @@ namespace {
 class Loading : public std::enable_shared_from_this<Loading> {
 public:
     Loading(ui::ListView& l, int c, std::function<ui::Node*(int)> b, ListLoading h)
-        : list(l), count(c), build(std::move(b)), how(std::move(h)) {}
+        : list(l), count(c), build(std::move(b)), how(std::move(h)), columns(how.columns) {}
 
     void start() {
         buildUpTo(1);
@@ -53,12 +53,21 @@ private:
 
     void add(ui::Node* item) {
         if (how.columns == 1) return (void)list.pushBackCustomItem(item);
-        if (!row || std::ssize(row->getChildren()) == how.columns) {
+        if (!row || std::ssize(row->getChildren()) == columns) {
             const ui::Rect cell = item->getBoundingBox();
-            row = list.pushBackCustomItem(new ui::Box(ui::Box::grid, columnGap, how.columns));
-            row->setContentSize({how.columns * (cell.width + columnGap) - columnGap, cell.height});  // also when it isn't full
+            columns = columnsFor(cell.width + columnGap);
+            row = list.pushBackCustomItem(new ui::Box(ui::Box::grid, columnGap, columns));
+            row->setContentSize({static_cast<float>(columns) * (cell.width + columnGap) - columnGap, cell.height});  // also when it isn't full
         }
         row->addChild(item);
+    }
+
+    // More on a wider screen, as far as the list has room.
+    int columnsFor(float step) const {
+        constexpr float usual = 960;
+        const int more = static_cast<int>(std::max(0.f, ui::director().screen.width - usual) / step);
+        const int room = static_cast<int>((list.getContentSize().width + columnGap) / step);
+        return std::max(how.columns, std::min(how.columns + more, room));
     }
 
     int screenful() const {
@@ -67,7 +76,7 @@ private:
         const ui::Size view = list.getContentSize();
         const float items =
             std::ceil(list.getDirection() == ui::ScrollView::horizontal ? view.width / item.width : view.height / item.height);
-        return std::min(static_cast<int>(items) * how.columns, count);
+        return std::min(static_cast<int>(items) * columns, count);
     }
 
     ui::Node* buildOne() {
@@ -104,6 +113,7 @@ private:
     const int count;
     const std::function<ui::Node*(int)> build;
     const ListLoading how;
+    int columns;
     int next = 0;
     ui::Box* row = nullptr;  // of several columns
     double lastTime = 0;
