@@ -74,9 +74,10 @@ LOGIC(RecruitTable)
 class RecruitMainViewInnerLogic : public RecruitMainViewInnerBase {
     void updateView() override {
         const int count = static_cast<int>(arg.heroes.size());
+        const float size = count == 1 ? 1.7f : count < 4 ? 1.35f : count < 6 ? 1 : 0.88f;
         for (int place = 0; place < view->Hero_.size(); ++place) {
             view->Hero_[place]->setVisible(place < count);
-            view->Hero_[place]->setScale(count == 1 ? 1.7f : count > 5 ? 0.88f : 1);
+            view->Hero_[place]->setScale(size);
             if (place < count) view->Hero_[place]->update({arg.heroes[place]});
         }
     }
