@@ -3,6 +3,7 @@
 #include "GlobalVipCount.ui.h"
 #include "Globalyesornomark.ui.h"
 #include "Item.ui.h"
+#include "Kingdom.tables.h"
 #include "PeerlessAttributeScene.ui.h"
 #include "PeerlessBuyItem.ui.h"
 #include "PeerlessEliteMain.ui.h"
@@ -60,7 +61,7 @@ TEST_F(PeerlessTest, AChapterIsFoughtStageByStage) {
 
     auto* picker = opened<PeerlessAttributeScene>();
     ASSERT_TRUE(picker);
-    EXPECT_EQ(picker->ProjectNode_putong->Text_zhanlishu->getString(), "4500");
+    EXPECT_EQ(picker->ProjectNode_putong->Text_zhanlishu->getString(), std::to_string(static_cast<int>(kingdom_KingdomRaidTemplateVO.getBattlesNeedForce(5, 1))));
     tap(picker->ProjectNode_putong->Button_tiaozhan);
     EXPECT_TRUE(sent(CG_ATTACK_KINGDOM{5, 2}));
     EXPECT_FALSE(isOpen("PeerlessAttributeScene"));
