@@ -186,7 +186,7 @@ TEST_F(DiceBoardWayTest, ANewPlayerThrowsAndWalksToWhereTheServerSaysHeIs) {
     practice.obey("cut GC_RICH_TRAVEL_RESULT");
     tap(screen->Button_10);
     advance(0.5f);
-    tap(opened<MNLM_dice>()->Dice1);
+    tap(opened<MNLM_dice>()->Dice3);  // whom he meets there sends him on or back by two at most
     ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
     tap(opened<Globalyesorno>()->Button_yes);
     EXPECT_TRUE(comes([&] { return place != before && boardOf(screen)->getPlace() == place; })) << "nobody has told how it got there";
