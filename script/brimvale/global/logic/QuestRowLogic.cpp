@@ -36,7 +36,12 @@ class QuestRowLogic : public QuestRowBase {
         view->Button_get->setVisible(!arg.isTaken && (isReady() || arg.go || !arg.isOpen));
         dress(*view->Button_get, isReady() && arg.isOpen ? "small_golden" : "small");
         view->Button_get->setEnabled(arg.isOpen);
-        view->Button_get->setString(l_lang->getText(!arg.isOpen ? "CwarQuestCellLogic0" : isReady() ? "ActGMMainCellLogic8" : "ActGMMainCellLogic9"));
+        view->Button_get->setString(caption());
+    }
+
+    std::string caption() const {
+        if (arg.isOpen) return l_lang->getText(isReady() ? "ActGMMainCellLogic8" : "ActGMMainCellLogic9");
+        return arg.opensAt ? l_lang->getText("ActGMMainCellLogic1", {arg.opensAt}) : l_lang->getText("CwarQuestCellLogic0");
     }
 
     void onButton_getClick() override {

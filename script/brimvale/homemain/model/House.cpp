@@ -30,7 +30,7 @@ bool House::isThere() const {
 
 bool House::isOpen() const { return isThere() && (!function || l_profile->common->isGameFuncOpen(function)); }
 
-static int levelOf(int function) {
+int levelOf(int function) {
     constexpr int byLevel = 1;
     const auto* func = l_profile->common->getGameFuncInfo(function);
     const bool isKnown = func && !func->conditions.empty() && func->conditions[0].type == byLevel;

@@ -38,5 +38,6 @@ struct House {
 extern const House housesAuto[];  // the last one has no module
 
 std::vector<const House*> housesIn(HousePlace place);  // that are there; those that open first stand first
+int levelOf(int function);                             // that opens it; 0: none, or it takes something else
 const House* houseOf(std::string_view module);         // null: none leads there
 const House* houseOf(int function);                    // of the game (kGameFuncType)

@@ -4,6 +4,7 @@
 #include "Rewards.ui.h"
 #include "brimvale/quest/model/QuestRows.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "network/player.h"
 #include "profile/Profile_DailyTask.h"
 
 class QuestMainViewLogic : public QuestMainViewBase {
@@ -11,17 +12,24 @@ class QuestMainViewLogic : public QuestMainViewBase {
     Tasks& tasks = *l_profile->dailyTask;
 
     void setView() override {
-        on({g_signal_Receive_Update_Back, g_signal_Bonuses_Update_Back, GC_QUEST_REMOVE, GC_DAILY_QUEST_LIST, GC_MAIN_QUEST_LIST},
+        on({g_signal_Receive_Update_Back, g_signal_Bonuses_Update_Back, GC_QUEST_REMOVE, GC_DAILY_QUEST_LIST, GC_MAIN_QUEST_LIST,
+            GC_OPEN_NEW_FUNC_LIST},
            [this] { updateView(); });
     }
     void updateView() override {
-        const int chosen = tasks.currentQuestType == Tasks::achieve ? 2 : 1;
+        const int chosen = pageToShow();
         view->Tabs->update({l_lang->getTexts("QuestMainViewTab", 1, 2), [this](int tab) { choose(tab); }, chosen,
                             [this](int tab) {
                                 if (tab == 2) return hasReward(tasks.getAchievementsList());
                                 return hasReward(tasks.getDailyList()) || hasReward(tasks.getBonuses());
                             }});
         choose(chosen);
+    }
+    // The last one, unless a reward waits on the other alone.
+    int pageToShow() const {
+        const bool today = hasReward(tasks.getDailyList()) || hasReward(tasks.getBonuses()), ever = hasReward(tasks.getAchievementsList());
+        const bool isEver = today == ever ? tasks.currentQuestType == Tasks::achieve : ever;
+        return isEver ? 2 : 1;
     }
     static bool hasReward(const Tasks::Quests& quests) {
         return std::ranges::any_of(quests, [](const QuestState& quest) { return quest.status == Tasks::reached; });

@@ -5,6 +5,7 @@
 #include "GL_StarBox.ui.h"
 #include "Quest.tables.h"
 #include "base/Services.h"
+#include "brimvale/homemain/model/House.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Jump.h"
 #include "profile/Profile_DailyTask.h"
@@ -22,7 +23,8 @@ QuestRow rowOf(const QuestState& quest, const std::string& text, std::function<v
                  .rewards = quests.getBonuses(id),
                  .isTaken = quest.status == Tasks::rewarded,
                  .isOpen = Tasks::isQuestOpen(id) && (quest.status != Tasks::underWay || Jump(way).isThere()),
-                 .answer = GC_QUEST_UPDATE};
+                 .answer = GC_QUEST_UPDATE,
+                 .opensAt = levelOf(quest_QuestJumpTemplateVO.getBindFuncId(quests.getTargetType(id)))};
     row.take = [id] { Tasks::sendQuestGetMessage(id); };
     row.go = [way, goTo] { goTo ? goTo(way) : Jump(way).go(); };
     return row;

@@ -5,6 +5,7 @@
 #include "Rewards.ui.h"
 #include "base/TagEnum.h"
 #include "brimvale/global/model/ItemInfo.h"
+#include "base/theme/Styles.h"
 #include "brimvale/global/model/Payment.h"
 #include "engine/platform/Log.h"
 #include "profile/Profile_Bag.h"
@@ -57,7 +58,10 @@ class RecruitTableLogic : public RecruitTableBase {
                                    : others > 0   ? l_lang->getText("RecruitTableLogic0", {others})
                                                   : l_lang->getText("RecruitTableLogic1"));
         view->Cost_one->update({costOfOne()});
-        if (view->Cost_ten) view->Cost_ten->update({costOf(tenAtOnce)});
+        dress(*view->Button_one, freeRounds() > 0 ? "golden" : "plain");
+        if (!view->Cost_ten) return;
+        view->Cost_ten->update({costOf(tenAtOnce)});
+        dress(*view->Button_ten, hasAll(costOf(tenAtOnce)) ? "golden" : "plain");
     }
 
     Items costOfOne() const { return freeRounds() > 0 ? Items::silver(0) : costOf(arg.way); }
