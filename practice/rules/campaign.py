@@ -9,6 +9,7 @@ from rules.bags import draw, merge
 from rules.heroes import learn_in_fight
 from rules.quests import BATTLES, STAGES, advance, reach
 from rules.role import LEVEL
+from rules.titles import travel
 
 NORMAL, ELITE = 1, 2
 LOCKED, OPEN, PASSED = range(3)  # stages
@@ -59,6 +60,7 @@ class Campaign(Part):
 
 def count_stages(role):
     reach(role, STAGES, sum(kind_of(stage) == NORMAL for stage in role.campaign["stages"]))
+    travel(role, sum(role.campaign["stages"].keys() >= set(stages_of(row)) for row in plan(NORMAL)))
 
 
 def tell_chapter(role, kind, before, now):

@@ -4,14 +4,11 @@ import time
 from game import ITEM, Bonus, Part, Refusal, answer, tables
 from rules.role import TITLE
 
-EARNED = {301: 0}  # by everybody who comes this far: the title, and when it ends
+ROAD = {1: 301, 4: 302, 8: 303}  # the titles of the road, by the chapters of the campaign that it takes
 
 
 class Titles(Part):
     """{title: when it ends}; 0: never."""
-
-    def new(self, role):
-        return dict(EARNED)
 
     def tell(self, role, now):
         role.tell("GC_TITLE_ACTIVATE_STATUS_LIST", inUseTitleId=role.properties[TITLE],
@@ -31,6 +28,13 @@ def activate(role, ask):
 def earn(role, title):
     days = tables.Title_TitleTemplateVO[title].duration
     role.titles[title] = int(time.time()) + days * 86400 if days else 0
+
+
+def travel(role, chapters):
+    """So many are finished."""
+    for needed, title in ROAD.items():
+        if chapters >= needed and title not in role.titles:
+            earn(role, title)
 
 
 @answer("CG_TITLE_STAR_USE")

@@ -23,8 +23,10 @@ class CampaignTest(RulesTest):
 
     def test_the_first_chapter_is_new_to_a_newcomer(self):
         """So the client tells how the story begins. Later it knows all chapters from the list."""
+        self.assertIn(301, self.anna.titles, "a title waits at its end")
         self.world.newcomers = True
         self.anna = self.meet("Nell")
+        self.assertNotIn(301, self.anna.titles)
         for lists, news in ((0, 1), (1, 0)):
             self.anna.show("campaign")
             told = [event for name, event in self.heard(self.anna) if name in ("GC_RAID_DATA", "GC_CHAPTER_INFO") and event.raidType == NORMAL]

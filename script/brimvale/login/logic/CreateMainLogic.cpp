@@ -39,7 +39,6 @@ class CreateMainLogic : public CreateMainBase {
         chooseFigure(0);
         const std::string currency = CommonUtil::getCurrencyNameById(offer.currencyType);
         view->Text_reward->setString(l_lang->getText("CreateMainLogic0", {countryName(offer.recommendCountry), offer.reward, currency}));
-        view->Text_reward->setVisible(offer.reward > 0);
     }
 
     void chooseFigure(size_t chosen) {
@@ -57,6 +56,7 @@ class CreateMainLogic : public CreateMainBase {
     }
     void chooseCountry(int chosen) {
         country = chosen;
+        view->Text_reward->setVisible(offer.reward > 0 && country == offer.recommendCountry);
         view->Row_countries->removeAllChildren();
         for (int i = 1; i <= countries; ++i)
             view->Row_countries->addChild(create(CreateCountry{i, i == country, [this, i] { chooseCountry(i); }}));
