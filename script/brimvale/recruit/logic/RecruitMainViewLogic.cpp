@@ -58,10 +58,16 @@ class RecruitTableLogic : public RecruitTableBase {
                                    : others > 0   ? l_lang->getText("RecruitTableLogic0", {others})
                                                   : l_lang->getText("RecruitTableLogic1"));
         view->Cost_one->update({costOfOne()});
-        dress(*view->Button_one, freeRounds() > 0 ? "golden" : "plain");
+        offer(*view->Button_one, freeRounds() > 0);
         if (!view->Cost_ten) return;
         view->Cost_ten->update({costOf(tenAtOnce)});
-        dress(*view->Button_ten, hasAll(costOf(tenAtOnce)) ? "golden" : "plain");
+        offer(*view->Button_ten, hasAll(costOf(tenAtOnce)));
+    }
+
+    static void offer(ui::Button& button, bool isGolden) {
+        const ui::Size size = button.getContentSize();
+        dress(button, isGolden ? "golden" : "plain");
+        button.setContentSize(size);
     }
 
     Items costOfOne() const { return freeRounds() > 0 ? Items::silver(0) : costOf(arg.way); }
