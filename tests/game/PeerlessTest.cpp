@@ -61,7 +61,8 @@ TEST_F(PeerlessTest, AChapterIsFoughtStageByStage) {
 
     auto* picker = opened<PeerlessAttributeScene>();
     ASSERT_TRUE(picker);
-    EXPECT_EQ(picker->ProjectNode_putong->Text_zhanlishu->getString(), std::to_string(static_cast<int>(kingdom_KingdomRaidTemplateVO.getBattlesNeedForce(5, 1))));
+    const int power = static_cast<int>(kingdom_KingdomRaidTemplateVO.getBattlesNeedForce(5, 1));
+    EXPECT_EQ(picker->ProjectNode_putong->Text_zhanlishu->getString(), std::to_string(power));
     tap(picker->ProjectNode_putong->Button_tiaozhan);
     EXPECT_TRUE(sent(CG_ATTACK_KINGDOM{5, 2}));
     EXPECT_FALSE(isOpen("PeerlessAttributeScene"));
