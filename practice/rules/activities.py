@@ -33,8 +33,9 @@ class Target:
 
 
 class Event:
-    def __init__(self, type, name="", targets=None, about="", mark=0, tells_date=False, number=1):
+    def __init__(self, type, name="", targets=None, about="", mark=0, tells_date=False, number=1, level=1):
         self.type, self.name, self.targets, self.about, self.mark = type, name, targets or {}, about, mark
+        self.level = level  # of the role, from which on it can take part
         self.extra = {"1": 0} if tells_date else None
         self.id = type * 10 + number
         events[self.id] = self
@@ -134,22 +135,22 @@ class Activities(Part):
 
     def tell_change(self, role, before, now):
         for type in {event.type: None for event in events.values()}:
-            running = of(type)
+            running = of(type, now)
             changed = [event for event in running if describe(event, before) != describe(event, now)]
             is_new_day = type in MODES and before["counts"][DAYS] != now["counts"][DAYS]
-            if is_new_day or any(event.period(before) != event.period(now) for event in running):
+            if is_new_day or running != of(type, before) or any(event.period(before) != event.period(now) for event in running):
                 tell_list(role, now, type)
             elif changed:
                 role.tell("GC_UPDATE_ACTIVITY", activityType=type, updateList=[describe(event, now) for event in changed])
 
 
-def of(type):
-    return [event for event in events.values() if event.type == type and is_today(type)]
+def of(type, now):
+    return [event for event in events.values() if event.type == type and is_today(type) and now["counts"][ROLE_LEVEL] >= event.level]
 
 
 def tell_list(role, now, type):
-    role.tell("GC_ACTIVITY_LIST", activityType=type, activityList=[describe(event, now) for event in of(type)],
-              activityTempList=[introduce(event, now) for event in of(type)])
+    role.tell("GC_ACTIVITY_LIST", activityType=type, activityList=[describe(event, now) for event in of(type, now)],
+              activityTempList=[introduce(event, now) for event in of(type, now)])
 
 
 def describe(event, now):

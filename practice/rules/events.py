@@ -11,6 +11,7 @@ LANTERNS, RACE, REBATE = 15, 17, 21
 STONE, FLASK, CHEST = 31, 301, 302  # items
 PURSE = 2  # an offer that brings 300 gold
 NEW, HOT = 1, 2  # marks
+FIGHTER, SETTLED = 10, 6  # levels: of those who know the arena, and of those who know what gold is for
 
 
 def gold(count):
@@ -138,26 +139,28 @@ Event(DAILY_GIFT, "Come and see us", {
     1: Target({DAYS: 1}, [gold(20)]), 2: Target({DAYS: 2}, [gold(30)]), 3: Target({DAYS: 3}, [Bonus(ITEM, CHEST, 1)])}, mark=NEW)
 Event(TOP_UPS, "Gold for gold", {
     1: Target({TOP_UP: PURSE}, [Bonus(ITEM, FLASK, 5)]), 2: Target({TOP_UP: 3}, [Bonus(CHOICE, 3, 1)])},
-    "Gold that you top up while this event runs is added up.")
+    "Gold that you top up while this event runs is added up.", level=SETTLED)
 Event(JOIN, "Days of the arena", {
     1: Target({ARENA_FIGHTS: 1}, [Bonus(CURRENCY, SILVER, 20_000)]), 2: Target({ARENA_FIGHTS: 5}, [Bonus(ITEM, CHEST, 1)]),
     3: Target({PEERLESS_WINS: 5}, [Bonus(ITEM, STONE, 20)]), 4: Target({ROLE_LEVEL: 200, ARENA_FIGHTS: 1}, [gold(100)])},
-    "Fight in the arena, and come back here for your reward.", mark=HOT)
+    "Fight in the arena, and come back here for your reward.", mark=HOT, level=FIGHTER)
 Ladder(JOIN, "Arena ladder", {
     number: Target({ARENA_LADDER: fights}, [Bonus(CURRENCY, SILVER, fights * 1000), Bonus(ITEM, STONE, fights)])
-    for number, fights in enumerate((1, 5, 10, 20, 50), 1)}, number=2)
+    for number, fights in enumerate((1, 5, 10, 20, 50), 1)}, number=2, level=FIGHTER)
 DayOfMode(CAMPAIGN_DAY, "Campaign day", tells_date=True)
-DayOfMode(ARENA_DAY, "Arena day")
-DayOfMode(PEERLESS_DAY, "Peerless day")
-DayOfMode(ELITE_DAY, "Elite day")
+DayOfMode(ARENA_DAY, "Arena day", level=FIGHTER)
+DayOfMode(PEERLESS_DAY, "Peerless day", level=18)
+DayOfMode(ELITE_DAY, "Elite day", level=28)
 Offers(OFFERS, "Bargains", {
     1: Target({BUYS: 10}, [Bonus(ITEM, CHEST, 1)], [gold(60)]), 2: Target({BUYS: 5}, [Bonus(ITEM, FLASK, 2)], [Bonus(CURRENCY, SILVER, 50_000)]),
     3: Target({BUYS: 1}, [Bonus(CHOICE, 3, 1)], [gold(200)]), 4: Target({BUYS: 1}, [gold(10)])}, "Each of you can buy these so often.")
 single = SingleTopUps(SINGLE_TOP_UPS, "Every purse counts", {
-    1: Target({TOP_UP: PURSE, TOP_UPS_MADE: 3}, [Bonus(ITEM, CHEST, 1)]), 2: Target({TOP_UP: 3, TOP_UPS_MADE: 2}, [Bonus(ITEM, CHEST, 4)])})
-luxury = LuxuryLogin(LUXURY, "Luxury login", {1: Target({TOP_UP: 300}, []), 2: Target({TOP_UP: 980}, [])})
+    1: Target({TOP_UP: PURSE, TOP_UPS_MADE: 3}, [Bonus(ITEM, CHEST, 1)]), 2: Target({TOP_UP: 3, TOP_UPS_MADE: 2}, [Bonus(ITEM, CHEST, 4)])}, level=SETTLED)
+luxury = LuxuryLogin(LUXURY, "Luxury login", {1: Target({TOP_UP: 300}, []), 2: Target({TOP_UP: 980}, [])}, level=SETTLED)
 Event(LANTERNS, "Lanterns")
 Race(RACE, "Race of the arena", {
-    number: Target({ARENA_RANK: rank}, [gold(prize)]) for number, (rank, prize) in enumerate(((1, 500), (2, 400), (10, 300), (100, 200)), 1)})
-rebate = Rebate(REBATE, "Top-up rebate", {row.key: Target({}, row.bonuses("bonus")) for row in tables.Activity_TianTianFanLiTemplateVO.values()})
+    number: Target({ARENA_RANK: rank}, [gold(prize)]) for number, (rank, prize) in enumerate(((1, 500), (2, 400), (10, 300), (100, 200)), 1)},
+     level=FIGHTER)
+rebate = Rebate(REBATE, "Top-up rebate", {
+    row.key: Target({}, row.bonuses("bonus")) for row in tables.Activity_TianTianFanLiTemplateVO.values()}, level=SETTLED)
 vip.top_ups += [single.top_up, rebate.top_up, luxury.top_up]

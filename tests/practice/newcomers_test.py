@@ -45,6 +45,14 @@ class GrowingUpTest(RulesTest):
         fights = sum(row.leaderLevelUpExp / row.raidExp for level, row in tables.Hero_HeroLevelUpTemplateVO.items() if level < 15)
         self.assertTrue(40 < fights < 60, fights)
 
+    def test_events_of_the_arena_begin_when_it_opens(self):
+        nell = self.newcomer(9)
+        self.heard(nell)
+        nell.add([Bonus(EXP, 0, 1000)])
+        self.world.commit()
+        begun = {one.actName for name, event in self.heard(nell) if name == "GC_ACTIVITY_LIST" for one in event.activityTempList}
+        self.assertLessEqual({"Days of the arena", "Race of the arena"}, begun)
+
     def test_who_signs_twice_leaves_keepsakes(self):
         heroes = len(self.anna.heroes)
         self.assertEqual([len(recruiting.welcome(self.anna, hero)) for hero in (61001, 62001, 62001)], [1, 0, 1])
