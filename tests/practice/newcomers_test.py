@@ -6,10 +6,15 @@ from rules.bags import put
 from rules.heroes import MOST, add
 from rules.mails import FRIEND, LONGEST, letter, post
 from rules.mails import MOST as MOST_LETTERS
-from rules.role import GOLD_PURSES, LEVEL, PURSES
+from rules.role import EXP_NEXT, EXP_NOW, GOLD_PURSES, LEVEL, PURSES
 from world import World
 
 COME_BACK = [PURSES[currency] for currency in (4, 5, 9)]
+
+
+def grow(role):
+    """By a level."""
+    role.add([Bonus(EXP, 0, role.properties[EXP_NEXT] - role.properties[EXP_NOW])])
 
 
 class GrowingUpTest(RulesTest):
@@ -17,7 +22,7 @@ class GrowingUpTest(RulesTest):
         self.world.newcomers = True
         role = self.meet("Nell")
         while role.properties[LEVEL] < level:
-            role.add([Bonus(EXP, 0, 1000)])
+            grow(role)
         self.world.commit()
         return role
 
@@ -48,7 +53,7 @@ class GrowingUpTest(RulesTest):
     def test_events_of_the_arena_begin_when_it_opens(self):
         nell = self.newcomer(9)
         self.heard(nell)
-        nell.add([Bonus(EXP, 0, 1000)])
+        grow(nell)
         self.world.commit()
         begun = {one.actName for name, event in self.heard(nell) if name == "GC_ACTIVITY_LIST" for one in event.activityTempList}
         self.assertLessEqual({"Days of the arena", "Race of the arena"}, begun)
