@@ -62,6 +62,8 @@ void HeroView::stand() {
     move([this](float age) { figure->setScale(1, 1 + 0.012f * std::sin(3 * age)); });
 }
 
+void HeroView::rest() { figure->stopAllActions(); }
+
 void HeroView::run() {
     show(look.mount ? Pose::swing : look.pose);
     move([this](float age) {

@@ -19,6 +19,7 @@ public:
 
     using ui::Node::run;
     void stand();   // breathes
+    void rest();    // stands still, which costs nothing
     void run();     // gallops on the spot: whoever moves him on has him run
     void atk1();    // strikes once and stands again
     void cheer();   // raises his weapon and leaps for joy

@@ -23,7 +23,8 @@ class PlayerLevelUpLogic : public PlayerLevelUpBase {
     void showHero() {
         auto* hero = refill(view->Node_hero, new HeroView(people::Figure{l_profile->role->getIcon()}));
         hero->setScale(-1.1f, 1.1f);
-        after(0.4f, [hero] { hero->atk1(); });
+        after(0.4f, [hero] { hero->cheer(); });
+        after(12, [hero] { hero->rest(); });
     }
 
     // The names of the functions that each level opens, and places for heroes.
