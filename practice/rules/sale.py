@@ -13,15 +13,16 @@ NEW_GOODS, BONUS_WAITS = 2, 3  # red dots
 
 
 class Sale(Part):
-    """The goods of the day, by their place, and what was bought and claimed in all. `offer`: when it ends, and the gold that it adds."""
+    """The goods of the day, by their place, whether they were seen, and what was bought and claimed in all. `offer`: when it ends, and the gold
+    that it adds."""
 
     def new(self, role):
         level = role.properties[LEVEL]
         goods = [row.key for row in tables.LimitedBuy_LimitbuyShopItemTemplateVO.values() if row.minLevel <= level <= row.maxLevel]
-        return {"goods": goods, "bought": [], "count": 0, "points": 0, "claimed": [], "offer": None}
+        return {"goods": goods, "bought": [], "count": 0, "points": 0, "claimed": [], "offer": None, "seen": role.world.newcomers}
 
     def begin_day(self, role, now):
-        now |= {"goods": self.new(role)["goods"], "bought": []}
+        now |= {"goods": self.new(role)["goods"], "bought": [], "seen": False}
 
     def tell(self, role, now):
         end, extra = now["offer"] or (0, 0)
@@ -29,7 +30,7 @@ class Sale(Part):
                   items=[{"itemId": goods, "hasBought": goods in now["bought"]} for goods in now["goods"]],
                   leftChargeTimeInSeconds=max(1, end - int(time.time())) if end else 0, needChargeGold=TOP_UP, extraBonusGold=extra)
         role.tell("GC_LIMIT_BUY_CHARGE_ID", chargeTemplateID=offered().key if end else 0, extraGold=extra)
-        role.tell("GC_GAME_NOTIFICATION", notifID=[NEW_GOODS], show=not now["bought"])
+        role.tell("GC_GAME_NOTIFICATION", notifID=[NEW_GOODS], show=not now["seen"])
         role.tell("GC_GAME_NOTIFICATION", notifID=[BONUS_WAITS], show=any(can_claim(now, row) for row in bonuses().values()))
 
 
@@ -47,6 +48,7 @@ def offered():
 
 @answer("CG_REQUEST_LIMIT_BUY")
 def open_sale(role, ask):
+    role.sale["seen"] = True
     role.show("sale")
 
 
