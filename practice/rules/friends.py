@@ -23,7 +23,8 @@ class Friends(Part):
     def rise(self, role, now):
         """Newcomers make a name for themselves before others ask for them."""
         if not now["known"] and role.properties[LEVEL] >= KNOWN:
-            now |= {"known": True, "applied": [one for one in ADMIRERS if one not in now["friends"]]}
+            now["known"] = True
+            now["applied"] += [one for one in ADMIRERS if one not in (*now["friends"], *now["applied"])]
 
     def begin_day(self, role, now):
         for number, friend in now["friends"].items():

@@ -13,8 +13,8 @@ NEW_GOODS, BONUS_WAITS = 2, 3  # red dots
 
 
 class Sale(Part):
-    """The goods of the day, by their place, whether they were seen, and what was bought and claimed in all. `offer`: when it ends, and the gold
-    that it adds."""
+    """The goods of the day, by their place, whether they were seen, and what was bought and claimed in all. `offer`: when it ends, and
+    the gold that it adds."""
 
     def new(self, role):
         level = role.properties[LEVEL]
