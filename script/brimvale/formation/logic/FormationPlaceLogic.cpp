@@ -1,7 +1,10 @@
+#include <cmath>
+
 #include "FormationMain.ui.h"
 #include "base/theme/Colors.h"
 #include "base/theme/Styles.h"
 #include "brimvale/global/model/HeroView.h"
+#include "engine/scene/Ambient.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_Hero.h"
 
@@ -17,11 +20,21 @@ class FormationPlaceLogic : public FormationPlaceBase {
         const auto* hero = column ? l_profile->hero->getHeroDataByUUID(column->heroUuid) : nullptr;
         const int opening = hero ? 0 : Profile_Formation::getOpenLevel(arg.column);
         view->Img_place->loadTexture(hero ? "image/ui/formation/taken.png" : "image/ui/formation/free.png");
+        invite(!hero && !opening);
         view->Img_chosen->setVisible(arg.chosen);
         view->Img_lock->setVisible(opening > 0);
         view->Btn_leave->setVisible(arg.chosen && hero && !hero->leader);
         view->Txt_gain->setString(arg.gain);
         hero ? showHero(*hero) : showNobody(opening);
+    }
+
+    // A free place waits for somebody: its disc comes and goes like a breath.
+    void invite(bool isFree) {
+        constexpr int breath = 1;
+        auto* disc = view->Img_place;
+        disc->stopActionsByTag(breath);
+        disc->setOpacity(255);
+        if (isFree) disc->run(ui::ambient([disc](float age) { disc->setOpacity(static_cast<int>(195 + 60 * std::cos(2.4f * age))); }), breath);
     }
 
     void showHero(const HeroRecord& hero) {
