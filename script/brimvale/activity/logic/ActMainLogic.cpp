@@ -48,6 +48,9 @@ class ActMainLogic : public ActMainBase {
         const auto before = placeOfShown();
         tabs = ActTabs::list();
         if (placeOfShown() != before) after(0.01f, [this] { scrollToShown(); });
+        showTabs();
+    }
+    void showTabs() {
         asynLoadListView(view->ListView_zuoceliebiao, tabs, [this](const ActTab& tab) {
             return create(Actbtntreasure{tab, tab.isSame(shown), [this, tab] { choose(tab); }});
         });
@@ -73,7 +76,7 @@ class ActMainLogic : public ActMainBase {
         if (auto* activity = made->calls<ActPanel>()) activity->showActivity(tab.actId);
         panel = refill(view->Panel_rongqi, made);
         if (tab.actType == kActType::SINGLE_CHARGE_WEAL) noteTopUpsSeen();
-        listTabs();
+        showTabs();  // in the order in which they stood, so that none jumps away from the finger
     }
     // Its dot no longer says that a top-up would still earn something.
     static void noteTopUpsSeen() {

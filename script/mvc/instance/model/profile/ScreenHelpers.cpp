@@ -67,11 +67,7 @@ void ScreenHelpers::addPrower(ui::Node* node, int64_t number) {
 
 ui::Text* ScreenHelpers::getRankNum(int lowest, int highest) { return ::getRankNum(lowest, highest); }
 
-std::string ScreenHelpers::clearEnterChar(const std::string& text) {
-    constexpr auto spaces = " \t\n\v\f\r";
-    const size_t first = text.find_first_not_of(spaces);
-    return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(spaces) + 1 - first);
-}
+std::string ScreenHelpers::clearEnterChar(const std::string& text) { return StringUtil::clearEnterChar(text); }
 
 void ScreenHelpers::getServerName(std::function<void(const std::string&)> callback, int serverId) {
     l_profile->asg->getServerName(callback, serverId);
