@@ -22,7 +22,7 @@ def header(name, records):
              '#include "network/Message.h"' if name == SHARED else f'#include "network/{SHARED}.h"']
     for record in records:
         lines += ["", *struct(record, record.kind == "request")]
-        if record.kind == "event" and not record.spare:
+        if record.kind == "event":
             lines.append(f"inline constexpr Event<{type_name(record)}> {record.name};")
     return "\n".join(lines) + "\n"
 
@@ -104,7 +104,7 @@ def array(path):
 
 def layout(record, path, reader):
     kind = layout_type(record)
-    marks = "{" + ", ".join(f".{mark} = true" for mark in record.marks if mark in ("quiet", "secret", "bursts")) + "}"
+    marks = "{" + ", ".join(f".{mark} = true" for mark in record.marks if mark in ("quiet", "secret", "spare", "bursts")) + "}"
     arguments = [array(path) if record.travels else "{}", str(record.least_bytes), *reader, *([marks] if marks != "{}" else [])]
     return f"constinit const {kind} {path}::layout = make{kind}<{path}>({', '.join(arguments)});"
 
@@ -134,11 +134,12 @@ def reading_value(item, place, indent):
 
 
 def event_table(files):
-    events = sorted((record.number, type_name(record)) for records in files.values() for record in records
-                    if record.kind == "event" and not record.spare)
+    """By their numbers. Of two with one number first the longer one, into which the bytes of the other don't fit by chance."""
+    events = sorted((record.number, -record.least_bytes, record.spare, type_name(record)) for records in files.values()
+                    for record in records if record.kind == "event")
     lines = ["// Made by the build from the message files.", '#include "network/Layout.h"', '#include "network/allMessages.h"', "",
              "static constexpr const EventLayout* events[] = {"]
-    lines += [f"    &{name}::layout," for _, name in events]
+    lines += [f"    &{name}::layout," for *_, name in events]
     return "\n".join([*lines, "};", "const std::span<const EventLayout* const> eventLayouts = events;"]) + "\n"
 
 

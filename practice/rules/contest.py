@@ -112,3 +112,4 @@ def buy_fights(role, ask):
     role.pay([Bonus(CURRENCY, GOLD, sum(row.costGold for row in tables.Contend_ContendBuyAttackTimeCostTemplateVO.values()
                                         if row.buyType == ask.challageType and bought < row.time <= bought + ask.buyCount))])
     role.counters[fights] = role.counters.get(fights, 0) - ask.buyCount
+    role.tell("GC_CONTEND_BUY_ATTACK_COUNT_SUCCESS", buyType=ask.challageType)

@@ -60,7 +60,8 @@ public:
     size_t getPos() const { return at - begin; }
     void setPos(size_t pos) { at = begin + std::min<size_t>(pos, end - begin); }
     size_t getAvailable() const { return end - at; }
-    bool isAtEnd() const { return at >= stop; }  // nothing is left, or less than a value that was asked for
+    bool isAtEnd() const { return at >= stop; }          // nothing is left, or less than a value that was asked for
+    bool isWhole() const { return at == end && !isCut; }  // what was asked for is all that there was
 
     int readByte() { return static_cast<int>(read<1>()); }
     bool readBool() { return readByte() == 1; }
@@ -73,7 +74,10 @@ public:
     double readDouble() { return std::bit_cast<double>(readLong()); }
     std::string_view readString() {  // valid as long as the bytes
         const int length = readShort();
-        return length <= 0 || static_cast<size_t>(length) > getAvailable() ? std::string_view() : readBuf(length);
+        if (length <= 0) return {};
+        if (static_cast<size_t>(length) <= getAvailable()) return readBuf(length);
+        isCut = true;
+        return {};
     }
     std::string_view readBuf(size_t length) {  // as they stand, without a length before them; fewer when no more are left
         length = std::min(length, getAvailable());
@@ -84,8 +88,9 @@ public:
 
     // How many elements a list has that take so many bytes each, or more. No more than what is left can hold.
     size_t readCount(size_t leastBytes) {
-        const int count = std::max(readShort(), 0);
-        return std::min<size_t>(count, (getAvailable() + leastBytes - 1) / leastBytes);
+        const size_t count = std::max(readShort(), 0), most = (getAvailable() + leastBytes - 1) / leastBytes;
+        isCut |= count > most;
+        return std::min(count, most);
     }
     template <class T, class Read>
     void readList(std::vector<T>& list, size_t leastBytes, Read readElement) {
@@ -99,6 +104,7 @@ private:
     uint64_t read() {
         if (end - at < width) {
             stop = at;
+            isCut = true;
             return 0;
         }
         uint64_t n = 0;
@@ -117,5 +123,6 @@ private:
 
     const uint8_t *begin, *at, *end;
     const uint8_t* stop = end;  // where a value was missing
+    bool isCut = false;         // something was missing
     Endian endian = Endian::big;
 };

@@ -6,10 +6,14 @@
 #include "network/Layout.h"
 
 std::optional<EventRecord> readEvent(int messageType, ByteWindow fields) {
-    const auto found = std::ranges::lower_bound(eventLayouts, messageType, {}, [](const EventLayout* event) { return event->messageType; });
-    if (found == eventLayouts.end() || (*found)->messageType != messageType) return {};
-    const EventLayout& event = **found;
-    EventRecord result{messageType, event.messageName, event.type, {event.create(), event.destroy}, event.marks};
-    readRecord(fields, event, result.record.get());
+    std::optional<EventRecord> result;
+    for (const auto* event :
+         std::ranges::equal_range(eventLayouts, messageType, {}, [](const EventLayout* event) { return event->messageType; })) {
+        EventRecord read{messageType, event->messageName, event->type, {event->create(), event->destroy}, event->marks};
+        ByteWindow in = fields;
+        readRecord(in, *event, read.record.get());
+        if (in.isWhole()) return read;
+        if (!event->marks.spare) result = std::move(read);
+    }
     return result;
 }

@@ -6,6 +6,7 @@
 class ByteWindow;
 
 struct EventMarks {
+    bool spare = false;   // another event has the number, too
     bool bursts = false;  // it comes again and again, as when a bag is filled
 };
 
@@ -18,5 +19,6 @@ struct EventRecord {
     EventMarks marks = {};
 };
 
-// Reads the fields of an event, which stand behind its type. Nothing: no event has this type.
+// Reads the fields of an event, which stand behind its type. Nothing: no event has this type. Of two with one type it is that whose
+// fields end where the bytes end.
 std::optional<EventRecord> readEvent(int messageType, ByteWindow fields);

@@ -90,7 +90,8 @@ TEST_F(ContestTest, AnInvitationCountsUntilTheChampionshipEnds) {
     EXPECT_FALSE(contest.isInvited());
     receive(GCContendIntationLetterMessage{{.invationFromType = 1, .value = 8}});
     EXPECT_TRUE(contest.isInvited());
-    EXPECT_EQ(contest.getInvitePlace() + std::to_string(contest.getInviteRank()), "Score match8");
+    receive(GCContendBuyAttackCountSuccessMessage{2});
+    EXPECT_EQ(contest.getInvitePlace() + std::to_string(contest.getInviteRank()), "Score match8") << "more fights are no letter";
     for (const int phase : {Profile_ASG::SCORE_MATCH, Profile_ASG::OVER}) {
         setPhase(phase);
         EXPECT_FALSE(contest.isInvited()) << phase;

@@ -12,6 +12,7 @@
 #include "mvc/framework/init.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/view/LayeredScene.h"
+#include "network/Layout.h"
 #include "network/MessageService.h"
 #include "network/Session.h"
 #include "network/system.h"
@@ -86,6 +87,7 @@ void GameTest::receive(const EventLayout& layout, const void* event) {
     server->say(layout, event);
     do advance(1 / 30.f);
     while (!server->isDone() || session.receiving);
+    if (layout.marks.bursts) advance(1 / 30.f);  // until then it could go on
 }
 
 testing::AssertionResult GameTest::sent(const RequestRecord& request) { return server->wasAsked(request); }

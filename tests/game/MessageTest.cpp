@@ -94,6 +94,20 @@ TEST(Message, AllTravelBothWays) {
     }
 }
 
+TEST(Message, TwoEventsWithOneNumberAreKnownByTheirFields) {
+    const auto numberOf = [](const EventLayout* event) { return event->messageType; };
+    int twins = 0;
+    for (const EventLayout* event : eventLayouts) {
+        if (std::ranges::count(eventLayouts, event->messageType, numberOf) == 1) continue;
+        ++twins;
+        Sample sample(3);
+        std::string bytes;
+        for (int i = 0; i < 9; ++i) bytes = std::max(bytes, sample.write(*event), [](auto& a, auto& b) { return a.size() < b.size(); });
+        EXPECT_STREQ(readEvent(event->messageType, ByteWindow(bytes))->messageName, event->messageName);  // two empty lists would be alike
+    }
+    EXPECT_EQ(twins, 2 * 16);
+}
+
 class Messages : public GameTest {
 protected:
     template <class Event>

@@ -112,7 +112,7 @@ TEST_F(SignalBusTest, KeepsNumbersAndTextsApartAndPassesExceptionsOn) {
 
 TEST_F(SignalBusTest, HoldsSignalsThatBringNothingUntilABurstOfEventsIsOver) {
     for (const SignalKey& key :
-         {SignalKey(moved), SignalKey(alsoMoved), SignalKey(GC_BAG_UPDATE), SignalKey(GC_ITEM_UPDATE), SignalKey(GC_REMOVE_ITEM)})
+         {SignalKey(moved), SignalKey(alsoMoved), SignalKey(GC_BAG_UPDATE), SignalKey(GC_ITEM_UPDATE), SignalKey(GC_TAKE_OFF_EQUIP)})
         note(key);
     listener.on(counted, [this](int number) { heard += "counted" + std::to_string(number) + " "; });
     receive(GC_BAG_UPDATE);
@@ -124,9 +124,9 @@ TEST_F(SignalBusTest, HoldsSignalsThatBringNothingUntilABurstOfEventsIsOver) {
     receive(GC_ITEM_UPDATE);
     EXPECT_EQ(takeHeard(), "2 1 counted0 2952 ");
     emit(moved);
-    receive(GC_REMOVE_ITEM);
+    receive(GC_TAKE_OFF_EQUIP);
     emit(alsoMoved);
-    EXPECT_EQ(takeHeard(), "1 " + std::to_string(GC_REMOVE_ITEM) + " 2 ");
+    EXPECT_EQ(takeHeard(), "1 " + std::to_string(GC_TAKE_OFF_EQUIP) + " 2 ");
 
     session = {.receiving = true};
     receive(GC_BAG_UPDATE);

@@ -29,9 +29,7 @@ Profile_KingHall::Profile_KingHall() {
     on(GC_ARENA_INFO, [this](auto& info) { arenaRank = info.selfRankInfo.rank; });
     on(GC_RANK_GUESS_STATUS, [this](auto& change) { guessStatus = change.status; });
     on(GC_CROSS_RANK_TOP_3_PLAYERS, [this](auto& top) {
-        const auto& players = top.generalRankPlayerInfo;
-        if (!players.empty() && players[0].name.empty()) return;  // the answer to a guess, which has the same number
-        topPlayers = players;
+        topPlayers = top.generalRankPlayerInfo;
         emit(g_signal_GET_TOP_PLAYER);
     });
     on(GC_OPEN_RANK_GUESS_PANEL, [this](auto& panel) {
