@@ -57,6 +57,19 @@ TEST_F(BagTest, ThingsAreFoundBySlotUuidAndTemplate) {
     EXPECT_TRUE(templates(1).empty());
 }
 
+TEST_F(BagTest, AWholeBagIsToldWhenAllOfItIsThere) {
+    std::string told;
+    on(g_signal_bagIsThere, [&] { told += "all " + std::to_string(bag.getItemCount(11)) + " "; });
+    on(g_signal_bagChanged, [&] { told += "changed "; });
+    receive(GCBagUpdateMessage{2, 300, {{.bagId = 2, .index = 1, .templateId = 11, .count = 1}}});
+    receive(GCBagUpdateExtraMessage{2, 300, {{.bagId = 2, .index = 2, .templateId = 11, .count = 1}}});
+    EXPECT_EQ(told, "");
+    advance(0.4f);
+    EXPECT_EQ(told, "all 2 changed ");
+    receive(GCRemoveItemMessage{0, 2, 1});
+    EXPECT_EQ(told, "all 2 changed changed ");
+}
+
 TEST_F(BagTest, ThingsMayChangeTheirSlots) {
     const auto put = [&](const char* uuid, int slot) { receive(GCItemUpdateMessage{{.uuid = uuid, .bagId = 2, .index = slot}}); };
     const auto slotOf = [&](const char* uuid) { return bag.getDataByUUID(uuid, 2).index; };

@@ -51,13 +51,10 @@ TEST_F(GodBookTest, VisasAreCountedAndToldOfTogether) {
     int told = 0;
     on(g_signal_GC_ID_TO_COUNT_BAG_INFO, [&] { ++told; });
     receiveVisas(1, {{61007, 3}, {61009, 0}});
-    advance(0.1f);
     receiveVisas(1, {{61009, 2}, {61007, 0}, {61008, 1}});
-    advance(0.1f);
     receiveVisas(2, {{61007, 7}});
-    advance(0.1f);
     EXPECT_EQ(told, 0);
-    advance(0.1f);
+    advance(0.4f);
     EXPECT_EQ(told, 1);
     EXPECT_EQ(book.getCardNumByTemplateId(61007), 0);
     EXPECT_EQ(book.getCardNumByTemplateId(61009), 2);

@@ -5,6 +5,7 @@
 
 #include "base/Services.h"
 #include "brimvale/enum/kGameFuncOpenCondition.h"
+#include "engine/scene/Director.h"
 #include "mvc/framework/Framework.h"
 #include "network/item.h"
 #include "network/player.h"
@@ -40,4 +41,5 @@ inline void setBag(int16_t bagId, std::vector<BagItem> items) {
     for (auto& item : items) item.bagId = bagId, item.index = ++slot;
     GCBagUpdateMessage bag{bagId, 100, std::move(items)};
     l_framework->messageHandout(GC_BAG_UPDATE, &bag);
+    for (int frames = 20; frames > 0; --frames) ui::director().frame(1 / 60.f);  // until it is known that no more comes
 }

@@ -20,7 +20,7 @@ class BackpackUseLogic : public BackpackUseBase {
     int owned() const { return stack() ? stack()->count : 0; }
 
     void setView() override {
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM}, [this] { owned() ? refresh() : close(); });
+        on(g_signal_bagChanged, [this] { owned() ? refresh() : close(); });
         on(g_signal_Hero_Level_Up, [this] { refresh(); });
     }
     void updateView() override {

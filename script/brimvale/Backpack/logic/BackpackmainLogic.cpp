@@ -18,7 +18,7 @@ class BackpackmainLogic : public BackpackmainBase {
     int tab = 1;
 
     void setView() override {
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE, GC_BAG_UPDATE_EXTRA}, [this] { showItems(); });
+        on(g_signal_bagChanged, [this] { showItems(); });
     }
     void updateView() override {
         const std::vector<std::string> names = addPages();

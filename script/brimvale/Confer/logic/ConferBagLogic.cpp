@@ -9,7 +9,6 @@
 #include "brimvale/Confer/model/CityModel.h"
 #include "brimvale/global/model/ItemInfo.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "network/item.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Confer.h"
 
@@ -20,8 +19,8 @@ class ConferBagLogic : public ConferBagBase {
     void setView() override {
         tab = arg.page;
         on(g_signal_undate_city_bag, [this] { refresh(); });
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] {
-            if (tab == chips) after(0.1f, [this] { refresh(); });  // they come in bursts
+        on(g_signal_bagChanged, [this] {
+            if (tab == chips) refresh();
         });
         const auto hasNews = [](int page) { return page == chips && l_profile->confer->redSynthesisCity(); };
         view->Tabs->update(

@@ -5,7 +5,7 @@
 #include "brimvale/Confer/model/CityModel.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/Payment.h"
-#include "network/item.h"
+#include "profile/Profile_Bag.h"
 #include "profile/Profile_Confer.h"
 #include "profile/Profile_Hero.h"
 
@@ -14,7 +14,7 @@ class ConferCityItemLogic : public ConferCityItemBase {
     Items price() const { return city_EnfeoffsCityTemplateVO.getDecomposeBonus(arg.cityTemplateId); }
 
     void setView() override {
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] { showButton(); });
+        on(g_signal_bagChanged, [this] { showButton(); });
     }
 
     void updateView() override {

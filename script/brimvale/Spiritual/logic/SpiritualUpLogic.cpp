@@ -19,7 +19,7 @@ class SpiritualUpLogic : public SpiritualUpBase {
 
     void setView() override {
         on(lingjuege_refresh_listview, [this] { left() == -1 ? close() : showTime(); });
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] { refreshItem(); });
+        on(g_signal_bagChanged, [this] { refreshItem(); });
     }
     void updateView() override {
         if (std::exchange(hasBeenShown, true) && left() == -1) return close();  // the book was read during a fight
@@ -34,11 +34,8 @@ class SpiritualUpLogic : public SpiritualUpBase {
         for (int i = 0; i < std::ssize(view->Item_stone); ++i) {
             const int stone = firstStone + i;
             const int64_t count = l_profile->bag->getItemCount(stone);
-            view->Item_stone[i]->update({.type = TagEnum::ITEM,
-                                         .id = stone,
-                                         .count = count,
-                                         .tag = count ? "" : "0",
-                                         .callback = [this, stone] { use(stone); }});
+            view->Item_stone[i]->update(
+                {.type = TagEnum::ITEM, .id = stone, .count = count, .tag = count ? "" : "0", .callback = [this, stone] { use(stone); }});
             view->Text_stone[i]->setString(item_ItemTemplateVO.getDesc(stone));
         }
     }

@@ -12,7 +12,7 @@
 
 class GBBookbagLogic : public GBBookbagBase {
     void setView() override {
-        on({g_signal_RESET_BOOK_INFO, GC_BAG_UPDATE, GC_ITEM_UPDATE, GC_REMOVE_ITEM}, [this] { updateView(); });
+        on({g_signal_RESET_BOOK_INFO, g_signal_bagChanged}, [this] { updateView(); });
     }
     void updateView() override {
         std::vector<int> books;

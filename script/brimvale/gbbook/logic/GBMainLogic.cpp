@@ -9,6 +9,7 @@
 #include "Item.ui.h"
 #include "base/TagEnum.h"
 #include "network/hero.h"
+#include "profile/Profile_Bag.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_GbBook.h"
 
@@ -20,7 +21,7 @@ class GBMainLogic : public GBMainBase {
     int64_t hero() const { return heroes.empty() ? 0 : heroes[place]; }
 
     void setView() override {
-        on({g_signal_RESET_BOOK_INFO, g_signal_formation_update, GC_BAG_UPDATE, GC_ITEM_UPDATE, GC_REMOVE_ITEM}, [this] { updateView(); });
+        on({g_signal_RESET_BOOK_INFO, g_signal_formation_update, g_signal_bagChanged}, [this] { updateView(); });
         dot(view->Button_books, [this] { return books.isHaveCanMergeBookPiece(); });
         for (auto* button : {view->Button_choose, view->Button_other}) dot(button, [this] { return books.gbBookUnEquipWarn(hero()); });
     }

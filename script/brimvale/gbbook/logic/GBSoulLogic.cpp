@@ -5,7 +5,7 @@
 #include "Price.ui.h"
 #include "base/TagEnum.h"
 #include "brimvale/common/model/Country.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/ItemInfo.h"
 #include "profile/Profile_GbBook.h"
 
 class GBSoulLogic : public GBSoulBase {
@@ -13,8 +13,7 @@ class GBSoulLogic : public GBSoulBase {
         const int level = Profile_GbBook::getSoulLevel(arg.soul);
         const bool isForHole = arg.hole >= 0;
         view->Item_soul->update({.type = TagEnum::ITEM, .id = arg.soul, .count = arg.count});
-        view->Text_name->setString(item_ItemTemplateVO.getName(arg.soul));
-        view->Text_name->setTextColor(kQualityFontColor3b(static_cast<int>(item_ItemTemplateVO.getQuality(arg.soul))));
+        GlobalFunc::showName(view->Text_name, TagEnum::ITEM, arg.soul);
         view->Text_level->setString(l_lang->getText("GBSoulLogic0", {countryName(Profile_GbBook::getCountryId(arg.soul)), level}));
         view->Button_set->setVisible(isForHole);
         view->Button_sell->setVisible(!isForHole);

@@ -11,7 +11,7 @@ class GlobalbuyanduseLogic : public GlobalbuyanduseBase {
     Snack snack = coffee;
 
     void setView() override {
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_MALL_SHOP_ITEM_UPDATE}, [this] { refreshView(); });
+        on({g_signal_bagChanged, GC_MALL_SHOP_ITEM_UPDATE}, [this] { refreshView(); });
     }
 
     void updateView() override {

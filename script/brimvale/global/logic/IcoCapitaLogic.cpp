@@ -8,8 +8,8 @@
 #include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/global/model/Items.h"
 #include "engine/platform/Log.h"
-#include "network/item.h"
 #include "profile/ItemCount.h"
+#include "profile/Profile_Bag.h"
 #include "profile/Profile_Role.h"
 
 class IcoCapita1Logic : public IcoCapita1Base {
@@ -27,7 +27,7 @@ class IcoCapita1Logic : public IcoCapita1Base {
         money = moneyOf(std::atoi(ownName.c_str() + std::string_view("IcoCapita").size()));
         view->Img_icon->loadTexture(money.id ? GlobalFunc::getItemInfo(money.type, money.id).icon : "image/ui/common/battle.png");
         on({g_signal_Property_change_number, g_signal_ZhanliUpdate}, [this] { updateView(); });
-        if (money.type == TagEnum::ITEM) on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] { updateView(); });
+        if (money.type == TagEnum::ITEM) on(g_signal_bagChanged, [this] { updateView(); });
     }
 
     void updateView() override {

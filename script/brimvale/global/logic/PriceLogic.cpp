@@ -2,15 +2,15 @@
 #include "base/theme/Palette.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ItemInfo.h"
-#include "network/item.h"
 #include "profile/ItemCount.h"
 #include "profile/Profile_AllianceCityExt.h"
+#include "profile/Profile_Bag.h"
 #include "profile/Profile_Role.h"
 
 class PriceLogic : public PriceBase {
     void setView() override {
         for (auto* row : view->Row_cost) row->setVisible(false);  // a dialog can be tapped before it is filled
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE, g_signal_Property_change_number, g_signal_Update_Building_Value}, [this] { updateView(); });
+        on({g_signal_bagChanged, g_signal_Property_change_number, g_signal_Update_Building_Value}, [this] { updateView(); });
     }
 
     void updateView() override {

@@ -39,7 +39,7 @@ class RecruitTableLogic : public RecruitTableBase {
     int freeRounds() const { return arg.way == inn ? l_profile->character->getRecruitFreeCnt().curCount : 0; }
 
     void setView() override {
-        on({g_signal_Daily_Data_Info, g_signal_RESET_RECRUIT_TIME, GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] { showCosts(); });
+        on({g_signal_Daily_Data_Info, g_signal_RESET_RECRUIT_TIME, g_signal_bagChanged}, [this] { showCosts(); });
         dot(view->Button_one, [this] { return freeRounds() > 0; });
     }
     void updateView() override {

@@ -10,6 +10,7 @@
 #include "mvc/instance/command/ListLoader.h"
 #include "network/item.h"
 #include "profile/EndOfLogin.h"
+#include "profile/Profile_Bag.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Shop.h"
 
@@ -21,7 +22,7 @@ static constexpr Shop shops[] = {{general, kGameFuncType::kShop}, {awake, kGameF
 
 class GeneralShopMainLogic : public GeneralShopMainBase {
     void setView() override {
-        on({GC_SHOP_INFO, GC_SHOP_POSITION_UPDATE, g_signal_Daily_Data_Info, GC_ITEM_UPDATE, GC_REMOVE_ITEM}, [this] { showGoods(); });
+        on({GC_SHOP_INFO, GC_SHOP_POSITION_UPDATE, g_signal_Daily_Data_Info, g_signal_bagChanged}, [this] { showGoods(); });
         on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { openShop(); });  // what the lost connection was to bring
     }
     void updateView() override {
@@ -50,7 +51,8 @@ class GeneralShopMainLogic : public GeneralShopMainBase {
         asynLoadListView(view->List_goods, goods(), [shop = arg.shopType](auto& slot) { return create(card(shop, slot)); }, {.columns = 4});
         view->Text_left->setString(l_lang->getText("GeneralShopMainLogic0", {changes().curCount}));
         view->Node_price->update({changePrice()});
-        TimeUtil::countdown(view->Text_time, l_profile->shop->generalShopRefreshTimeNext, [this] { openShop(); }, TimeUtil::formatTimeInterval3);
+        TimeUtil::countdown(
+            view->Text_time, l_profile->shop->generalShopRefreshTimeNext, [this] { openShop(); }, TimeUtil::formatTimeInterval3);
     }
 
     static GoodsCard card(int shop, const ShopSlot& slot) {
@@ -65,7 +67,9 @@ class GeneralShopMainLogic : public GeneralShopMainBase {
                 .price = {TagEnum::CURRENCY, table.getCostCurrencysKey(slot.goodsId, 0), price},
                 .isSold = slot.itemState != onSale,
                 .canBuy = true,
-                .buy = [shop, place = slot.itemIndex] { send(CG_BUY_SHOP_ITEM{shop, place}); }};
+                .buy = [shop, place = slot.itemIndex] {
+                    send(CG_BUY_SHOP_ITEM{shop, place});
+                }};
     }
 
     static const DailyDataEntry& changes() { return l_profile->character->getDailyDataInfoByType(DailyCounter::SHOP_REFRESH); }

@@ -55,12 +55,14 @@ Profile_Bag::Profile_Bag() {
         if (dot && (dot != HeroDot::equipment || isBetterThanWorn(item))) emit(g_signal_Hero_Dot_CacheInfo, *dot);
         sendGuidTrigger(item.bagId, item);
         put(item);
+        emit(g_signal_bagChanged);
     });
 
     on(GC_REMOVE_ITEM, [this](auto& removal) {
         if (const auto bag = bags.find(removal.bagId); bag != bags.end()) bag->second.remove(removal.index);
         refreshHeroDots(removal.bagId);
         announceRemoval({removal.bagId, removal.index});
+        emit(g_signal_bagChanged);
     });
 
     on(GC_TREASURE_PIECES_LIST, [this](auto& list) {
@@ -92,6 +94,7 @@ void Profile_Bag::addAll(int bagId, const std::vector<BagItem>& items) {
     auto& bag = bags[bagId];
     for (const auto& item : items) bag.put(item);
     refreshHeroDots(bagId);
+    announceBag();
 }
 
 void Profile_Bag::put(const BagItem& item) {
@@ -114,6 +117,14 @@ void Profile_Bag::announceRemoval(BagSlot slot) {
         emit(g_signal_bagMainRemoveItem, slot);
         refreshWarn(kHomeFuncWarnType::kRecover);
         refreshWarn(kHomeFuncWarnType::kShuiPian);
+    });
+}
+
+// A full bag comes in several messages, and nothing tells which is the last.
+void Profile_Bag::announceBag() {
+    bagTimer.once(0.3, [] {
+        emit(g_signal_bagIsThere);
+        emit(g_signal_bagChanged);
     });
 }
 

@@ -30,6 +30,8 @@ inline constexpr Signal<> g_signal_debrisBagAddItem{30007};
 inline constexpr Signal<> g_signal_debrisBagDelItem{30008};
 inline constexpr Signal<> g_signal_updata_yanwu{"updata_yanwu"};
 inline constexpr Signal<> g_signal_update_item_equip{"update_item_equip"};
+inline constexpr Signal<> g_signal_bagChanged{"bagChanged"};  // things have come, gone or changed; told once for many
+inline constexpr Signal<> g_signal_bagIsThere{"bagIsThere"};  // the same of a whole bag, after the login or a lost connection
 
 // What the player owns, in bags by kind. What heroes wear lies in a bag, too.
 class Profile_Bag : public Store<BagState> {
@@ -120,9 +122,10 @@ private:
     void put(const BagItem& item);
     void refreshHeroDots(int bagId);
     void announceRemoval(BagSlot slot);
+    void announceBag();
     bool haveCanCompose(int bagId) const;
 
-    ui::OwnedTimer removalTimer;
+    ui::OwnedTimer removalTimer, bagTimer;
     int state = 0;
     std::optional<int> selectedw;
 };
