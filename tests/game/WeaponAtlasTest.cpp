@@ -77,6 +77,17 @@ TEST_F(WeaponAtlasTest, WeaponsGoIntoPlacesAndLeaveThoseWhereTheyAre) {
     EXPECT_EQ(l_profile->weapon->weapon_atlas_curatlasId, 0);
 }
 
+TEST_F(WeaponAtlasTest, AHallShowsWhatIsInTheBagWhicheverIsToldFirst) {
+    fragments({{.templateId = brightSword, .count = 9, .quality = 8}});
+    tell({.atlasId = hall, .slot = {1}, .activate = true, .maxStar = 5});
+    auto* page = open(WeaponBookGroupMainIN{hall});
+    tapIcon(page, 0);
+    advance(1);
+    tell({.atlasId = hall, .slot = {1}, .activate = true, .maxStar = 5, .costFragmentCount = 1});
+    receive(GCItemUpdateMessage{{.bagId = Profile_Bag::WEAPONCHIP, .index = 1, .templateId = brightSword, .count = 8, .quality = 8}});
+    EXPECT_EQ(icon(page, 0)->Item_1->Text_num->getString(), "8");
+}
+
 TEST_F(WeaponAtlasTest, EachTapFeedsAFragment) {
     fragments({{.templateId = gilt, .count = 9, .quality = 9},
                {.templateId = brightSword, .count = 9, .quality = 8},
@@ -161,7 +172,7 @@ TEST_F(WeaponAtlasTest, ManyFragmentsAreFedAtOnce) {
     EXPECT_EQ(counts(90, false), (std::vector{30, 40}));
     EXPECT_EQ(counts(90, true), (std::vector{30, 40, 5}));
     EXPECT_EQ(counts(7, true), std::vector{7});
-    EXPECT_TRUE(counts(0, false).empty());
+    EXPECT_FALSE(open(WeaponBookGroupViewUp50{{}, 50, nullptr})->Button_yes->isEnabled());
 }
 
 TEST_F(WeaponAtlasTest, AStarRisesWithTheFragmentThatIsStillOnItsWay) {

@@ -13,6 +13,9 @@
 #include "Weaponjiangli.ui.h"
 #include "Weaponsalelist.ui.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
+#include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "engine/widget/ListView.h"
 #include "mvc/framework/SignalListener.h"
 #include "network/formation.h"
@@ -60,6 +63,19 @@ TEST_F(WeaponHubTest, HeroesWhoCanWearWeaponsAreShownOneByOne) {
     EXPECT_FALSE(hub->Button_146->isVisible()) << "the third hero can't wear any";
     press(hub->Button_145);
     EXPECT_TRUE(hub->Node_2->isVisible());
+}
+
+TEST_F(WeaponHubTest, ABetterWeaponInTheBagIsTold) {
+    setOpenFuncs({kGameFuncType::kWeapon});
+    setSwitches({kSysFuncTypeSwitch::WEAPON});
+    const auto isLit = [] { return l_profile->isLit(kHomeFuncWarnType::kGodWeapon); };
+    own({{.uuid = "a", .templateId = sword + 3, .quality = 3, .weared = true}, {.uuid = "b", .templateId = sword + 3, .quality = 3}});
+    wear("a");
+    EXPECT_FALSE(isLit());
+    own({{.uuid = "a", .templateId = sword + 3, .quality = 3, .weared = true}, {.uuid = "b", .templateId = sword + 4, .quality = 4}});
+    EXPECT_TRUE(isLit());
+    wear("b");
+    EXPECT_FALSE(isLit());
 }
 
 TEST_F(WeaponHubTest, OnlyTheRightHeroesPutWeaponsOn) {
@@ -137,7 +153,7 @@ TEST_F(WeaponHubTest, ADetailLeadsToThePagesOfItsWeaponAlsoOverAnOpenHub) {
     EXPECT_EQ(detail->Text_score->getString(), "4500");
     press(detail->Button_down);
     EXPECT_TRUE(sent(CG_MOVE_ITEM{worn, 1, bag, 1, 0}));
-    EXPECT_EQ(cells<WeaponMainViewdetlianhua>(detail).at(0)->Text_att[7]->getString(), "Empty: cast something into it");
+    EXPECT_EQ(cells<WeaponMainViewdetlianhua>(detail).at(0)->Text_att[7]->getString(), "Opens at stage 5");
     press(cells<WeaponMainViewdetAtt>(detail).at(0)->Button_68);
     auto* hub = opened<WeaponMain>();
     EXPECT_FALSE(hub->Button_weapon->isVisible()) << "it is about one weapon, whoever wears it";

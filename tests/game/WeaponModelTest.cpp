@@ -58,7 +58,8 @@ TEST_F(WeaponModelTest, EightRowsAreWritten) {
     EXPECT_TRUE(lines(true).starts_with("Attack +300 (up to +420)|Critical hits +0.75% (up to +8.4%)|")) << lines(true);
     setSwitches({kSysFuncTypeSwitch::HONGSEJINGLIAN});
     EXPECT_TRUE(lines(true).starts_with("Attack +300 (up to +600)|")) << lines(true);
-    EXPECT_EQ(writeEightRows({})[4].text, "Opens at stage 2");
+    const auto closed = writeEightRows({});
+    EXPECT_EQ(closed[2].text + closed[4].text + closed[7].text, "Opens when the weapon is refinedOpens at stage 2Opens at stage 5");
 }
 
 TEST_F(WeaponModelTest, OnlyFreeWeaponsOfTheClassAreUsedUp) {

@@ -69,6 +69,7 @@ enum class kHomeFuncWarnType {
     kTreasureHunt,
     kRecruit,
     kPresents,
+    kGodWeapon,
 };
 inline constexpr Signal<kHomeFuncWarnType> g_signal_FuncWarnRefresh{90007};
 

@@ -10,6 +10,7 @@
 #include "mvc/framework/TouchBinding.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "profile/Profile_Bag.h"
 
 class WeaponBookGroupFeedingLogic : public WeaponBookGroupFeedingBase {
     using Icon = WeaponBookGroupFragment::Control;
@@ -19,6 +20,11 @@ class WeaponBookGroupFeedingLogic : public WeaponBookGroupFeedingBase {
     std::vector<Kind> shown;
     std::map<int, ui::Weak<Icon>> icons;  // by place
 
+    void setView() override {
+        on(g_signal_bagChanged, [this] {
+            if (arg.atlas && !arg.atlas->isFeeding()) updateView();  // what is being fed waits for its answer
+        });
+    }
     void updateView() override {
         auto fragments = arg.atlas->getFragments();
         std::vector<Kind> now;

@@ -7,6 +7,7 @@
 #include "base/util/Attribute.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
 #include "network/system.h"
+#include "profile/Profile_Bag.h"
 #include "profile/Profile_Weapon.h"
 
 class WeaponBookGroupMainINLogic : public WeaponBookGroupMainINBase {
@@ -16,7 +17,7 @@ class WeaponBookGroupMainINLogic : public WeaponBookGroupMainINBase {
         on(g_signal_godweapon_atlas_slot_operation, [this](auto& choice) { weaponAtlasSlotOperation(choice); });
         on(g_signal_godweapon_atlas_info, [this] { updatePanel(); });
         on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] { beginAnew(); });
-        on(GC_BAG_UPDATE, [this] { after(0.5f, [this] { beginAnew(); }); });  // the rest of a full bag comes behind it
+        on(g_signal_bagIsThere, [this] { beginAnew(); });
     }
 
     void updateView() override {

@@ -62,6 +62,10 @@ class WeaponBookGroupViewUp50Logic : public WeaponBookGroupViewUp50Base {
             missing -= fragment.item.count;
             eatlist.push_back(fragment);
         }
+        const int wanted = arg.needCount, fed = wanted - std::max(0, missing);
+        view->Text_sum->setString(fed ? l_lang->getText("WeaponBookGroupViewLogic0", {fed, wanted})
+                                      : l_lang->getText("WeaponBookGroupViewLogic1"));
+        view->Button_yes->setEnabled(fed > 0);
         asynLoadListView(view->Panel_itemwithname, eatlist,
                          [](const AtlasFragment& fragment) {
                              return create(WeaponBookGroupFragment{fragment.item.templateId, fragment.item.count, fragment.isInUse});

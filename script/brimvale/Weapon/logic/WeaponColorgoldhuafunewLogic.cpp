@@ -42,9 +42,9 @@ class WeaponColorgoldhuafunewLogic : public WeaponColorgoldhuafunewBase {
             if (update.item.uuid == arg.uuid || update.item.bagId == Profile_Bag::WEAPONCHIP) followChange();
         });
         on({GC_REMOVE_ITEM, GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] { followChange(); });
-        on(GC_BAG_UPDATE, [this] {  // the connection was lost, and with it what was counted
+        on(g_signal_bagIsThere, [this] {  // the connection was lost, and with it what was counted
             feeding.reset();
-            after(0.5f, [this] { updateView(); });  // the rest of a full bag comes behind it
+            updateView();
         });
     }
 

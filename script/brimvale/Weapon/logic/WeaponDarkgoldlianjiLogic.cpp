@@ -10,6 +10,7 @@
 #include "brimvale/global/model/Payment.h"
 #include "network/godWeapon.h"
 #include "network/system.h"
+#include "profile/Profile_Bag.h"
 
 class WeaponDarkgoldlianjiLogic : public WeaponDarkgoldlianjiBase {
     static constexpr int maxStarLv = 5;
@@ -36,7 +37,7 @@ class WeaponDarkgoldlianjiLogic : public WeaponDarkgoldlianjiBase {
             if (update.item.uuid == uuid) followResult();
         });
         on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] { stop(); });
-        on(GC_BAG_UPDATE, [this] { stop(), after(0.5f, [this] { updateView(); }); });  // the rest of a full bag comes behind it
+        on(g_signal_bagIsThere, [this] { stop(), updateView(); });
     }
 
     void updateView() override {
@@ -51,7 +52,12 @@ class WeaponDarkgoldlianjiLogic : public WeaponDarkgoldlianjiBase {
 
     void showBalls() {
         const auto practise = rows().practise;
-        const auto open = godweapon_GodWeaponDarkGoldStarTemplateVO.getSlotCount(weapon().quality * 100 + weapon().starLv + 1);
+        const auto openAt = [this](int star) {
+            return static_cast<int>(godweapon_GodWeaponDarkGoldStarTemplateVO.getSlotCount(weapon().quality * 100 + star + 1));
+        };
+        const int open = openAt(weapon().starLv), more = openAt(weapon().starLv + 1) - open;
+        view->Text_next->setVisible(more > 0);
+        view->Text_next->setString(l_lang->getText("WeaponDarkgoldlianjiLogic10", {more}));
         for (int place = 0; place < view->Ball_.size(); ++place)
             view->Ball_[place]->update(
                 {writePractice(at(practise, place)), place < open, place == index, [this, place] { selectBall(place); }});
@@ -68,6 +74,7 @@ class WeaponDarkgoldlianjiLogic : public WeaponDarkgoldlianjiBase {
         view->Text_30->setTextColor(newLine.color);
         view->Node_scores->update({static_cast<double>(weapon().score), rows().bgScore, next.isFilled()});
         if (!view->Text_batebefore_Copy_0) return;
+        view->Button_up_Copy_Copy_Copy->setEnabled(now.isFilled());
         view->Text_batebefore_Copy_0->setVisible(now.isFilled());
         view->Text_batebefore_Copy_0->setString(l_lang->getText("WeaponColorgoldlianjiLogic0", {now.progress}));
     }

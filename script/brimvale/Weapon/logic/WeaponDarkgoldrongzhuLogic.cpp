@@ -7,13 +7,13 @@
 #include "base/TagEnum.h"
 #include "brimvale/enum/KWeaponEnum.h"
 #include "network/godWeapon.h"
+#include "profile/Profile_Bag.h"
 
 class WeaponDarkgoldrongzhuLogic : public WeaponDarkgoldrongzhuBase {
     std::string eaten;  // the weapon to be used up; "": none is chosen
 
     void setView() override {
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM}, [this] { updateView(); });
-        on(GC_BAG_UPDATE, [this] { after(0.5f, [this] { updateView(); }); });  // the rest of a full bag comes behind it
+        on(g_signal_bagChanged, [this] { updateView(); });
     }
 
     void updateView() override {
@@ -39,9 +39,11 @@ class WeaponDarkgoldrongzhuLogic : public WeaponDarkgoldrongzhuBase {
             for (const auto& row : WeaponRows(other).prop)
                 if (row.isFilled()) lines.push_back(writeRow(row));
         const int now = WeaponModel::getLianhuaCnt(uuid);
-        for (int place = 0; place < view->Text_after.size(); ++place)
+        for (int place = 0; place < view->Text_after.size(); ++place) {
+            view->Text_after[place]->setVisible(!eaten.empty() || place == 0);
             show(view->Text_after[place],
                  place < std::ssize(lines) ? lines[place] : WeaponLine{emptyText(place, now), KWeaponEnum::normal});
+        }
     }
     std::string emptyText(int place, int now) const {
         if (eaten.empty()) return l_lang->getText("WeaponDarkgoldrongzhuLogic0");

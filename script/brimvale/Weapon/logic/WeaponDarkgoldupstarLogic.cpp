@@ -13,6 +13,7 @@
 #include "brimvale/global/model/Locked.h"
 #include "brimvale/global/model/Payment.h"
 #include "network/godWeapon.h"
+#include "profile/Profile_Bag.h"
 
 class WeaponDarkgoldupstarLogic : public WeaponDarkgoldupstarBase {
     static constexpr int maxStarLv = 5;
@@ -23,8 +24,7 @@ class WeaponDarkgoldupstarLogic : public WeaponDarkgoldupstarBase {
     Items cost() const { return {TagEnum::ITEM, fragment(), godweapon_GodWeaponDarkGoldStarTemplateVO.getNeedFragmentCount(starRow())}; }
 
     void setView() override {
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM}, [this] { updateView(); });
-        on(GC_BAG_UPDATE, [this] { after(0.5f, [this] { updateView(); }); });  // the rest of a full bag comes behind it
+        on(g_signal_bagChanged, [this] { updateView(); });
     }
 
     void updateView() override {

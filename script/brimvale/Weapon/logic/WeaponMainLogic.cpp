@@ -19,6 +19,7 @@
 #include "mvc/instance/command/Command.h"
 #include "network/formation.h"
 #include "profile/Jump.h"
+#include "profile/Profile_Bag.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Hero.h"
 #include "profile/Profile_Weapon.h"
@@ -51,9 +52,7 @@ class WeaponMainLogic : public WeaponMainBase {
                 {"AJLJ", "WeaponDarkgoldlianji", "WeaponColorgoldlianji", {view->Button_anjin_lianji}},
                 {"AJRL", "WeaponDarkgoldrongzhu", nullptr, {view->Button_anjin_rongzhu}}};
 
-        on({GC_BATTLE_FORMATION_LIST, GC_BATTLE_COLUMN_LIST, GC_BATTLE_COLUMN_UPDATE, GC_ITEM_UPDATE, GC_REMOVE_ITEM},
-           [this] { followWeapon(); });
-        on(GC_BAG_UPDATE, [this] { after(0.5f, [this] { followWeapon(); }); });  // the rest of a full bag comes behind it
+        on({GC_BATTLE_FORMATION_LIST, GC_BATTLE_COLUMN_LIST, GC_BATTLE_COLUMN_UPDATE, g_signal_bagChanged}, [this] { followWeapon(); });
 
         dot(view->Button_111, [] { return l_profile->weapon->weapon_jiangli_dot; });
         dot(view->Button_bag, [] { return WeaponModel::checkCanCompound(); });

@@ -8,16 +8,14 @@
 #include "brimvale/Weapon/model/WeaponModel.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/formation.h"
-#include "network/item.h"
+#include "profile/Profile_Bag.h"
 #include "profile/Profile_Fashion.h"
 #include "profile/Profile_Hero.h"
 #include "profile/Profile_Role.h"
 
 class WeaponMainViewLogic : public WeaponMainViewBase {
     void setView() override {
-        on({GC_BATTLE_FORMATION_LIST, GC_BATTLE_COLUMN_LIST, GC_BATTLE_COLUMN_UPDATE, GC_ITEM_UPDATE, GC_REMOVE_ITEM},
-           [this] { updateAll(); });
-        on(GC_BAG_UPDATE, [this] { after(0.5f, [this] { updateAll(); }); });  // the rest of a full bag comes behind it
+        on({GC_BATTLE_FORMATION_LIST, GC_BATTLE_COLUMN_LIST, GC_BATTLE_COLUMN_UPDATE, g_signal_bagChanged}, [this] { updateAll(); });
     }
     void updateAll() {
         if (view->isVisible()) updateView();

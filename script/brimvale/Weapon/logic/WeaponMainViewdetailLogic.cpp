@@ -5,6 +5,7 @@
 #include "brimvale/Weapon/model/WeaponModel.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/item.h"
+#include "profile/Profile_Bag.h"
 #include "profile/Profile_Equip.h"
 #include "profile/Profile_Weapon.h"
 
@@ -13,8 +14,7 @@ class WeaponMainViewdetailLogic : public WeaponMainViewdetailBase {
     bool isOwned() const { return !arg.data.empty(); }
 
     void setView() override {
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM}, [this] { updateView(); });
-        on(GC_BAG_UPDATE, [this] { after(0.5f, [this] { updateView(); }); });  // the rest of a full bag comes behind it
+        on(g_signal_bagChanged, [this] { updateView(); });
     }
 
     void updateView() override {

@@ -4,6 +4,7 @@
 #include "Weaponlianjinglian.ui.h"
 #include "Weaponlianyijian.ui.h"
 #include "Weaponset.ui.h"
+#include "profile/Profile_Bag.h"
 
 class WeaponMainViewlianhuaLogic : public WeaponMainViewlianhuaBase {
     static constexpr int qualityToCast = 3;  // and to refine single rows
@@ -12,7 +13,7 @@ class WeaponMainViewlianhuaLogic : public WeaponMainViewlianhuaBase {
         on(GC_ITEM_UPDATE, [this](auto& update) {
             if (view->isVisible() && update.item.uuid == uuid) updateView();
         });
-        on(GC_BAG_UPDATE, [this] { after(0.5f, [this] { updateView(); }); });  // the rest of a full bag comes behind it
+        on(g_signal_bagIsThere, [this] { updateView(); });
     }
 
     void updateView() override {

@@ -12,6 +12,7 @@
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Items.h"
 #include "network/godWeapon.h"
+#include "profile/Profile_Bag.h"
 #include "profile/Profile_Role.h"
 
 class WeaponMainViewupLogic : public WeaponMainViewupBase {
@@ -38,7 +39,7 @@ class WeaponMainViewupLogic : public WeaponMainViewupBase {
             updateView();
         });
         on(GC_REMOVE_ITEM, [this] { fillSlots(); });
-        on(GC_BAG_UPDATE, [this] { after(0.5f, [this] { updateView(); }); });  // the rest of a full bag comes behind it
+        on(g_signal_bagIsThere, [this] { updateView(); });
     }
 
     void updateView() override {

@@ -15,9 +15,7 @@ using Choice = std::set<std::string>;  // uuids
 static bool canBeSold(const BagItem& weapon) { return weapon.quality > 0 && weapon.quality < WeaponModel::darkGold && !weapon.weared; }
 
 static std::vector<BagItem> sellable() {
-    std::vector<BagItem> weapons;
-    for (const auto& weapon : l_profile->bag->getBagListDataByType(Profile_Bag::WEAPON).getItems())
-        if (canBeSold(weapon)) weapons.push_back(weapon);
+    auto weapons = WeaponModel::weaponsWith(canBeSold);
     CommonUtil::tableSortDesc(weapons, &BagItem::quality);
     return weapons;
 }
@@ -28,9 +26,7 @@ class WeaponSellMainLogic : public WeaponSellMainBase {
 
     void setView() override {
         on(GC_GAIN_ITEM_POPUP, [this] { chosen.clear(), updateView(); });
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] {
-            after(0.2f, [this] { updateView(); });  // many come at once, and a full bag comes in pieces
-        });
+        on(g_signal_bagChanged, [this] { updateView(); });
     }
 
     void updateView() override {

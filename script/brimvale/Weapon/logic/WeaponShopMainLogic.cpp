@@ -34,10 +34,7 @@ class WeaponShopMainLogic : public WeaponShopMainBase {
             if (shown == Tab::handbook) updateView();
         });
         on(GC_GOD_WEAPON_DARK_GOLD_COMPOSITION, [this] { requestMsg(); });  // the handbook may have one more
-        // Many come at once, and a full bag comes in pieces.
-        on({g_signal_onweapon_detial_close, GC_GAIN_ITEM_POPUP, GC_GOD_WEAPON_DARK_GOLD_COMPOSITION, GC_ITEM_UPDATE, GC_REMOVE_ITEM,
-            GC_BAG_UPDATE},
-           [this] { after(0.2f, [this] { updateView(); }); });
+        on({g_signal_onweapon_detial_close, g_signal_bagChanged}, [this] { updateView(); });
         dot(view->Button_29_Copy, [] { return WeaponModel::checkCanCompound(); });
     }
     void requestMsg() override { send(CG_GENERAL_HANDBOOK_INFO{godWeapons}); }
@@ -71,8 +68,7 @@ class WeaponShopMainLogic : public WeaponShopMainBase {
     void showWeapons() {
         auto weapons = itemsOf(Profile_Bag::WEAPON);
         if (isChoosing()) std::erase_if(weapons, [](const BagItem& weapon) { return weapon.quality < WeaponModel::darkGold; });
-        std::map<std::string, int> rows;  // counted once, not at each comparison
-        for (const auto& weapon : weapons) rows[weapon.uuid] = countFilled(WeaponRows(weapon).prop);
+        const auto rows = WeaponModel::countRows(weapons);
         CommonUtil::tableSortDesc(
             weapons, &BagItem::weared, &BagItem::quality, [&](const BagItem& weapon) { return rows.at(weapon.uuid); }, &BagItem::score);
         showNoneIf(weapons.empty(), "WeaponShopMainLogic0");

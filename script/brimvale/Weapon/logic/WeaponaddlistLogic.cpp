@@ -28,8 +28,9 @@ class WeaponaddlistLogic : public WeaponaddlistBase {
 
     void updateView() override {
         auto weapons = isSingle() ? toInject() : WeaponModel::getSortWeaponCanbePosedList(arg.weapondata, true);
+        const auto rows = WeaponModel::countRows(weapons);
         CommonUtil::tableSortAsc(
-            weapons, &BagItem::quality, [](const BagItem& weapon) { return countFilled(WeaponRows(weapon).prop); }, &BagItem::score);
+            weapons, &BagItem::quality, [&rows](const BagItem& weapon) { return rows.at(weapon.uuid); }, &BagItem::score);
         chosen.clear();
         for (const auto& weapon : weapons)
             if (contains(arg.selectdata, weapon.uuid)) chosen.push_back(weapon.uuid);
@@ -44,11 +45,9 @@ class WeaponaddlistLogic : public WeaponaddlistBase {
         const auto& grown = WeaponModel::getWeapon(arg.weapondata);
         const auto resting = l_profile->weapon->getAllIndexAtlas();
         const auto kind = [](const BagItem& weapon) { return item_ItemTemplateVO.getTypeId(weapon.templateId); };
-        std::vector<BagItem> weapons;
-        for (const auto& weapon : l_profile->bag->getBagListDataByType(Profile_Bag::WEAPON).getItems())
-            if (kind(weapon) == kind(grown) && weapon.quality < grown.quality && !weapon.weared && !resting.contains(weapon.index))
-                weapons.push_back(weapon);
-        return weapons;
+        return WeaponModel::weaponsWith([&](const BagItem& weapon) {
+            return kind(weapon) == kind(grown) && weapon.quality < grown.quality && !weapon.weared && !resting.contains(weapon.index);
+        });
     }
 
     void choose(const std::string& uuid, bool isChosen) {
@@ -87,8 +86,10 @@ class WeaponaddlistCellLogic : public WeaponaddlistCellBase {
         view->Panel_ornaments->update({.type = TagEnum::ITEM, .id = arg.weapon.templateId, .isshowcount = false});
         view->Text_name->setString(item_ItemTemplateVO.getName(arg.weapon.templateId));
         view->Text_name->setTextColor(kQualityFontColor3b(arg.weapon.quality));
-        view->Text_1_value->setString(countFilled(WeaponRows(arg.weapon).prop));
-        view->Text_exp_value->setString(experienceOf(arg.weapon));
+        const auto rows = WeaponRows(arg.weapon).prop;
+        view->Text_1_value->setString(countFilled(rows));
+        if (arg.isSingle) l_lang->setString(view->Text_exp, "WeaponaddlistCellLogic1");
+        view->Text_exp_value->setString(arg.isSingle ? countHigh(rows) : experienceOf(arg.weapon));
         show(arg.selectdata);
     }
 

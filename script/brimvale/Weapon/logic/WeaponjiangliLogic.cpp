@@ -15,10 +15,10 @@ class WeaponjiangliLogic : public WeaponjiangliBase {
     static constexpr int refining = 1;  // other features have such rewards, too
     GCDailyAchievementBonusInfoMessage progress;
 
-    enum Order { open, close, hasget };
+    enum Order { ready, notYet, taken };
     Order orderOf(int64_t step) const {
-        if (progress.dailyAchValue < steps.getTargetCount(step)) return close;
-        return contains(progress.drawedAchBonusTemplateIds, step) ? hasget : open;
+        if (progress.dailyAchValue < steps.getTargetCount(step)) return notYet;
+        return contains(progress.drawedAchBonusTemplateIds, step) ? taken : ready;
     }
 
     void setView() override {
@@ -31,7 +31,7 @@ class WeaponjiangliLogic : public WeaponjiangliBase {
     void follow(const GCDailyAchievementBonusInfoMessage& info) {
         progress = info;
         updateView();
-        if (std::ranges::any_of(steps.getKeyList(), [this](auto step) { return orderOf(step) == open; })) return;
+        if (std::ranges::any_of(steps.getKeyList(), [this](auto step) { return orderOf(step) == ready; })) return;
         l_profile->weapon->weapon_jiangli_dot = false;
         emit(g_signal_shenwu_jiangli_hid_dot);
     }
@@ -45,12 +45,13 @@ class WeaponjiangliLogic : public WeaponjiangliBase {
                                    .have = progress.dailyAchValue,
                                    .need = count,
                                    .rewards = steps.getAchieveBonus(step),
-                                   .isTaken = orderOf(step) == hasget,
+                                   .isTaken = orderOf(step) == taken,
                                    .take =
                                        [id = static_cast<int>(step)] {
                                            send(CG_DAILY_ACHIEVEMENT_BONUS_INFO_DRAW{refining, id});
                                        }});
         });
     }
+    void onButton_closeClick() override { close(); }
 };
 LOGIC(Weaponjiangli)

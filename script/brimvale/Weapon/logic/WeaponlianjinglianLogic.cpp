@@ -11,6 +11,7 @@
 #include "brimvale/global/model/Payment.h"
 #include "network/godWeapon.h"
 #include "network/system.h"
+#include "profile/Profile_Bag.h"
 #include "profile/Profile_Common.h"
 
 class WeaponlianjinglianLogic : public WeaponlianjinglianBase {
@@ -28,7 +29,7 @@ class WeaponlianjinglianLogic : public WeaponlianjinglianBase {
         });
         on(GC_REMOVE_ITEM, [this] { updateView(); });
         on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] { refined.reset(); });
-        on(GC_BAG_UPDATE, [this] { after(0.5f, [this] { followResult(); }); });  // the rest of a full bag comes behind it
+        on(g_signal_bagIsThere, [this] { followResult(); });
     }
 
     void updateView() override {

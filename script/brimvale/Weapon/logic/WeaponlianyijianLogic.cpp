@@ -13,6 +13,7 @@
 #include "network/godWeapon.h"
 #include "network/item.h"
 #include "network/system.h"
+#include "profile/Profile_Bag.h"
 #include "profile/Profile_Weapon.h"
 
 class WeaponlianyijianLogic : public WeaponlianyijianBase {
@@ -37,7 +38,7 @@ class WeaponlianyijianLogic : public WeaponlianyijianBase {
         });
         on(GC_REMOVE_ITEM, [this] { updateView(); });
         on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] { stop(), updateView(); });
-        on(GC_BAG_UPDATE, [this] { stop(), after(0.5f, [this] { updateView(); }); });  // the rest of a full bag comes behind it
+        on(g_signal_bagIsThere, [this] { stop(), updateView(); });
     }
 
     void updateView() override { showWeapon(false); }

@@ -17,8 +17,7 @@ class WeaponsalelistLogic : public WeaponsalelistBase {
             view->CheckBox_1->setSelected(false);
             updateView();
         });
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, g_signal_godweapon_atlas_info}, [this] { updateView(); });
-        on(GC_BAG_UPDATE, [this] { after(0.5f, [this] { updateView(); }); });  // the rest of a full bag comes behind it
+        on({g_signal_bagChanged, g_signal_godweapon_atlas_info}, [this] { updateView(); });
     }
 
     void updateView() override {
@@ -31,9 +30,10 @@ class WeaponsalelistLogic : public WeaponsalelistBase {
     }
 
     std::vector<BagItem> forHero() const {
-        const auto rows = [](const BagItem& weapon) { return countFilled(WeaponRows(weapon).prop); };
         auto free = WeaponModel::getWeaponlistByIdNowear(arg.weaponid);
-        CommonUtil::tableSort(free, highFirst(rows), highFirst(&BagItem::score));
+        const auto rows = WeaponModel::countRows(free);
+        CommonUtil::tableSortDesc(
+            free, [&rows](const BagItem& weapon) { return rows.at(weapon.uuid); }, &BagItem::score);
         if (view->CheckBox_1->isSelected()) return free;
         auto weapons = WeaponModel::getWeaponlistByIdwear(arg.weaponid, arg.herouid);
         weapons.insert(weapons.end(), free.begin(), free.end());
@@ -47,9 +47,7 @@ class WeaponsalelistLogic : public WeaponsalelistBase {
             const auto found = resting.find(weapon.index);
             return found == resting.end() ? 0 : found->second.atlasId == l_profile->weapon->weapon_atlas_curatlasId ? 2 : 1;
         };
-        std::vector<BagItem> weapons;
-        for (const auto& weapon : l_profile->bag->getBagListDataByType(Profile_Bag::WEAPON).getItems())
-            if (weapon.quality >= WeaponModel::atlasQuality) weapons.push_back(weapon);
+        auto weapons = WeaponModel::weaponsWith([](const BagItem& weapon) { return weapon.quality >= WeaponModel::atlasQuality; });
         CommonUtil::tableSort(weapons, highFirst(place), highFirst([&](auto& weapon) { return place(weapon) ? 0 : weapon.starLv; }));
         return weapons;
     }

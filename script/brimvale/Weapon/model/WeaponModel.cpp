@@ -26,18 +26,10 @@
 
 namespace WeaponModel {
 
-static const std::list<BagItem>& allWeapons() { return l_profile->bag->getBagListDataByType(Profile_Bag::WEAPON).getItems(); }
-
-template <class Condition>
-static std::vector<BagItem> weaponsWith(Condition condition) {
-    std::vector<BagItem> weapons;
-    std::ranges::copy_if(allWeapons(), std::back_inserter(weapons), condition);
-    return weapons;
-}
-
 static int classOf(int templateId) { return static_cast<int>(item_ItemTemplateVO.getTypeId(templateId)); }
 
 const BagItem& getWeapon(const std::string& uuid) { return l_profile->bag->getDataByUUID(uuid, Profile_Bag::WEAPON); }
+const std::list<BagItem>& getWeapons() { return l_profile->bag->getBagListDataByType(Profile_Bag::WEAPON).getItems(); }
 
 // What they give
 
@@ -114,6 +106,13 @@ int getWearedSWTId(int64_t hero) { return getWeapon(getWearedSWUId(hero)).templa
 
 // What the player has
 
+std::string anyOfQuality(int quality) {
+    const BagItem* found = nullptr;
+    for (const auto& weapon : getWeapons())
+        if (weapon.quality <= quality && (!found || found->quality < weapon.quality)) found = &weapon;
+    return found ? found->uuid : "";
+}
+
 std::vector<BagItem> getWeaponlistById(int templateId) {
     return weaponsWith([&](const BagItem& weapon) { return weapon.templateId == templateId; });
 }
@@ -145,6 +144,12 @@ std::vector<BagItem> getSortWeaponCanbePosedList(const std::string& uuid, bool w
     });
     CommonUtil::tableSortAsc(list, &BagItem::openPropertySlot);
     return list;
+}
+
+std::map<std::string, int> countRows(const std::vector<BagItem>& weapons) {
+    std::map<std::string, int> rows;
+    for (const auto& weapon : weapons) rows[weapon.uuid] = countFilled(WeaponRows(weapon).prop);
+    return rows;
 }
 
 // Refining
@@ -207,7 +212,11 @@ bool checkweapondot(int templateId, int64_t hero) {
     const auto quality = item_ItemTemplateVO.getQuality(templateId);
     return checkHasSwSystem(hero) && getWeapon(getWearedSWUId(hero)).quality < quality &&
            l_profile->hero->getHeroLevelByUUID(hero) >= godweapon_GodWeaponStageTemplateVO.getNeedHeroLevel(static_cast<int>(quality)) &&
-           std::ranges::any_of(allWeapons(), [&](const BagItem& weapon) { return weapon.templateId == templateId && !weapon.weared; });
+           std::ranges::any_of(getWeapons(), [&](const BagItem& weapon) { return weapon.templateId == templateId && !weapon.weared; });
+}
+
+bool canWearBetter(int64_t hero) {
+    return std::ranges::any_of(getWeaponIdsByClassId(getClassOf(hero)), [hero](int weapon) { return checkweapondot(weapon, hero); });
 }
 
 bool canCompose(const BagItem& fragment) {

@@ -1,7 +1,11 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <functional>
+#include <iterator>
+#include <list>
+#include <map>
 #include <set>
 #include <string>
 #include <vector>
@@ -16,6 +20,7 @@ namespace WeaponModel {
 inline constexpr int darkGold = 7, colouredGold = 8, atlasQuality = 9;
 
 const BagItem& getWeapon(const std::string& uuid);  // an empty one, of quality 0, when it is gone
+const std::list<BagItem>& getWeapons();
 
 // What they give
 using Lines = std::vector<AttributeLine>;
@@ -50,6 +55,13 @@ const std::string& getWearedSWUId(int64_t hero);  // "": none
 int getWearedSWTId(int64_t hero);                 // 0: none
 
 // What the player has
+template <class Condition>
+std::vector<BagItem> weaponsWith(Condition condition) {
+    std::vector<BagItem> weapons;
+    std::ranges::copy_if(getWeapons(), std::back_inserter(weapons), condition);
+    return weapons;
+}
+std::string anyOfQuality(int quality);  // of one of them, or of a lesser one; "": there is none
 std::vector<BagItem> getWeaponlistById(int templateId);
 std::vector<BagItem> getWeaponlistByIdNowear(int templateId);
 std::vector<BagItem> getWeaponlistByIdwear(int templateId, int64_t hero);  // worn, but by nobody else
@@ -57,6 +69,8 @@ bool checkHasWeapon(int templateId);
 bool checkHasWeapon_new(int templateId);                                                         // now or once, as the handbook knows
 bool checkHasWeaponGroup(const std::vector<int>& templates);                                     // the same for all of them
 std::vector<BagItem> getSortWeaponCanbePosedList(const std::string& weapon, bool withManyRows);  // what can be used up for it
+
+std::map<std::string, int> countRows(const std::vector<BagItem>& weapons);  // filled ones, by uuid: to sort by them
 
 // Refining
 double attrsScore(const WeaponRows::List& rows, int quality);
@@ -73,6 +87,7 @@ void openHub(const std::string& weapon, const std::string& page);
 
 // Red dots
 bool checkweapondot(int templateId, int64_t hero);  // one is free, and better than what he wears
+bool canWearBetter(int64_t hero);                   // the same for any that he can wear
 bool canCompose(const BagItem& fragment);           // there are enough of them for a weapon
 bool checkCanCompound();                            // the same for any fragments
 bool checkIsSystemOpen();

@@ -52,7 +52,6 @@ int countHigh(const WeaponRows::List& rows) {
 
 static WeaponLine write(const WeaponRow& row, const std::string& code, double most) {
     constexpr double tenThousandths = 10'000;
-    if (!row.isFilled()) return {l_lang->getText("WeaponlianyijianLogic4"), KWeaponEnum::open};
     const auto line = CommonUtil::getPropertyIntr(code, row.value, tenThousandths);
     const auto text = line.name + " " + line.valuestr();
     const auto color = kQualityFontColor3b(row.grade);
@@ -61,6 +60,7 @@ static WeaponLine write(const WeaponRow& row, const std::string& code, double mo
 }
 
 WeaponLine writeRow(const WeaponRow& row, bool withMost) {
+    if (!row.isFilled()) return {l_lang->getText("WeaponlianyijianLogic4"), KWeaponEnum::open};
     const auto& table = godweapon_GodWeaponTransmutePropertyTemplateVO;
     const bool canBeRed = l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::HONGSEJINGLIAN);
     const double most = canBeRed ? table.getRedHeight(row.property) : table.getOrangeHeight(row.property);
@@ -68,25 +68,21 @@ WeaponLine writeRow(const WeaponRow& row, bool withMost) {
 }
 
 WeaponLine writePractice(const WeaponRow& row, bool withMost) {
+    if (!row.isFilled()) return {l_lang->getText("WeaponDarkgoldlianjiLogic8"), KWeaponEnum::open};
     const auto& table = godweapon_GodWeaponDarkGoldPropertyTemplateVO;
     return write(row, table.getAmendType(row.property), withMost ? table.getGoldHeight(row.property) : 0);
 }
 
+// The first three come with refining, and each stage from the first on opens one more.
 std::string closedRowText(int place) {
-    static constexpr const char* texts[] = {"WeaponlianyijianLogic1", "WeaponlianyijianLogic2", "WeaponlianyijianLogic3",
-                                            "WeaponlianyijianLogic4"};
-    return l_lang->getText(place <= 4 ? "WeaponlianyijianLogic0" : texts[std::min(place, places) - 5]);
+    return place <= 3 ? l_lang->getText("WeaponlianyijianLogic0") : l_lang->getText("WeaponMainViewdetlianhuaLogic0", {place - 3});
 }
 
 std::vector<WeaponLine> writeEightRows(const BagItem& weapon, bool withMost) {
     const auto rows = WeaponRows(weapon).prop;
     std::vector<WeaponLine> lines;
-    for (int place = 1; place <= places; ++place) {
-        if (place <= std::ssize(rows))
-            lines.push_back(writeRow(rows[place - 1], withMost));
-        else
-            lines.push_back({rows.empty() ? closedRowText(place) : l_lang->getText("WeaponMainViewdetlianhuaLogic0", {place - 3}),
-                             KWeaponEnum::normal});
-    }
+    for (int place = 1; place <= places; ++place)
+        lines.push_back(place <= std::ssize(rows) ? writeRow(rows[place - 1], withMost)
+                                                  : WeaponLine{closedRowText(place), KWeaponEnum::normal});
     return lines;
 }

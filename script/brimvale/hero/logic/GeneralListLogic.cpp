@@ -38,6 +38,7 @@ class GeneralListLogic : public GeneralListBase {
         showWhile(view->Button_arts, [] { return houseOf(MartialSkillsMainView::module)->isOpen(); });
         showWhile(view->Button_book, [] { return houseOf(GBMain::module)->isOpen(); });
         dot(view->Button_growth, [this] { return Profile_Hero::setSublimeWarn(chosen); });
+        dot(view->Button_weapon, [this] { return l_profile->formation->heroIsBattle(chosen) && WeaponModel::canWearBetter(chosen); });
         dot(view->Button_arts, [] { return houseOf(MartialSkillsMainView::module)->hasNews(); });
         dot(view->Button_book, [this] { return l_profile->gbBook->gbBookAndSoulWarn(chosen); });
     }

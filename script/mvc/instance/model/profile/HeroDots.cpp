@@ -204,15 +204,10 @@ static HeroDotList findGodLike() {
 
 // God weapons
 
-static bool canWearBetterWeapon(const HeroRecord& hero) {
-    return std::ranges::any_of(WeaponModel::getWeaponIdsByClassId(WeaponModel::getClassOf(hero.heroUUID)),
-                               [&](int weapon) { return WeaponModel::checkweapondot(weapon, hero.heroUUID); });
-}
-
 static HeroDotList findWeapons() {
     const bool isForAll = WeaponModel::checkCanCompound() || l_profile->weapon->isRedDot();
     return fightersWith(
-        [&](const HeroRecord& hero) { return WeaponModel::checkHasSwSystem(hero.heroUUID) && (isForAll || canWearBetterWeapon(hero)); });
+        [&](const HeroRecord& hero) { return WeaponModel::checkHasSwSystem(hero.heroUUID) && (isForAll || WeaponModel::canWearBetter(hero.heroUUID)); });
 }
 
 static HeroDotList findTrials() {

@@ -5,11 +5,26 @@
 #include "Godweapon.tables.h"
 #include "base/Services.h"
 #include "base/util/Records.h"
+#include "brimvale/Weapon/model/WeaponModel.h"
+#include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
+#include "profile/Profile_Common.h"
+#include "profile/Profile_Formation.h"
 #include "profile/Profile_Hero.h"
 
+static bool canSomebodyWearBetter() {
+    return std::ranges::any_of(l_profile->formation->getBattleColumnList(),
+                               [](const BattleColumn& column) { return WeaponModel::canWearBetter(column.heroUuid); });
+}
+
 Profile_Weapon::Profile_Weapon() {
+    lights(kHomeFuncWarnType::kGodWeapon, [this] {
+        if (!WeaponModel::checkIsSystemOpen()) return false;
+        const bool hasAtlas = l_profile->common->isGameFuncOpen(kGameFuncType::kGodWeaponTupu);
+        return weapon_jiangli_dot || WeaponModel::checkCanCompound() || (hasAtlas && isRedDot()) || canSomebodyWearBetter();
+    });
     on(GC_UPDATE_GOD_WEAPON_ATLAS_INFO, [this](auto& update) {
         for (const auto& atlas : update.godWeaponAtlasMsgInfo) atlases[atlas.atlasId] = atlas;
         emit(g_signal_godweapon_atlas_info);
