@@ -5,6 +5,7 @@ import random
 from game import CURRENCY, GOLD, ITEM, SILVER, Bonus, Part, Refusal, answer, tables
 from rules import counters, quests
 from rules.functions import NUMBERS
+from rules.heroes import gain
 
 FIRST, LEVEL, STARS = (501, 503, 504), 20, 2
 FREE_CALLS = {1: 62, 2: 63}        # the daily counter of plain calls, and of good ones
@@ -27,6 +28,7 @@ class Beasts(Part):
         fighting = [hero for hero in role.heroes.values() if hero["column"]]
         for hero, beast in zip(fighting, now["own"]):
             hero["beast"] = beast
+        strengthen(role)
 
     def tell(self, role, now):
         role.tell("GC_BEAST_LIST", beasts=[describe(*beast) for beast in now["own"].items()])
@@ -37,6 +39,20 @@ class Beasts(Part):
                 role.tell("GC_BEAST_ADD", beast=describe(beast, state))
             elif before["own"][beast] != state:
                 role.tell("GC_BEAST_UPDATE", beast=describe(beast, state))
+
+
+def strengthen(role):
+    """Beasts lend their strength to those whom they help."""
+    for hero in role.heroes.values():
+        gain(hero, "beast", *gifts(role, hero.get("beast")))
+
+
+def gifts(role, beast):
+    state = role.beasts["own"].get(beast)
+    if not state:
+        return ()
+    row = tables.Holyanimals_BeastStartLevelTemplateVO[beast * 10 + state["star"]]
+    return row.amends("baseAmends"), row.amends("starEffectSouleLevelAmends", state["level"])
 
 
 def describe(beast, state):
@@ -91,6 +107,28 @@ def own(role, ask):
     return role.beasts["own"][ask.beastTemplateId]
 
 
+@answer("CG_BEAST_GO_ASSIST")
+def help_hero(role, ask):
+    """A beast helps one hero, and a hero has one beast."""
+    own(role, ask)
+    hero = role.heroes.get(ask.masterHeroId)
+    if not hero or not hero["column"]:
+        raise Refusal("Beasts only help who fights.")
+    for other in role.heroes.values():
+        if other.get("beast") == ask.beastTemplateId:
+            other["beast"] = 0
+    hero["beast"] = ask.beastTemplateId
+    strengthen(role)
+
+
+@answer("CG_BEAST_DOWN_ASSIST")
+def leave_hero(role, ask):
+    for hero in role.heroes.values():
+        if hero["column"] == ask.columnIndex:
+            hero["beast"] = 0
+    strengthen(role)
+
+
 def eats(beast):
     row = tables.Holyanimals_BeastTemplateVO[beast]
     return EVERYTHING if beast >= GREAT else (row.likeItem0, row.likeItem1, row.likeItem2)
@@ -116,6 +154,7 @@ def feed(role, beast, food, count):
     while state["level"] < highest(beast) and state["exp"] >= need(beast, state["level"]):
         state["exp"] -= need(beast, state["level"])
         state["level"] += 1
+    strengthen(role)
 
 
 @answer("CG_BEAST_LEVEL_UP")
@@ -145,3 +184,4 @@ def add_star(role, ask):
         raise Refusal("It has all its stars.")
     role.pay([Bonus(CURRENCY, SILVER, price.upStarCostSilver), Bonus(ITEM, piece_of(beast), price.costSelfFragment)])
     state["star"] += 1
+    strengthen(role)

@@ -3,6 +3,7 @@
 #include "HolyanimalsList2.ui.h"
 #include "HolyanimalsRecruitMainInner.ui.h"
 #include "PracticeTest.h"
+#include "profile/Profile_Formation.h"
 #include "profile/Profile_Holyanimal.h"
 
 namespace {
@@ -24,6 +25,16 @@ TEST_F(BeastWays, ABeastComesHomeAndGrows) {
     const int level = beasts.getAnimalLevel(501);
     press(cardOf(501)->Button_level);
     ASSERT_TRUE(comes([&] { return beasts.getAnimalLevel(501) > level; })) << practice.log();
+
+    press(cardOf(502)->Button_help);
+    advance(0.5f);
+    const auto heroes = cells<BeastHelpHero>(opened<BeastHelp>());
+    ASSERT_FALSE(heroes.empty());
+    const int64_t hero = l_profile->formation->getBattleColumnList()[0].heroUuid;
+    press(heroes[0]->Button_help);
+    ASSERT_TRUE(comes([&] { return Profile_Holyanimal::getHeroOf(502) == hero; })) << practice.log();
+    EXPECT_EQ(Profile_Holyanimal::getHeroOf(501), 0) << "one beast for each hero";
+    EXPECT_EQ(cardOf(502)->Button_help->getString().substr(0, 6), "Helps ");
 }
 
 TEST_F(BeastWays, CallsAreFreeAtFirst) {

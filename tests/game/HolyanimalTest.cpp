@@ -85,6 +85,8 @@ TEST_F(HolyanimalTest, BeastsGrowWithFoodAndFragments) {
     beast.soulForceLevel = 100;
     give(52, 999999);
     EXPECT_FALSE(store.animalLevelUpWarn(beast)) << "there are no more levels";
+    beast.soulForceLevel = Profile_Holyanimal::getBeastMaxLevelByBeastTemplateId(beast.beastTemplateId);
+    EXPECT_FALSE(store.animalLevelUpWarn(beast)) << "this beast has no more";
     EXPECT_EQ(Profile_Holyanimal::getAnimalFoods(601).size(), 12);
     EXPECT_EQ(Profile_Holyanimal::getBeastMaxLevelByBeastTemplateId(601), 100);
     EXPECT_EQ(Profile_Holyanimal::getBeastMaxLevelByBeastTemplateId(501), 80);

@@ -1,5 +1,6 @@
 from practising import RulesTest
 from game import ITEM, Bonus
+from rules.heroes import power
 
 STAG, OTTER = 501, 502
 
@@ -19,6 +20,19 @@ class BeastsTest(RulesTest):
         self.assertEqual(self.anna.beasts["own"][OTTER]["level"], 1)
         for wrong in (450002, 450001, 31, -1):
             self.assertRefused(self.anna, "CG_COMPOSITION_BEAST", itemId=wrong)
+
+    def test_a_beast_makes_one_hero_stronger(self):
+        first, second = [number for number, hero in self.anna.heroes.items() if hero["column"]][:2]
+        self.ask(self.anna, "CG_BEAST_DOWN_ASSIST", columnIndex=self.anna.heroes[first]["column"])
+        alone = power(self.anna.heroes)
+        self.ask(self.anna, "CG_BEAST_GO_ASSIST", beastTemplateId=STAG, masterHeroId=first)
+        helped = power(self.anna.heroes)
+        self.assertGreater(helped, alone)
+        self.ask(self.anna, "CG_BEAST_BATCH_LEVEL_UP", beastTemplateId=STAG, levelCount=1)
+        self.assertGreater(power(self.anna.heroes), helped)
+        self.ask(self.anna, "CG_BEAST_GO_ASSIST", beastTemplateId=STAG, masterHeroId=second)
+        self.assertEqual([self.anna.heroes[hero]["beast"] for hero in (first, second)], [0, STAG])
+        self.assertRefused(self.anna, "CG_BEAST_GO_ASSIST", beastTemplateId=602, masterHeroId=first)
 
     def test_food_raises_levels_and_pieces_stars(self):
         self.ask(self.anna, "CG_BEAST_BATCH_LEVEL_UP", beastTemplateId=STAG, levelCount=1)

@@ -151,6 +151,12 @@ std::vector<int> Profile_Holyanimal::getAnimalInHero() {
 
 bool Profile_Holyanimal::isAnimalInFormat(int beastId) { return std::ranges::count(getAnimalInHero(), beastId) > 0; }
 
+int64_t Profile_Holyanimal::getHeroOf(int beastId) {
+    for (const auto& column : l_profile->formation->getColumnList())
+        if (contains(column.assistantBeastIds, beastId)) return column.heroUuid;
+    return 0;
+}
+
 bool Profile_Holyanimal::isAnimalNotInFormat() const { return !getCanChooseAnimalList().empty(); }
 
 std::vector<BeastInfo> Profile_Holyanimal::getCanChooseAnimalList() const {

@@ -55,6 +55,7 @@ public:
     // Those that help in the battle columns
     static std::vector<int> getAnimalInHero();  // one for each column; 0 or -1: none
     static bool isAnimalInFormat(int beastId);
+    static int64_t getHeroOf(int beastId);  // whom it helps; 0: nobody
     bool isAnimalNotInFormat() const;  // the player has one that doesn't help
     std::vector<BeastInfo> getCanChooseAnimalList() const;
     void setBestToHero(int beastId, int64_t heroUUID) { send(CG_BEAST_GO_ASSIST{beastId, heroUUID}); }

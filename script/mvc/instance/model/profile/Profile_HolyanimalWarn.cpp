@@ -12,8 +12,9 @@
 #include "profile/Profile_Role.h"
 
 bool Profile_Holyanimal::isHolyAnimalWarn() const {
+    // Not for handbook, master and support, which no screen offers yet
     return isHolyAnimlayOpen() &&
-           (isRececruitWarn() || anmialListWarn() || handBookCanLevelUpWarn() || animalTrainWarn() || isHolyAnimalShopWarn());
+           (isRececruitWarn() || isPieceWarn() || allAnimalLevelUpWarn() || allAnimalStarWarn() || isHolyAnimalShopWarn());
 }
 
 bool Profile_Holyanimal::anmialListWarn() const {
@@ -41,7 +42,8 @@ bool Profile_Holyanimal::isPieceWarn() const {
 static int highestLevelOf(int quality) { return quality < 6 ? 100 : quality == 6 ? 120 : 150; }
 
 bool Profile_Holyanimal::animalLevelUpWarn(const BeastInfo& beast) const {
-    if (!isHolyAnimlayOpen() || beast.soulForceLevel >= highestLevelOf(beast.quality)) return false;
+    const int highest = std::min(highestLevelOf(beast.quality), getBeastMaxLevelByBeastTemplateId(beast.beastTemplateId));
+    if (!isHolyAnimlayOpen() || beast.soulForceLevel >= highest) return false;
     double exp = beast.soulForceCurExp;
     for (const Food& food : getAnimalFoods(beast.beastTemplateId)) exp += static_cast<double>(food.count) * food.exp;
     const double need = getLevelUpNeedExp(beast.soulForceLevel, beast.quality);
