@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "Player.h"
 #include "base/HostConfig.h"
 #include "base/Json.h"
 #include "base/Services.h"
@@ -7,7 +8,9 @@
 #include "brimvale/enum/kGameRedNotic.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "network/beast.h"
+#include "network/fiefCity.h"
 #include "network/guild.h"
+#include "network/martial.h"
 #include "network/player.h"
 #include "network/system.h"
 #include "network/totem.h"
@@ -90,6 +93,10 @@ TEST_F(GameFuncTest, SwitchesAreOnOrOffForAll) {
     EXPECT_TRUE(common.checkSysFuncIsOpen(0));
     EXPECT_FALSE(common.checkSysFuncIsOpen(1)) << "only 1 is on";
     EXPECT_TRUE(sent(CG_BEAST_MASTER_PANEL{}));
+    EXPECT_FALSE(sent(CG_CITY_KNAPSACK_INFO{}));
+    setSwitches({kSysFuncTypeSwitch::Confer, kSysFuncTypeSwitch::Martial});
+    EXPECT_TRUE(sent(CG_CITY_KNAPSACK_INFO{}) && sent(CG_MARTIAL_PAVILION_INFO{1}) && sent(CG_MARTIAL_PAVILION_INFO{2}));
+    receive(GCSystemFuncListMessage{switches});
 
     receive(GCSystemFuncChangeMessage{beasts, 0});
     receive(GCSystemFuncChangeMessage{-5, 1});

@@ -27,6 +27,8 @@ struct TreasureHallTest : GameTest {
 TEST_F(TreasureHallTest, ATreasureIsTakenWhenItsPiecesAreThere) {
     own({{bell, 30}, {tides, 49}});
     auto* hall = open(SixDoorMainView{});
+    EXPECT_TRUE(sent(CG_SIX_DOOR_INFO{}));
+    EXPECT_FALSE(sent(CG_SIX_DOOR_INFO{})) << "once is enough";
     const auto card = [&](int place) { return cells<SixDoorItemCell>(hall).at(place); };
     EXPECT_EQ(card(0)->Text_65->getString(), "The Drowned Bell") << "first what can be taken";
     press(card(1)->Image_40);

@@ -29,15 +29,16 @@ class Conferupcell1Logic : public Conferupcell1Base {
         const int id = city.cityTemplateId, level = city.cityLevel;
         const auto lines = CityModel::getCityLevelUpAttr(Profile_Confer::getCityProsperityAttrById(id, city.cityProsperity), level);
         const auto cost = Profile_Confer::getCityUpLevelConsume(id, level);
-        const bool isHighest = level >= Profile_Confer::getCityMaxLevel() || !cost.itemId;  // of what has no price there is no more
+        Items costs;
+        if (cost.itemId) costs = {cost.itemType, cost.itemId, cost.itemCount};
+        if (cost.moneyNum > 0) costs.push_back(Items::silver(static_cast<int64_t>(cost.moneyNum))[0]);
+        const bool isHighest = level >= Profile_Confer::getCityMaxLevel() || costs.empty();  // of what has no price there is no more
         showCity(view, id);
         view->Node_stars->update({static_cast<double>(city.cityProsperity)});
         view->Text_bingli1->setString(levelText(level));
         view->Text_bingli2->setString(levelText(level + 1));
         view->Text_bingli2->setVisible(!isHighest);
         view->Image_77->setVisible(!isHighest);
-        Items costs{cost.itemType, cost.itemId, cost.itemCount};
-        costs.push_back(Items::silver(static_cast<int64_t>(cost.moneyNum))[0]);
         view->Node_step->update(
             {lines.now, lines.next, isHighest, costs, GC_UPDATE_CITY_KNAPSACK_INFO, [id] { l_profile->confer->sendCityUpgrade(id); }});
     }

@@ -22,12 +22,15 @@ class SixDoorMainViewLogic : public SixDoorMainViewBase {
             if (change.refreshall) updateTab();
         });
     }
-    void requestMsg() override { send(CG_SIX_DOOR_INFO{}); }
+    void requestMsg() override {
+        if (!l_profile->cangbaoge->initData()) send(CG_SIX_DOOR_INFO{});  // which asks by itself the first time
+    }
 
     void updateView() override {
         std::vector<std::string> names;
         for (int door = 1; door <= doors; ++door) names.push_back(l_lang->getText("SixDoorMainViewDoor" + std::to_string(door)));
-        view->Tabs->update({names, [this](int door) { selecIndex(door); }, index, [](int door) { return l_profile->cangbaoge->tabRedDot(door); }});
+        view->Tabs->update(
+            {names, [this](int door) { selecIndex(door); }, index, [](int door) { return l_profile->cangbaoge->tabRedDot(door); }});
         updateTab();
     }
     void selecIndex(int door) {
@@ -60,7 +63,7 @@ class SixDoorItemCellLogic : public SixDoorItemCellBase {
 
     void setView() override {
         // What one treasure takes, others may lack.
-        on({g_signal_GC_UPDATE_SIX_DOOR_TREASURE_INFO, GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] { updateView(); });
+        on({g_signal_GC_UPDATE_SIX_DOOR_TREASURE_INFO, g_signal_bagChanged}, [this] { updateView(); });
         showWhile(view->hd, [this] { return l_profile->cangbaoge->isShowRedDot(arg.templateid); });
         view->Text_141_Copy->run(ui::forever(ui::sequence(ui::scaleTo(0.6f, 1.15f), ui::scaleTo(0.6f, 1))));
     }

@@ -1,11 +1,10 @@
 #include <algorithm>
 
 #include "GlobalCount.ui.h"
-#include "Item.tables.h"
 #include "Item.ui.h"
 #include "Totem_Change.ui.h"
 #include "base/TagEnum.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/ItemInfo.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Totem.h"
@@ -21,7 +20,7 @@ LOGIC(Totem_Change)
 
 class Totem_ChangeCellLogic : public Totem_ChangeCellBase {
     void setView() override {
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] { updateView(); });
+        on(g_signal_bagChanged, [this] { updateView(); });
     }
     void updateView() override {
         const int64_t have = l_profile->bag->getItemCount(arg.burin);
@@ -39,12 +38,11 @@ class Totem_ChangeNumLogic : public Totem_ChangeNumBase {
     int have() const { return static_cast<int>(l_profile->bag->getItemCount(arg.tempId)); }
 
     void setView() override {
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] { view->Node_count->logic->limit(); });
+        on(g_signal_bagChanged, [this] { view->Node_count->logic->limit(); });
     }
     void updateView() override {
         view->buy_icon->update({.type = TagEnum::ITEM, .id = arg.tempId, .isshowcount = false});
-        view->itemName->setString(item_ItemTemplateVO.getName(arg.tempId));
-        view->itemName->setTextColor(kQualityFontColor3b(static_cast<int>(item_ItemTemplateVO.getQuality(arg.tempId))));
+        GlobalFunc::showName(view->itemName, TagEnum::ITEM, arg.tempId);
         view->Node_count->update({[this] { return have(); },
                                   [this](int chosen) {
                                       count = chosen;

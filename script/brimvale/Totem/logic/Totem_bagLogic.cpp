@@ -6,13 +6,13 @@
 #include "Totem_decompose.ui.h"
 #include "base/util/CommonUtil.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "profile/Profile_Bag.h"
 
 using Pattern = Profile_Totem::Pattern;
 
 class Totem_bagLogic : public Totem_bagBase {
     void setView() override {
-        // A batch brings many of these events.
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE, g_signal_SET_TOTEM_PANEL}, [this] { after(0.5f, [this] { updateView(); }); });
+        on({g_signal_bagChanged, g_signal_SET_TOTEM_PANEL}, [this] { updateView(); });
     }
 
     void updateView() override {
@@ -21,8 +21,9 @@ class Totem_bagLogic : public Totem_bagBase {
         auto patterns = l_profile->totem->getAllNoEquip();
         view->ProjectNode_30->setVisible(patterns.empty());
         if (isOnlyBag) std::erase_if(patterns, [](const Pattern& pattern) { return pattern.totemId != 0; });
-        CommonUtil::tableSortDesc(patterns, [](const Pattern& pattern) { return pattern.totemId != 0; },
-                                  [](const Pattern& pattern) { return pattern.item.templateId; });
+        CommonUtil::tableSortDesc(
+            patterns, [](const Pattern& pattern) { return pattern.totemId != 0; },
+            [](const Pattern& pattern) { return pattern.item.templateId; });
         asynLoadListView(view->ListView_2, std::move(patterns), [](const Pattern& pattern) { return create(Totem_bagCell{pattern}); },
                          {.columns = 2});
     }

@@ -1,7 +1,7 @@
 #include "Item.tables.h"
 #include "Totem_bagtype.ui.h"
 #include "mvc/instance/command/Command.h"
-#include "network/item.h"
+#include "profile/Profile_Bag.h"
 #include "profile/Profile_Totem.h"
 
 class Totem_bagtypeLogic : public Totem_bagtypeBase {
@@ -37,11 +37,9 @@ class Totem_TFyesLogic : public Totem_TFyesBase {
             view->Text_Lvc_Copy_Copy->setString(preview.bonus.empty() ? 0 : preview.bonus[0].bonusCount);
             view->Button_yes->setEnabled(true);
         });
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] {
-            after(0.1f, [this] {
-                ask();
-                if (asked.empty()) close();
-            });
+        on(g_signal_bagChanged, [this] {
+            ask();
+            if (asked.empty()) close();
         });
     }
     void requestMsg() override { ask(); }

@@ -14,11 +14,11 @@
 class Totem_chapterLogic : public Totem_chapterBase {
     void setView() override {
         on(g_signal_SET_TOTEM_PANEL, [this] { showTalent(); });
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] { showStones(); });
+        on(g_signal_bagChanged, [this] { showStones(); });
     }
     void updateView() override {
         view->Title->setString(totem_TotemTemplateVO.getName(arg.id));
-        refill(view->Node_1, create("Totem_chapter" + std::to_string(arg.id), Argument(Totem_chapter1{arg.id})));
+        refill(view->Node_1, create(Totem_chapter1{arg.id}));
         showStones();
         showTalent();
     }
@@ -41,9 +41,12 @@ class Totem_chapterLogic : public Totem_chapterBase {
 LOGIC(Totem_chapter)
 
 class Totem_chapter1Logic : public Totem_chapter1Base {
+    static constexpr int pictures = 10;  // further totems have them again
+
     // Where the slots lie around the stone, on each totem in another way
     static std::vector<ui::Vec2> places(int totem, int count) {
-        static const std::vector<ui::Vec2> three[] = {{{-200, 40}, {0, 165}, {200, 40}}, {{-210, -30}, {-130, 130}, {190, 70}}, {{-180, 110}, {180, 110}, {215, -50}}};
+        static const std::vector<ui::Vec2> three[] = {
+            {{-200, 40}, {0, 165}, {200, 40}}, {{-210, -30}, {-130, 130}, {190, 70}}, {{-180, 110}, {180, 110}, {215, -50}}};
         static const std::vector<ui::Vec2> four[] = {{{-215, -10}, {-125, 140}, {125, 140}, {215, -10}},
                                                      {{-190, 110}, {-215, -50}, {190, 110}, {215, -50}},
                                                      {{-230, 30}, {-90, 160}, {80, 160}, {210, 40}}};
@@ -56,7 +59,7 @@ class Totem_chapter1Logic : public Totem_chapter1Base {
     }
 
     void updateView() override {
-        view->Image_18->loadTexture(formatText("image/ui/Totem/%d.png", {arg.totem}));
+        view->Image_18->loadTexture(formatText("image/ui/Totem/%d.png", {(arg.totem - 1) % pictures + 1}));
         std::vector<int> kinds;
         for (int slot = 0; slot < std::ssize(view->gem_); ++slot)
             if (const int kind = static_cast<int>(totem_TotemTemplateVO.getSlots(arg.totem, slot)); kind > 0) kinds.push_back(kind);

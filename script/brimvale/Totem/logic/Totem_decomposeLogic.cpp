@@ -1,10 +1,9 @@
 #include "GlobalCount.ui.h"
-#include "Item.tables.h"
 #include "Item.ui.h"
 #include "Totem.tables.h"
 #include "Totem_decompose.ui.h"
 #include "base/TagEnum.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/ItemInfo.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Role.h"
 #include "profile/Profile_Totem.h"
@@ -21,7 +20,7 @@ class Totem_decomposeLogic : public Totem_decomposeBase {
 
     void setView() override {
         // Others may take its place in the bag.
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE}, [this] {
+        on(g_signal_bagChanged, [this] {
             if (!stack() || stack()->templateId != pattern) return close();
             showStack();
             view->Node_count->logic->limit();
@@ -30,8 +29,7 @@ class Totem_decomposeLogic : public Totem_decomposeBase {
     void updateView() override {
         l_lang->setString(view->Title, isReset() ? "Totem_decomposeLogic2" : "Totem_decomposeLogic1");
         pattern = stack() ? stack()->templateId : 0;
-        view->itemName->setString(item_ItemTemplateVO.getName(pattern));
-        view->itemName->setTextColor(kQualityFontColor3b(static_cast<int>(item_ItemTemplateVO.getQuality(pattern))));
+        GlobalFunc::showName(view->itemName, TagEnum::ITEM, pattern);
         view->Node_count->update({[this] { return stack() ? static_cast<int>(stack()->count) : 1; },
                                   [this](int chosen) {
                                       count = chosen;

@@ -32,6 +32,7 @@ class Totem_gemUpgradeLogic : public Totem_gemUpgradeBase {
             showLevels(level, Profile_Totem::getLimit(level));
         const auto given = [](int id) { return CommonUtil::readKeys(Profile_Totem::getZQAttributesEnhance(id)); };
         view->Node_attributes->update({given(now), given(now + 1)});
+        view->Text_tip->setVisible(Profile_Totem::isDoubleAttribute(now, arg.slotId));
         view->Node_cost->update({costs()});
     }
     void showLevels(int level, int limit) {

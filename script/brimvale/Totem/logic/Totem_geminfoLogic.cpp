@@ -1,11 +1,10 @@
 #include "AttributeList.ui.h"
-#include "Item.tables.h"
 #include "Item.ui.h"
 #include "Totem_gemUpgrade.ui.h"
 #include "Totem_geminfo.ui.h"
 #include "Totem_xq.ui.h"
 #include "base/TagEnum.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/ItemInfo.h"
 #include "profile/Profile_Totem.h"
 
 class Totem_geminfoLogic : public Totem_geminfoBase {
@@ -22,8 +21,7 @@ class Totem_geminfoLogic : public Totem_geminfoBase {
         if (!id) return;
         const bool isDoubled = Profile_Totem::isDoubleAttribute(id, arg.slotId), isHighest = level >= Profile_Totem::highestLevel;
         view->Panel_item->update({.type = TagEnum::ITEM, .id = id, .isshowcount = false});
-        view->Text_name->setString(item_ItemTemplateVO.getName(id));
-        view->Text_name->setTextColor(kQualityFontColor3b(static_cast<int>(item_ItemTemplateVO.getQuality(id))));
+        GlobalFunc::showName(view->Text_name, TagEnum::ITEM, id);
         view->Text_lv->setString(l_lang->getText("ActGMMainCellLogic1", {level}));
         view->Node_attributes->update({CommonUtil::readKeys(Profile_Totem::getZQAttributesEnhance(id, isDoubled))});
         view->Text_tip->setVisible(isDoubled);

@@ -5,12 +5,13 @@
 #include "base/util/CommonUtil.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "profile/Profile_Bag.h"
 
 using Pattern = Profile_Totem::Pattern;
 
 class Totem_xqLogic : public Totem_xqBase {
     void setView() override {
-        on({GC_ITEM_UPDATE, GC_REMOVE_ITEM, GC_BAG_UPDATE, g_signal_SET_TOTEM_PANEL}, [this] { updateView(); });
+        on({g_signal_bagChanged, g_signal_SET_TOTEM_PANEL}, [this] { updateView(); });
     }
 
     // First those that count twice in the slot, then the others of the bag, then those in totems.
@@ -22,7 +23,10 @@ class Totem_xqLogic : public Totem_xqBase {
         CommonUtil::tableSortDesc(patterns, use, [](const Pattern& pattern) { return pattern.item.templateId; });
         view->ProjectNode_21->setVisible(patterns.empty());
         asynLoadListView(view->ListView_2, std::move(patterns),
-                         [this](const Pattern& pattern) { return create(Totem_xqCell{pattern, arg.totemId, arg.slotId}); }, {.columns = 2});
+                         [this](const Pattern& pattern) {
+                             return create(Totem_xqCell{pattern, arg.totemId, arg.slotId});
+                         },
+                         {.columns = 2});
     }
 };
 LOGIC(Totem_xq)

@@ -26,6 +26,7 @@ struct CangBaoGeRequests {
 class Profile_CangBaoGe : public Store<CangBaoGeState, CangBaoGeRequests> {
 public:
     Profile_CangBaoGe();
+    bool initData();  // asks the server once. True: only now
 
     using Treasures = std::vector<TreasureEntry>;
     Treasures getSixdoorInfo(int door);
@@ -45,7 +46,6 @@ public:
     bool allRedDot();
 
 private:
-    bool initData();  // true: only now
     void learn(const SixDoorTreasure& treasure);
 };
 

@@ -72,6 +72,8 @@ Profile_Common::Profile_Common() {
         l_profile->holyanimal->askAnimalRecruitInfo();
         l_profile->holyanimal->askHolyAnimalShopData();
         l_profile->holyanimal->openBeastHandBook();
+        if (checkSysFuncIsOpen(Switch::Confer)) l_profile->confer->sendConferCityBagData();
+        if (checkSysFuncIsOpen(Switch::Martial)) l_profile->martial->sendMartialMsg();
     });
     on(GC_SYSTEM_FUNC_CHANGE, [this](auto& change) {
         if (change.funcOpen == 1)
