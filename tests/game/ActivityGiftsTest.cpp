@@ -131,7 +131,7 @@ TEST_F(ActivityGiftsTest, EnoughDrawsOpenTheBoxesOfTheLuckyCharm) {
         "union select 2, 1 union select 3, 1 union select 4, 1");
     const auto boxes = [this] {
         std::string states;
-        for (const auto& box : activities.getLuckyCharmInfo().boxList)
+        for (const auto& box : activities.getLuckyCharmBoxes())
             states += std::to_string(box.id) + ":" + std::to_string(box.gainState) + " ";
         return states;
     };

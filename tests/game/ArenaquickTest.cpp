@@ -67,17 +67,21 @@ TEST_F(ArenaquickTest, TheResultAddsUpWhatTheFightsHaveBrought) {
     EXPECT_EQ(shown(open(Arenaquick{})), "0 fights, 0 coffees, 0 exp, 0 silver, 0 points, 0 icons");
 }
 
-TEST_F(ArenaquickTest, ANewLevelIsToldAfterTheResult) {
-    open(ArenaMain{});
-    receive(GCLevelUpMessage{31});
-    EXPECT_FALSE(isOpen("PlayerLevelUp"));
-    const GCSweepArenaResultMessage result{.sweepArenaResultPiece = {{}}};
-    receive(result);
-    EXPECT_TRUE(isOpen("Arenaquick"));
-    EXPECT_TRUE(l_profile->role->IS_PLAYER_LEVELUP_SAODANG);
-    advance(1.5f);
-    EXPECT_FALSE(l_profile->role->IS_PLAYER_LEVELUP_SAODANG);
-    EXPECT_TRUE(isOpen("PlayerLevelUp"));
+TEST_F(ArenaquickTest, ANewLevelIsToldAfterTheResultHoweverLongThatIsRead) {
+    for (const bool isClosedAtOnce : {false, true}) {
+        SCOPED_TRACE(isClosedAtOnce);
+        showScene();
+        open(ArenaMain{});
+        receive(GCLevelUpMessage{31});
+        EXPECT_FALSE(isOpen("PlayerLevelUp"));
+        receive(GCSweepArenaResultMessage{.sweepArenaResultPiece = {{}}});
+        ASSERT_TRUE(isOpen("Arenaquick"));
+        if (isClosedAtOnce)
+            press(opened<Arenaquick>()->Button_end);
+        else
+            advance(1.5f);
+        EXPECT_TRUE(isOpen("PlayerLevelUp"));
+    }
 }
 
 TEST_F(ArenaquickTest, AttemptsAreBoughtOnlyAfterAYes) {

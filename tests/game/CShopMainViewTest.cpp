@@ -11,6 +11,7 @@
 #include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/shop/model/ShopFunc.h"
 #include "network/shop.h"
+#include "profile/Profile_Arena.h"
 
 struct CShopMainViewTest : GameTest {
     static constexpr int bread = 10101, sword = 10201;  // of the two pages; the sword is for those of rank 2000
@@ -36,6 +37,7 @@ TEST_F(CShopMainViewTest, SellsWhatThePlayerMayHave) {
     EXPECT_FALSE(first()->Btn_buy->isEnabled());
 
     l_loadingView->removeLoading();
+    l_profile->arena->rank = 1900;
     tap(cells<GlobalTab>(shop).at(1)->Button_1);
     EXPECT_EQ(first()->Text_limit->getString(), "1 left");
 }

@@ -234,6 +234,7 @@ TEST_F(ContestScreensTest, RanksOfTheChampionshipAreFoughtFor) {
     EXPECT_EQ(championship->Text_dangqianpaiming->getString(), "33");
     EXPECT_FALSE(championship->Text_NoRank->isVisible());
 
+    setRole(RoleProperty::GOLDOFCHARGE, 100);
     const auto challenge = [&] { tap(cells<ASG_ZhengbaEnemy>(championship).at(0)->Panel_1); };
     challenge();
     EXPECT_EQ(floatingText(), "There is no championship at the moment.");
@@ -317,8 +318,20 @@ TEST_F(ContestScreensTest, MoreFightsAreBoughtAtTheDaysPrice) {
     ASSERT_TRUE(purchase);
     EXPECT_EQ(purchase->Text_cost->getString(), "50") << "the third of the day";
     tap(purchase->Button_yes);
+    EXPECT_FALSE(sent(CG_CONTEND_BUY_CHALLAGE_COUNT{1, 1})) << "without gold";
+    tap(opened<Globalyesorno>()->Button_no);
+    setRole(RoleProperty::GOLDOFCHARGE, 50);
+    tap(match->Node_enemy1->Panel_1);
+    tap(opened<ASG_buycishu>()->Button_yes);
     EXPECT_TRUE(sent(CG_CONTEND_BUY_CHALLAGE_COUNT{1, 1}));
     EXPECT_FALSE(sent(CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT{1}));
+}
+
+TEST_F(ContestScreensTest, WhoWaitsForTheScoreMatchIsLetIn) {
+    open(ASG_JiFenHuigu{});
+    setPhase(Profile_ASG::SCORE_MATCH);
+    EXPECT_TRUE(isOpen("ASG_JiFenMain"));
+    EXPECT_FALSE(isOpen("ASG_JiFenHuigu"));
 }
 
 TEST_F(PracticeTest, AnOpponentInTheScoreMatchCanBeFought) {

@@ -59,17 +59,24 @@ TEST_F(RankHallTest, WithoutTheGuessTheRankingsComeFirst) {
 TEST_F(RankHallTest, ARankingHasPagesAndNamesWhatItGoesBy) {
     setSwitches({kSysFuncTypeSwitch::ALLIANCE_CAVE});
     auto* ranks = cells<Kh_mainCell3>(enter({kGameFuncType::kKingRank})).at(0);
-    const auto kinds = cells<Kh_rankIcon>(ranks->ListView_3);
-    ASSERT_EQ(kinds.size(), 25);
-    EXPECT_TRUE(kinds[0]->Image_bg->isVisible());
+    const auto kinds = [&] { return cells<Kh_rankIcon>(ranks->ListView_3); };
+    ASSERT_EQ(kinds().size(), 25);
+    EXPECT_TRUE(kinds()[0]->Image_bg->isVisible());
+    const auto choose = [&](int kind) { kinds()[25 - kind]->logic->onPanel_touchClick(); };
     constexpr int cave = 10;
-    kinds[25 - cave]->logic->onPanel_touchClick();
+    choose(cave);
     EXPECT_TRUE(sent(CG_CROSS_GROUP_RANK_LIST{2}));
     receive(GCCrossGroupRankListMessage{2, {{.charId = 7, .rank = 4, .rankValue = 50, .name = "Nell", .icon = 61001, .serverId = 1}}});
     const auto first = [&] { return cells<RankRow>(ranks).at(0); };
     EXPECT_EQ(first()->Text_value1->getString(), "50");
     EXPECT_EQ(first()->Text_note->getString(), l_lang->getText("CwarKingRankCellLogic1"));
     EXPECT_EQ(ranks->Text_myrank->getString(), l_lang->getText("ChatBlackCellLogic0"));
+
+    constexpr int map = 7;
+    choose(map);
+    EXPECT_TRUE(cells<RankRow>(ranks).empty()) << "it isn't open, and the rows were those of the cave";
+    EXPECT_EQ(cells<GlobalTab>(ranks).size(), 3);
+    choose(cave);
 
     press(cells<GlobalTab>(ranks).at(1)->Button_1);
     EXPECT_TRUE(sent(CG_CROSS_GROUP_GUILD_RANK_LIST{1}));

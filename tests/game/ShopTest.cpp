@@ -184,6 +184,7 @@ TEST_F(ShopTest, GoodsMayTakeAnAchievement) {
     const TestTables tables(R"(create table Arena_ArenaShopItemTemplateVO (key, buyCondType, buyCondParam);
         insert into Arena_ArenaShopItemTemplateVO values (1, 4, 100), (2, 4, 0), (3, 1, 7), (4, 99, 7))");
     const auto check = [](int goods) { return Profile_CommonShop::checkIsCanBuy(1, goods); };
+    EXPECT_FALSE(check(1).passes) << "the rank isn't known";
     l_profile->arena->rank = 101;
     EXPECT_FALSE(check(1).passes);
     EXPECT_EQ(check(1).message, "Reach arena rank 100");
@@ -192,6 +193,8 @@ TEST_F(ShopTest, GoodsMayTakeAnAchievement) {
     EXPECT_EQ(check(2).message, "");
     EXPECT_FALSE(check(3).passes);
     EXPECT_TRUE(check(4).passes);
+    l_profile->clear();
+    EXPECT_FALSE(check(1).passes) << "that was another player";
 }
 
 TEST_F(ShopTest, ARedDotShowsWhatCanBeBought) {

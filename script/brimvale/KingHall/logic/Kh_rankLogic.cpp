@@ -42,6 +42,7 @@ class Kh_mainCell3Logic : public Kh_mainCell3Base {
         page = 1;
         view->ListView_2->jumpToTop();
         showKinds();
+        show({});  // until the answer comes, if the ranking is open
         hall.sendPage1Meg();
     }
     void turnTo(int number) {
@@ -52,8 +53,8 @@ class Kh_mainCell3Logic : public Kh_mainCell3Base {
         if (number == 3) hall.sendPage3Meg();
     }
 
-    void showRows() {
-        const auto& rows = hall.getBreachRankList();
+    void showRows() { show(hall.getBreachRankList()); }
+    void show(const std::vector<RankHallRow>& rows) {
         view->Node_tab->update({hall.getRankTile(), [this](int number) { turnTo(number); }, page});
         view->Text_myrank->setString(ASGFunc::getRankText(rows.empty() ? 0 : rows.front().myRank));
         view->Node_none->setVisible(rows.empty());

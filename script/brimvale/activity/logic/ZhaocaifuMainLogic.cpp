@@ -23,8 +23,8 @@ class ZhaocaifuMainLogic : public ZhaocaifuMainBase {
     }
 
     void updateView() override {
-        const LuckyCharm& charm = l_profile->activity->getLuckyCharmInfo();
-        view->Text_LeiJi->setString(GlobalFunc::getBigNumberDec(charm.totalSilver));
+        const Profile_Activity& activities = *l_profile->activity;
+        view->Text_LeiJi->setString(GlobalFunc::getBigNumberDec(activities.getLuckyCharmInfo().totalSilver));
         view->Text_CiShu->setString(draws().curCount);
         view->Text_GetNum->setString(GlobalFunc::getBigNumberDec(silverOfADraw()));
         view->Row_price->setVisible(price() > 0);
@@ -32,7 +32,7 @@ class ZhaocaifuMainLogic : public ZhaocaifuMainBase {
         view->Text_Free->setVisible(price() == 0 && draws().curCount != 0);
 
         RewardBar bar{.have = drawsMade()};
-        for (const auto& box : charm.boxList)
+        for (const auto& box : activities.getLuckyCharmBoxes())
             bar.boxes.push_back({.need = box.id, .isTaken = box.gainState == LuckyCharm::Box::TAKEN, .tap = [id = box.id](BoxState state) {
                                      giftBoxClick(id, state);
                                  }});

@@ -39,7 +39,10 @@ class ArenaMainLogic : public ArenaMainBase {
         showWhile(view->warn, [] { return l_profile->commonshop->isShowRedWarn(kShopType::kArenaShop); });
     }
     void requestMsg() override { l_profile->commonshop->getShopDataByType(kShopType::kArenaShop); }  // for its dot
-    void updateView() override { send(CG_ARENA_INFO{}); }
+    void updateView() override {
+        __lockFightClick = false;  // its time stands still during a fight
+        send(CG_ARENA_INFO{});
+    }
 
     void showArena(const GCArenaInfoMessage& info) {
         myRank = info.selfRankInfo.rank;

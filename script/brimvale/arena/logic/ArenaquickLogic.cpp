@@ -84,11 +84,12 @@ class ArenaquickLogic : public ArenaquickBase {
     // A level that the player has reached meanwhile is told when he has seen this.
     void refreshView(const GCSweepArenaResultMessage& result) {
         if (result.sweepArenaResultPiece.empty()) return;
-        after(1.2f, [] {
-            if (std::exchange(l_profile->role->IS_PLAYER_LEVELUP_SAODANG, false)) open("PlayerLevelUp");
-        });
+        after(1.2f, [] { l_profile->role->tellNewLevel(); });
     }
 
-    void onButton_endClick() override { close(); }
+    void onButton_endClick() override {
+        close();
+        l_profile->role->tellNewLevel();
+    }
 };
 LOGIC(Arenaquick)

@@ -1,5 +1,6 @@
 #include "ASGChenghao.ui.h"
 #include "ASG_JiFenHuigu.ui.h"
+#include "ASG_JiFenMain.ui.h"
 #include "Title.tables.h"
 #include "brimvale/asg/model/ASGLocalData.h"
 #include "brimvale/asg/model/ContestClock.h"
@@ -13,7 +14,7 @@ class ASG_JiFenHuiguLogic : public ASG_JiFenHuiguBase {
     Profile_ASG& contest = *l_profile->asg;
 
     void setView() override {
-        on(g_signal_updateActInfo, [this] { showTime(); });
+        on(g_signal_updateActInfo, [this] { contest.getPhase() == Profile_ASG::SCORE_MATCH ? goOnToMatch() : showTime(); });
         on(g_signal_scoreMatchTop1s, [this] {
             showBest();
             view->Text_97->setVisible(contest.getScoreMatchTop1s().empty());
@@ -23,6 +24,11 @@ class ASG_JiFenHuiguLogic : public ASG_JiFenHuiguBase {
     void updateView() override {
         showTime();
         showBest();
+    }
+
+    void goOnToMatch() {
+        open(ASG_JiFenMain{});
+        close();
     }
 
     void showTime() { showContestTime(view->Text_time, view->Text_time1, ContestStage::scoreMatch); }

@@ -19,7 +19,8 @@ class ASG_PrizeLogic : public ASG_PrizeBase {
                                    .need = wins,
                                    .rewards = prizes.getBonus(id),
                                    .isTaken = l_profile->asg->haveGottenPrize(id),
-                                   .take = [id] { l_profile->asg->requireGetPrize(id); }});
+                                   .take = [id] { l_profile->asg->requireGetPrize(id); },
+                                   .answer = GC_CONTEND_DRAW_WIN_COUNT_BONUS_SUCCESS});
         });
     }
 };

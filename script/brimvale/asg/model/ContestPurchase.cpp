@@ -1,12 +1,9 @@
 #include "brimvale/asg/model/ContestPurchase.h"
 
-#include "AlertTxt.ui.h"
 #include "Contend.tables.h"
 #include "Globalbuycishu.ui.h"
-#include "base/Services.h"
 #include "brimvale/asg/model/ContestStage.h"
-#include "brimvale/language/Lang.h"
-#include "mvc/instance/command/Command.h"
+#include "brimvale/global/model/Payment.h"
 #include "profile/Profile.h"
 #include "profile/Profile_ASG.h"
 
@@ -24,9 +21,7 @@ void buyContestFights(int stage) {
     const bool isScoreMatch = stage == ContestStage::scoreMatch;
     const int most = isScoreMatch ? contest.getScoreMatchBuyRemainCount() : contest.getChampionMatchBuyRemainCount();
     const int bought = isScoreMatch ? contest.getScoreMatchBuyCurCount() : contest.getChampionMatchBuyCurCount();
-    if (most < 1) return l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("GlobalbuycishuLogic0")});
-
-    const auto buy = [stage](int count) { l_profile->asg->requestBuyScoreMatchCount(stage, count); };
-    const auto price = [stage, bought](int count) { return priceOf(stage, bought, count); };
-    l_command->createModule(ASG_buycishu::module, ASG_buycishu{most, buy, price});
+    buyAttempts(
+        most, [stage, bought](int count) { return priceOf(stage, bought, count); },
+        [stage](int count) { l_profile->asg->requestBuyScoreMatchCount(stage, count); }, {}, ASG_buycishu::module);
 }

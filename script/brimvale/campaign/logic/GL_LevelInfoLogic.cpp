@@ -87,7 +87,7 @@ class GL_quickLogic : public GL_quickBase {
     // A level that the player has reached meanwhile is told when he has seen this.
     void onBtn_okClick() override {
         close();
-        if (std::exchange(l_profile->role->IS_PLAYER_LEVELUP_SAODANG, false)) open("PlayerLevelUp");
+        l_profile->role->tellNewLevel();
     }
 };
 LOGIC(GL_quick)

@@ -23,7 +23,7 @@ struct LuckyCharm {
     };
     std::vector<int> receivedTemplateIds;
     int totalSilver = 0;
-    std::vector<Box> boxList;
+    bool isKnown = false;
 };
 
 struct ActivityState {
@@ -148,6 +148,7 @@ public:
 
     // The lucky charm
     const LuckyCharm& getLuckyCharmInfo() const { return tLuckyCharm; }
+    std::vector<LuckyCharm::Box> getLuckyCharmBoxes() const;  // none until the server has told which were taken
     bool checkCanGetLuckyCharmBoxGift() const;
     bool isShowLuckyCharmRedWarn() const;
 

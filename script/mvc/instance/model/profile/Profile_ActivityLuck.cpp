@@ -26,21 +26,9 @@
 
 static const DailyDataEntry& drawsOfToday() { return l_profile->character->getDailyDataInfoByType(DailyCounter::LUCKY_CHARM_COUNT); }
 
-static std::vector<LuckyCharm::Box> listBoxes(const std::vector<int>& taken) {
-    const auto& draws = activity_LuckyCharmActivityCostTemplateVO;
-    const int made = drawsOfToday().maxCount - drawsOfToday().curCount;
-    std::vector<LuckyCharm::Box> boxes;
-    for (const int64_t draw : draws.getKeyList()) {
-        if (draws.getBonusBonusType0(draw) <= 0) continue;
-        const int id = static_cast<int>(draw);
-        boxes.push_back({id, made < id ? LuckyCharm::Box::CLOSED : contains(taken, id) ? LuckyCharm::Box::TAKEN : LuckyCharm::Box::READY});
-    }
-    return boxes;
-}
-
 void Profile_Activity::hearOfLuck() {
     on(GC_LUCKY_CHARM_INFO, [this](auto& charm) {
-        tLuckyCharm = {charm.receivedTemplateIds, charm.totalSilver, listBoxes(charm.receivedTemplateIds)};
+        tLuckyCharm = {charm.receivedTemplateIds, charm.totalSilver, true};
         if (!charmTimer.isRunning()) charmTimer.once(0.5, [] { refreshWarn(kHomeFuncWarnType::kActivity); });
     });
 
@@ -67,8 +55,22 @@ void Profile_Activity::hearOfLuck() {
 
 // The lucky charm
 
+std::vector<LuckyCharm::Box> Profile_Activity::getLuckyCharmBoxes() const {
+    const auto& draws = activity_LuckyCharmActivityCostTemplateVO;
+    const int made = drawsOfToday().maxCount - drawsOfToday().curCount;
+    std::vector<LuckyCharm::Box> boxes;
+    if (!tLuckyCharm.isKnown) return boxes;
+    for (const int64_t draw : draws.getKeyList()) {
+        if (draws.getBonusBonusType0(draw) <= 0) continue;
+        const int id = static_cast<int>(draw);
+        const bool isTaken = contains(tLuckyCharm.receivedTemplateIds, id);
+        boxes.push_back({id, made < id ? LuckyCharm::Box::CLOSED : isTaken ? LuckyCharm::Box::TAKEN : LuckyCharm::Box::READY});
+    }
+    return boxes;
+}
+
 bool Profile_Activity::checkCanGetLuckyCharmBoxGift() const {
-    return findBy(tLuckyCharm.boxList, &LuckyCharm::Box::gainState, LuckyCharm::Box::READY);
+    return std::ranges::count(getLuckyCharmBoxes(), LuckyCharm::Box::READY, &LuckyCharm::Box::gainState) > 0;
 }
 
 bool Profile_Activity::isShowLuckyCharmRedWarn() const {

@@ -2,6 +2,7 @@
 
 #include "base/Services.h"
 #include "brimvale/global/model/GlobalFunc.h"
+#include "engine/platform/Log.h"
 #include "network/arena.h"
 #include "network/blacksmith.h"
 #include "network/countryContest.h"
@@ -36,7 +37,9 @@ RankHallRow RankHallRows::make(const GuildRankRow& guild) {
 bool Profile_KingHall::isAsked(int answer, std::optional<int> rankType) const {
     const auto* ranking = RankKind::find(kind);
     const auto* page = ranking ? ranking->getPage(askedPage) : nullptr;
-    return page && page->answer == answer && page->rankType == rankType;
+    if (!page || page->answer != answer) return false;
+    if (page->rankType != rankType) printInfo("ranking %d has come, not %d", rankType.value_or(0), page->rankType.value_or(0));
+    return page->rankType == rankType;
 }
 
 static int findOwnRank(const Rows& rows) {

@@ -226,6 +226,10 @@ void Profile_Role::handleMsgGCLevelUp() {
     tellLevelLater();
 }
 
+void Profile_Role::tellNewLevel() {
+    if (std::exchange(IS_PLAYER_LEVELUP_SAODANG, false)) open("PlayerLevelUp");
+}
+
 // What waits for the player
 
 // The server marks what was taken by VIP level: level 3 is bit 3.

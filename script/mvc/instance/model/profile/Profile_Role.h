@@ -82,6 +82,7 @@ public:
     int getComment() const { return role.comment; }
 
     static long long getClientTimeStamp();  // the server's clock
+    void tellNewLevel();                    // if one was reached while raids were swept
 
     using RoleState::IS_PLAYER_LEVELUP, RoleState::IS_PLAYER_LEVELUP_SAODANG, RoleState::isUseItemOneKey, RoleState::IS_SHOW_BOUNS_BTN,
         RoleState::isOpendYSopInside, RoleState::isOpenNewHaoHua, RoleState::isOpenHaoHua, RoleState::isOpenedWuJiangShop,

@@ -45,6 +45,6 @@ ShopCondition ShopCondition::check(int type, int param) {
     if (type == 0 || param == 0) return {};
     const auto [value, text] = achievementOf(type);
     if (!text) return {};
-    const bool passes = type == bestArenaRank ? value <= param : value >= param;
+    const bool passes = type == bestArenaRank ? value > 0 && value <= param : value >= param;
     return {passes, l_lang->getText(text, {param})};
 }
