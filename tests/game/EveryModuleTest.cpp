@@ -5,6 +5,8 @@
 #include "Screenshots.h"
 #include "Sight.h"
 #include "Trial.ui.h"
+#include "WeaponMain.ui.h"
+#include "brimvale/Weapon/model/WeaponModel.h"
 #include "engine/draw/Pictures.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/Button.h"
@@ -34,6 +36,7 @@ protected:
 class EveryModule : public Inspection, public testing::WithParamInterface<ui::Size> {
 protected:
     EveryModule() : Inspection(GetParam()) {}
+    void inspectPages(const std::string& module);
 };
 
 // The pages of a screen, in order; also those in its parts.
@@ -71,6 +74,17 @@ void expectListsFollow(ui::Node& node, ui::Rect window, const std::string& where
     for (const auto& child : node.getChildren()) expectListsFollow(*child, window, where);
 }
 
+void EveryModule::inspectPages(const std::string& module) {
+    const size_t pages = tabsOf(module).size();
+    for (size_t page = 0; page < pages; ++page) {
+        const auto tabs = tabsOf(module);  // choosing one may have made them anew
+        if (page >= tabs.size() || !tabs[page]->isEnabled()) continue;
+        tap(tabs[page]);
+        if (!floatingText().empty()) advance(2.1f);  // messages float over whatever is there, and go
+        inspect(module + ", page " + std::to_string(page + 1));
+    }
+}
+
 TEST_P(EveryModule, IsFilledAndCanBeReadAndTapped) {
     enter();
     for (int property = RoleProperty::CURRENT_EXP; property < 500; ++property) setRole(property, 2'000'000'000);  // finds room, too
@@ -80,14 +94,18 @@ TEST_P(EveryModule, IsFilledAndCanBeReadAndTapped) {
         GameTest::open(row->name, ModuleControl::sampleOf(row->name));
         inspect(row->name);
         if (auto* screen = l_command->getModuleByName(row->name)) expectListsFollow(*screen, {0, 0, GetParam().width, GetParam().height}, row->name);
-        const size_t pages = tabsOf(row->name).size();
-        for (size_t page = 0; page < pages; ++page) {
-            const auto tabs = tabsOf(row->name);  // choosing one may have made them anew
-            if (page >= tabs.size() || !tabs[page]->isEnabled()) continue;
-            tap(tabs[page]);
-            if (!floatingText().empty()) advance(2.1f);  // messages float over whatever is there, and go
-            inspect(row->name + (", page " + std::to_string(page + 1)));
-        }
+        inspectPages(row->name);
+    }
+}
+
+// A god weapon has other pages from dark gold on, and more to practise in coloured gold.
+TEST_P(EveryModule, ShowsGodWeaponsOfAllKinds) {
+    enter();
+    for (const int quality : {4, WeaponModel::darkGold, WeaponModel::colouredGold}) {
+        showScene();
+        GameTest::open(WeaponMain{.uuid = WeaponModel::anyOfQuality(quality), .tag = quality < WeaponModel::darkGold ? "SJ" : "AJLevelUP"});
+        inspect("a weapon of quality " + std::to_string(quality));
+        inspectPages(WeaponMain::module);
     }
 }
 

@@ -87,6 +87,7 @@ class ConferMainLogic : public ConferMainBase {
                 buildings.push_back(row);
         auto lines = CityModel::getCityAndBuildAttr(Profile_Confer::getCityProsperityAttrById(city.cityTemplateId, city.cityProsperity),
                                                     city.cityLevel, buildings);
+        std::erase_if(lines, [](const AttributeLine& line) { return line.value == 0; });  // of buildings that don't stand yet
         const int skill = Profile_Confer::getConferCitySkillId(city.cityTemplateId, city.cityProsperity);
         for (auto line : CityModel::getSkillAttr(skill)) {
             line.name = l_lang->getText("ConferMainLogic5", {skill_PassiveSkillTemplateVO.getName(skill), line.name});
