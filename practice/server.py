@@ -16,7 +16,7 @@ from world import World
 
 CLIENTS = 200      # at a time
 UNSENT = 4 << 20   # bytes that may wait for a client
-AT_ONCE = 1 << 12  # bytes of one client that are answered before others are heard
+AT_ONCE = 1 << 8   # bytes of one client that are answered before others are heard: some 60 requests
 PACE = 0.2         # seconds after which the server looks at the clock again
 
 

@@ -20,6 +20,7 @@ class Kept:
         self.saved = saved    # {part: text}
         self.parts = {}       # as they are now
         self.touched = set()  # those that the last rule has looked at, and may have changed
+        self.losses = []      # those whose text was damaged
 
     def __getattr__(self, part):
         kinds = self.__dict__.get("kinds", {})
@@ -44,8 +45,12 @@ class Kept:
             return new
         try:
             saved = literal_eval(self.saved[part])
-        except (ValueError, SyntaxError):
+            if isinstance(saved, dict) != isinstance(new, dict):
+                raise ValueError("it is of another kind")
+        except (ValueError, SyntaxError, TypeError, MemoryError, RecursionError):
             print(f"{part} of {self.id} is damaged and begins anew", file=sys.stderr, flush=True)
+            self.losses.append(part)
+            del self.saved[part]
             return new
         missing = [key for key in new if isinstance(key, str) and key not in saved] if isinstance(new, dict) else []
         return saved | {key: new[key] for key in missing} if missing else saved
@@ -86,7 +91,8 @@ class Role(Kept):
 
     def begin(self):
         """Makes what the role lacks: parts that are new in the game, and their things."""
-        new = {name: getattr(self, name) for name in parts if name not in self.saved}
+        now = {name: getattr(self, name) for name in parts}  # reads them, and finds what is damaged
+        new = {name: part for name, part in now.items() if name not in self.saved}
         for name, part in new.items():
             parts[name].arrive(self, part)
         if self.world.newcomers:
@@ -168,26 +174,27 @@ def open_file(path):
 
 
 def find_file(path):
-    """The game goes on without its file: a damaged one makes room, and when none can be written, the roles end with the server."""
+    """And what the players must know of it. The game goes on without its file: a damaged one makes room, and when none can be written,
+    the roles end with the server."""
     try:
         os.makedirs(os.path.dirname(path) or ".", exist_ok=True)
-        return open_file(path)
+        return open_file(path), ""
     except (OSError, sqlite3.OperationalError) as fault:
         print(f"roles are not kept: {fault}", file=sys.stderr, flush=True)
-        return open_file(":memory:")
+        return open_file(":memory:"), "The practice server can't write its file. Whatever you do now is forgotten when it ends."
     except sqlite3.DatabaseError as fault:
         print(f"{path} is damaged and goes to {path}.damaged: {fault}", file=sys.stderr, flush=True)
         for rest in ("", "-wal", "-shm"):
             if os.path.exists(path + rest):
                 os.replace(path + rest, f"{path}.damaged{rest}")
-        return open_file(path)
+        return open_file(path), f"The practice server's file was damaged, so all begin anew. What was in it is in {path}.damaged now."
 
 
 class World(Kept):
     newcomers = False  # new roles begin at level 1, with next to nothing
 
     def __init__(self, path):
-        self.file = find_file(path)
+        self.file, self.trouble = find_file(path)
         self.loaded = {}
         self.looked_at = set()  # by the last rule: whose parts may have changed
         self.rhythm = dict.fromkeys(rhythms, time.time())  # when each rule that comes again has last come
@@ -247,12 +254,15 @@ class World(Kept):
         """Rules whose time has come. Each is run by itself, as an answer is."""
         now = time.time()
         while self.clock and self.clock[0][0] <= now:
-            _, number, module, name, facts = self.clock.pop(0)
-            self.commit()  # it has had its time, also if it refuses
+            plan = self.clock.pop(0)
+            _, number, module, name, facts = plan
             whose = self.load(number) if number != THE_WORLD else self
             rule = getattr(sys.modules.get(module), name, None)  # the game may have changed since
             if whose and rule:
-                yield partial(rule, whose, *facts)
+                yield partial(rule, whose, *facts)  # is saved together with the plan's end
+            if plan in self.clock:
+                self.clock.remove(plan)  # it has had its time, also if it refuses
+            self.commit()
         for rule, seconds in rhythms.items():
             if self.rhythm[rule] + seconds <= now:
                 self.rhythm[rule] = now

@@ -3,13 +3,14 @@ import random
 import time
 
 from faults import kick_out
-from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, answer_client, every, parts, shared, tables, today
+from game import CURRENCY, GOLD, OKAY, Bonus, Part, Refusal, answer, answer_client, every, parts, say, shared, tables, today
 from rules import battles
 from rules.people import NAMES
 from rules.role import LEVEL
 
 FIGURES = {1: 1001, 2: 1002}  # what a new role can look like, and the hero that it then is
 MAN = 1
+PLAIN_ALERT = 0  # a box that only tells something
 COUNTRIES = range(1, 5)
 ROLES = 4      # of an account
 WELCOME = 100  # gold for those who join the recommended country
@@ -105,8 +106,10 @@ def enter(client, ask):
     role = client.server.world.load(ask.roleUUID)
     if not role or role.account != client.account:
         raise Refusal("This role is not yours.")
-    if role.client:
+    if role.client and role.client is not client:
         kick_out(role.client)
+    if client.role is not role:
+        client.leave_role()
     role.begin()
     role.check_day(today())
     client.server.world.commit()
@@ -117,6 +120,18 @@ def enter(client, ask):
     for part in (*sorted(parts, key=lambda part: not parts[part].first), *shared):
         role.show(part)
     role.tell("GC_LOGIN_NOTIC_FINISHED", extraInfo={"battleKey": battles.new_key(role)})
+    tell_troubles(role)
+
+
+def tell_troubles(role):
+    """What isn't kept, or is lost: nobody should learn it the next day."""
+    troubles = [role.world.trouble] if role.world.trouble else []
+    losses = role.losses + role.world.losses
+    if losses:
+        troubles.append(f"Some of what was saved is damaged, and begins anew: {', '.join(losses)}.")
+        role.losses.clear()
+    if troubles:
+        role.tell("GC_ALERT_BOX", alertType=PLAIN_ALERT, mainButtontText=OKAY, **say(" ".join(troubles), "content"))
 
 
 @answer("CG_ENTER_GAME")

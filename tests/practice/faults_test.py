@@ -1,4 +1,5 @@
 import pathlib
+import sqlite3
 
 from practising import Player, PracticeTest
 
@@ -82,7 +83,19 @@ class FaultsTest(PracticeTest):
                 file.unlink()
             spoil()
             self.start()
-            self.role()
+            self.assertRegex(self.role().expect("GC_ALERT_BOX").extraInfo, "is forgotten when it ends|was damaged")
+
+    def test_a_damaged_part(self):
+        self.role()
+        for part in ("heroes", "about", "bags"):
+            with self.subTest(part):
+                self.stop()
+                with sqlite3.connect(f"{self.folder.name}/save") as save:
+                    save.execute("update part set state = '{' where role = 1 and name = ?", (part,))
+                self.start()
+                self.role("bert")
+                self.assertIn(part, self.role().expect("GC_ALERT_BOX").extraInfo)
+                self.assertNotIn("GC_ALERT_BOX", self.role().ask("CG_ENTER_GAME"))
 
     def test_a_damaged_page(self):
         self.role()

@@ -84,6 +84,12 @@ class LoginTest(PracticeTest):
         answer = self.role().ask("CG_ADD_ADVICE", content="More cake.")
         self.assertEqual([*answer], ["GC_LOGIC_OPERATE_FAIL", "GC_PING"])
 
+    def test_who_enters_twice_stays(self):
+        player = self.role("anna")
+        answer = player.ask("CG_ROLE_ENTER", roleUUID=1)
+        self.assertIn("GC_LOGIN_NOTIC_FINISHED", answer)
+        self.assertNotIn("GC_ALERT_BOX", answer)
+
     def test_an_account_has_few_roles(self):
         player = self.player("anna")
         for number in range(5):

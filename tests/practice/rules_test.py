@@ -95,14 +95,16 @@ class WorldTest(RulesTest):
 
     def test_what_comes_later_outlives_the_server(self):
         with tempfile.TemporaryDirectory() as folder:
-            for _ in range(2):
+            for start in range(3):
                 world = World(f"{folder}/save")
                 self.addCleanup(world.file.close)
                 role = world.named("Anna") or world.create("Anna", "Anna")
                 if not world.clock:
                     role.after(10, throw, 3)
                     world.commit()
-            self.clock.return_value += 10
+                if start == 1:
+                    self.clock.return_value += 10
+                    next(world.due())  # and the server is killed before the rule has run
             for rule in world.due():
                 rule()
             self.assertEqual(world.well, {"coins": 3})
