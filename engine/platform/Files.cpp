@@ -8,6 +8,7 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <csignal>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -47,6 +48,8 @@ std::optional<std::string> Files::read(std::string_view name) const {
     return std::nullopt;
 }
 
+static std::string draftOf(const std::string& path, pid_t writer) { return path + "." + std::to_string(writer); }
+
 static bool writeAll(int file, std::string_view bytes) {
     while (!bytes.empty()) {
         const ssize_t written = ::write(file, bytes.data(), bytes.size());
@@ -57,13 +60,13 @@ static bool writeAll(int file, std::string_view bytes) {
     return fsync(file) == 0;  // the name must not change before the bytes are safe
 }
 
-bool Files::write(const std::string& path, std::string_view bytes) {
+bool Files::write(const std::string& path, std::string_view bytes, Readers readers) {
     std::error_code failed;
     const fs::path folder = fs::path(path).parent_path();
     if (!folder.empty()) fs::create_directories(folder, failed);
-    const std::string draft = path + "." + std::to_string(getpid());
+    const std::string draft = draftOf(path, getpid());
     unlink(draft.c_str());  // a process of the same number may have ended while it wrote, or somebody has put a link there
-    const int file = open(draft.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_NOFOLLOW | O_CLOEXEC, 0666);
+    const int file = open(draft.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_NOFOLLOW | O_CLOEXEC, readers == Readers::all ? 0666 : 0600);
     bool done = file >= 0 && writeAll(file, bytes);
     if (file >= 0) done = close(file) == 0 && done;
     if (done) fs::rename(draft, path, failed);
@@ -71,6 +74,18 @@ bool Files::write(const std::string& path, std::string_view bytes) {
     if (file >= 0) unlink(draft.c_str());
     printError("cannot write %s", path);
     return false;
+}
+
+void Files::closeFolder(const std::string& path) {
+    std::error_code failed;
+    const fs::path folder = fs::path(path).parent_path();
+    fs::create_directories(folder, failed);
+    fs::permissions(folder, fs::perms::owner_all, failed);
+    for (const auto& entry : fs::directory_iterator(folder, failed)) {
+        const std::string name = entry.path().string();
+        const pid_t writer = std::atoi(name.c_str() + name.rfind('.') + 1);
+        if (writer > 0 && name == draftOf(path, writer) && kill(writer, 0) != 0 && errno == ESRCH) unlink(name.c_str());
+    }
 }
 
 std::string Files::md5(const std::string& path) {

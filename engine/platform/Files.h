@@ -19,8 +19,11 @@ public:
     bool exists(std::string_view name) const { return !find(name).empty(); }
     std::optional<std::string> read(std::string_view name) const;
 
+    enum class Readers { all, user };
     // The file holds all of the bytes or stays as it was, whatever happens meanwhile. Missing folders are made.
-    static bool write(const std::string& path, std::string_view bytes);
+    static bool write(const std::string& path, std::string_view bytes, Readers readers = Readers::all);
+    // From now on the folder of this file is closed to others. What a killed process had begun to write there goes.
+    static void closeFolder(const std::string& path);
 
     // The checksum of a file in hexadecimal digits; empty when it cannot be read.
     static std::string md5(const std::string& path);

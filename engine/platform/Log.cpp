@@ -30,8 +30,11 @@ std::string traceback() {
 
 // Texts of the server come along, and a terminal obeys what control characters say.
 static std::string harmless(std::string line) {
-    for (char& c : line)
-        if ((c >= 0 && c < ' ' && c != '\n' && c != '\t') || c == 127) c = '?';
+    for (size_t at = 0; at < line.size(); ++at) {
+        const auto c = static_cast<unsigned char>(line[at]);
+        const bool isSecond = at > 0 && line[at - 1] == '\xC2';  // then it is one of another 32 of them
+        if ((c < ' ' && c != '\n' && c != '\t') || c == 127 || (isSecond && c >= 0x80 && c < 0xA0)) line[at] = '?';
+    }
     return line;
 }
 

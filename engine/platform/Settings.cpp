@@ -22,6 +22,7 @@ void Settings::open(const std::string& path) {
     file = path;
     values.clear();
     changed = false;
+    Files::closeFolder(path);  // they tell who plays where, and what he has paid for
     if (!files().exists(path)) return;
     const auto text = files().read(path);
     if (!text || !readPairs(*text, values)) printError("%s is damaged: settings in it are lost", path);
@@ -31,7 +32,7 @@ void Settings::flush() {
     if (!changed || file.empty()) return;
     std::ostringstream out;
     for (const auto& [key, value] : values) out << std::quoted(key) << ' ' << std::quoted(value) << '\n';
-    changed = !Files::write(file, out.str());
+    changed = !Files::write(file, out.str(), Files::Readers::user);
 }
 
 void Settings::set(std::string_view key, std::string value) {

@@ -1,5 +1,6 @@
 #include "engine/text/Font.h"
 
+#include <algorithm>
 #include <map>
 
 #include "engine/platform/Files.h"
@@ -9,10 +10,11 @@ namespace ui {
 namespace {
 
 // What texts ask for, and the client's own font for it. A file of that name takes its place.
-constexpr struct {
+struct OwnFont {
     std::string_view name;
     const char* file;
-} ownFonts[] = {
+};
+constexpr OwnFont ownFonts[] = {
     {"image/font/font.ttf", "/usr/share/fonts/opentype/cabin/Cabin-SemiBold.otf"},
     {"image/font/strong.ttf", "/usr/share/fonts/opentype/cabin/Cabin-Bold.otf"},
     {"image/font/title.ttf", "/usr/share/fonts/truetype/averia-gwf/AveriaSerifGWF-Bold.ttf"},
@@ -42,6 +44,10 @@ Font::Font(Name name) : faces(ownFaces()), fileName(name) {
     if (file == ownFonts[0].file) return;
     auto face = std::make_shared<Face>(file);
     if (face->open()) faces.insert(faces.begin(), face);
+}
+
+bool Font::exists(std::string_view name) {
+    return std::ranges::find(ownFonts, name, &OwnFont::name) != std::end(ownFonts) || files().exists(name);
 }
 
 Font& Font::get(Name name) {

@@ -15,6 +15,7 @@ public:
     // A name is a font file, or empty for the client's own font. There is always a font: for one that is
     // missing or broken the client's own stands in.
     static Font& get(Name name);
+    static bool exists(std::string_view name);  // to be asked about a name that a server has sent: each Name stays for ever
 
     struct Letter {
         Face* face = nullptr;  // null: no font has it, and nothing is shown

@@ -124,5 +124,9 @@ TEST_F(FilesTest, SettingsAreWholeWheneverTheClientIsKilled) {
         last = round;
     }
     EXPECT_GT(last, 0) << "nothing was ever written";
+    const auto others = fs::perms::group_all | fs::perms::others_all;
+    EXPECT_EQ(fs::status(path).permissions() & others, fs::perms::none);
+    EXPECT_EQ(fs::status(fs::path(path).parent_path()).permissions() & others, fs::perms::none);
+    EXPECT_EQ(std::distance(fs::directory_iterator(fs::path(path).parent_path()), {}), 1) << "drafts are left";
     EXPECT_EQ(errors, "");
 }
