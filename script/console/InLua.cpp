@@ -18,6 +18,13 @@ setmetatable(globals, {__index = function(_, name)
   return found
 end})
 
+-- What runs while Lua clears up can't be stopped when it takes too long.
+local give = setmetatable
+function globals.setmetatable(table, meta)
+  if type(meta) == "table" and rawget(meta, "__gc") ~= nil then error("a table here has no __gc", 2) end
+  return give(table, meta)
+end
+
 -- A line for each entry, those of a table beneath it.
 local function tree(value)
   if type(value) ~= "table" then return tostring(value) end

@@ -196,7 +196,7 @@ Interpreter::Interpreter() : lua(lua_newstate(allocate, this)) {
 
         lua_pushglobaltable(lua);
         luaL_setfuncs(lua, Bindings::forCode, 0);
-        forget(lua, {LUA_DBLIBNAME, "load", "loadfile", "dofile", "collectgarbage"});
+        forget(lua, {LUA_DBLIBNAME, "load", "loadfile", "dofile", "collectgarbage", "xpcall"});
         lua_getfield(lua, -1, LUA_STRLIBNAME);
         forget(lua, {"dump"});
 
@@ -231,6 +231,7 @@ std::optional<std::string> Interpreter::run(const std::string& line) {
     const bool isExpression = line.starts_with('=');
     std::string result;
     end = Clock::now() + longestRun;
+    if (!standing.code) lua_sethook(lua, watch, LUA_MASKCOUNT, watchEvery);
     const std::string problem = protect(lua, [&] {
         lua_rawgetp(lua, LUA_REGISTRYINDEX, &inspection);
         lua_getfield(lua, -1, "tree");
@@ -278,8 +279,9 @@ void Interpreter::step(Step kind) {
 void Interpreter::watch(lua_State* code, lua_Debug* place) {
     Interpreter& self = Bindings::self(code);
     if (place->event == LUA_HOOKCOUNT) {
-        if (Clock::now() > self.end) luaL_error(code, "this takes too long");
-        return;
+        if (Clock::now() <= self.end) return;
+        for (lua_State* thread : {code, self.lua}) lua_sethook(thread, watch, LUA_MASKCOUNT, 1);  // or who catches the error goes on
+        luaL_error(code, "this takes too long");
     }
     const int now = depthOf(code);
     const bool isThere = self.wanted == Step::any || now < self.depth || (self.wanted == Step::next && now == self.depth);

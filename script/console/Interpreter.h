@@ -9,7 +9,8 @@ struct lua_State;
 struct lua_Debug;
 
 // Runs what a developer types: Lua, with open, close, send, emit, probe and the game's tables. It has no way to files, programs or the
-// network, gives up after some seconds, and can't fill the memory. Names that it assigns are its own, and stay from line to line.
+// network, gives up after some seconds, and can't fill the memory. Only a search in a text, as string.find makes it, may take longer. Names
+// that it assigns are its own, and stay from line to line.
 class Interpreter {
 public:
     Interpreter();

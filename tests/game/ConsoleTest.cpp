@@ -158,7 +158,7 @@ TEST_F(ConsoleTest, RunsCodeThatHasNoWayOut) {
         {"emit = nil", ""},
         {"=print({5, a = {}}, 'b')", "+1 [5]\r\n+a\r\nb\r\nnil"},
         {"=tostring(io) .. tostring(os) .. tostring(require) .. tostring(debug) .. tostring(package)", "nilnilnilnilnil"},
-        {"=tostring(load) .. tostring(loadfile) .. tostring(dofile) .. tostring(string.dump)", "nilnilnilnil"},
+        {"=tostring(load) .. tostring(xpcall) .. tostring(dofile) .. tostring(string.dump)", "nilnilnilnil"},
     };
     for (const auto& [line, answer] : lines) EXPECT_EQ(ask(developer, line), answer) << line;
     const std::pair<std::string, std::string> mistakes[] = {
@@ -168,6 +168,8 @@ TEST_F(ConsoleTest, RunsCodeThatHasNoWayOut) {
         {"=('x'):rep(1e9)", "not enough memory"},
         {"function deep() return ('x'):gsub('x', deep) end deep()", "stack overflow"},
         {"while true do end", "takes too long"},
+        {"while true do pcall(function() while true do end end) end", "takes too long"},
+        {"setmetatable({}, {__gc = function() while true do end end})", "no __gc"},
     };
     for (const auto& [line, message] : mistakes) EXPECT_NE(ask(developer, line).find(message), std::string::npos) << line;
     EXPECT_EQ(ask(developer, "=1+1"), "2");
