@@ -43,6 +43,11 @@ TEST(RichText, ReachesNoOtherFilesAndNoHugeLetters) {
     EXPECT_EQ(parseRichText(std::string(100'000, '['), usual).size(), 1u);  // used to take minutes
 }
 
+TEST(RichText, MakesNothingOfWhatDoesntExist) {
+    EXPECT_EQ(parseRichText("[fontName=image/font/strong.ttf]x[/fontName]", usual).at(0).fontName.text(), "image/font/strong.ttf");
+    EXPECT_TRUE(parseRichText("[fontName=image/font/7.ttf]x[/fontName]", usual).at(0).fontName.empty()) << "it would stay for ever";
+}
+
 TEST(RichText, ReadsColorsFromTheirEnd) {
     const std::pair<std::string, Color> cases[] = {
         {"000000", {0, 0, 0}},   {"#0A0B0C", {10, 11, 12}}, {"0x0A0B0C", {10, 11, 12}},
@@ -94,6 +99,13 @@ TEST_F(RichLabelTest, BreaksItsLines) {
     label->setDimensions({widthOf("xx"), 0});
     EXPECT_FLOAT_EQ(label->getLabelSize().width, widthOf("xx"));
     EXPECT_FLOAT_EQ(label->getLabelSize().height, line * 2);
+}
+
+TEST_F(RichLabelTest, ShowsFewPicturesAndOnlyThoseThatExist) {
+    std::string text = "[image=image/ui/bg7.png][/image]x";  // the theme would draw one as large as the screen
+    EXPECT_EQ(lettersOf(add({.text = text})).size(), 1u);
+    for (int i = 0; i < 100; ++i) text += "[image=image/ui/Rich/pointer.png][/image]";
+    EXPECT_EQ(lettersOf(add({.text = text})).size(), 21u);
 }
 
 TEST_F(RichLabelTest, AlignsItsLinesWithTheWidest) {

@@ -3,11 +3,21 @@
 #include <algorithm>
 
 #include "engine/draw/Sprite.h"
+#include "engine/platform/Files.h"
 #include "engine/text/Utf8.h"
 
 using namespace ui;
 
 static constexpr int revealTag = 98, letterTag = 99;
+
+static constexpr int mostPictures = 20;  // texts also come from the server, and each picture takes time and memory
+
+static bool isPicture(const RichSegment& segment) { return segment.text.empty() && !segment.image.empty(); }
+
+// The theme would draw something for any name.
+static bool exists(const std::string& picture) {
+    return files().exists(picture) || files().exists(picture.substr(0, picture.rfind('.')) + ".svg");
+}
 
 RichLabel* RichLabel::create(RichLabelParams params) { return new RichLabel(std::move(params)); }
 
@@ -28,12 +38,14 @@ void RichLabel::setLabelString(const std::string& text) {
     _textStr = text;
     _spriteArray.clear();
     _containLayer->removeAllChildren();
-    for (const RichSegment& segment : parseRichText(text, _usual)) addGlyphs(segment);
+    int pictures = 0;
+    for (const RichSegment& segment : parseRichText(text, _usual))
+        if (!isPicture(segment) || (exists(segment.image) && ++pictures <= mostPictures)) addGlyphs(segment);
     layOut();
 }
 
 void RichLabel::addGlyphs(const RichSegment& segment) {
-    if (segment.text.empty() && !segment.image.empty()) {
+    if (isPicture(segment)) {
         auto* picture = new Sprite(segment.image);
         picture->setScale(segment.scale);
         return addGlyph(picture);

@@ -4,6 +4,8 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/text/Font.h"
+
 namespace {
 
 // For each opening bracket the one that closes it, others within counted; npos when none does.
@@ -42,10 +44,7 @@ void readSize(std::string_view digits, float& size) {
 }
 
 // Texts also come from the server, which has no business with other files of the player's.
-template <class Name>
-void readFile(std::string_view path, Name& name) {
-    if (path.starts_with("image/") && path.find("..") == std::string_view::npos) name = path;
-}
+bool isOurs(std::string_view path) { return path.starts_with("image/") && path.find("..") == std::string_view::npos; }
 
 // Six digits, read from the end, so that a "#" or "0x" before them does no harm. A wrong pair changes nothing.
 void readColor(std::string_view digits, ui::Color& color) {
@@ -65,8 +64,8 @@ void readTag(std::string_view attributes, RichSegment& segment) {
         value = cutAt(value, '=');
         if (key == "fontColor") readColor(value, segment.fontColor);
         if (key == "fontSize") readSize(value, segment.fontSize);
-        if (key == "fontName") readFile(value, segment.fontName);
-        if (key == "image") readFile(value, segment.image);
+        if (key == "fontName" && isOurs(value) && ui::Font::exists(value)) segment.fontName = value;
+        if (key == "image" && isOurs(value)) segment.image = value;
         if (key == "scale") readNumber(value, segment.scale);
     }
 }
