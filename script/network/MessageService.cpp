@@ -21,6 +21,7 @@ MessageService::MessageService(std::unique_ptr<QNSocketTCP> connection) : socket
 void MessageService::init(const std::string& host, int port) {
     if (!messageReceiver->mayConnect()) return;
     startConnecting();
+    server = host;
     socket->connect(host, port);
 }
 
@@ -104,9 +105,9 @@ size_t MessageService::handOutFrame() {
     const int type = ByteWindow(frame.substr(2)).readShort();
     const auto event = readEvent(type, ByteWindow(frame.substr(4)));
     received.dropFrame();
-    if (isConnected()) session.follow(type);
+    if (isConnected() && !session.follow(type)) return printInfo("%s comes unasked", event->messageName), frame.size();
     if (event) {
-        isAnswered = true;
+        isAnswered |= mayAnswer(type);
         guarded([&] { messageReceiver->receiveMessage(*event); });
     } else {
         printInfo("read function is nil: read%d", type);
@@ -134,7 +135,7 @@ void MessageService::sendMessage(const RequestRecord& request) {
 }
 
 void MessageService::waiting(const RequestRecord& request) {
-    if (!request.marks.quiet) messageReceiver->addWaiting(20);
+    if (!request.marks.quiet) messageReceiver->addWaiting(MessageReceiver::longestWait);
 }
 
 // Those that had to wait go one by one, each in a frame of its own.

@@ -27,6 +27,7 @@ public:
     void reconnect();                              // to the same server, unless the connection stands
     void disconnect();
     bool isConnected() const { return session.isConnected(); }
+    const std::string& getHost() const { return server; }  // to which it has connected last
     bool hasNetwork() const { return socket->hasRoute(); }  // false: the device has lost it, and connecting is in vain
     void sendMessage(const RequestRecord& request);
     void dropEvents();  // that wait to be handed out: the player they are for has left
@@ -50,6 +51,7 @@ private:
     void removeWaiting();
 
     std::unique_ptr<QNSocketTCP> socket;
+    std::string server;
     Socket::State known = Socket::State::closed;  // of it
     FrameCutter received;
     bool isAnswered = false;             // an event has been handed out since none waited

@@ -3,11 +3,18 @@
 #include "network/login.h"
 #include "network/system.h"
 
-void Session::follow(int messageType) {
+bool Session::follow(int messageType) {
+    const auto go = [this](bool isAwaited, State next) {
+        if (isAwaited) state = next;
+        return isAwaited;
+    };
     switch (messageType) {
-        case GC_HANDSHAKE: state = loggingIn; break;
-        case GC_ROLE_LIST: state = choosing; break;
-        case CG_ROLE_ENTER::messageType: state = entering; break;
-        case GC_LOGIN_NOTIC_FINISHED: state = inGame; break;
+        case GC_HANDSHAKE: return go(state == greeting, loggingIn);
+        case GC_ROLE_LIST: return go(state == loggingIn || state == choosing, choosing);  // again when a role has been made
+        case CG_ROLE_ENTER::messageType: return go(true, entering);
+        case GC_LOGIN_NOTIC_FINISHED: return go(true, inGame);
+        default: return true;
     }
 }
+
+bool mayAnswer(int messageType) { return messageType != GC_PING && messageType != GC_SYSTEM_NOTICE; }

@@ -19,7 +19,10 @@ struct Session {
 
     bool isConnected() const { return state > connecting; }
     bool isServerDataSyncDone() const { return state == inGame; }
-    void follow(int messageType);  // a message goes by, one way or the other
+    // A message goes by, one way or the other. False: it is a step of the login that nobody waits for, and must not be heard.
+    bool follow(int messageType);
 };
 
 inline Session session;
+
+bool mayAnswer(int messageType);  // false: the server says this unasked, so somebody may still wait for an answer

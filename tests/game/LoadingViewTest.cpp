@@ -4,6 +4,9 @@
 #include "brimvale/language/Lang.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/Widget.h"
+#include "mvc/framework/SignalListener.h"
+#include "network/shop.h"
+#include "network/system.h"
 
 namespace {
 
@@ -63,7 +66,7 @@ TEST_F(LoadingViewTest, EndsByItselfAfterTheLongestWait) {
 }
 
 // The login and the game scene have the layers on which messages float.
-class SilentServer : public GameTest {};
+class SilentServer : public GameTest, protected SignalListener {};
 
 TEST_F(SilentServer, ThePlayerHearsThatNobodyAnswers) {
     l_loadingView->addLoading(1);
@@ -71,6 +74,25 @@ TEST_F(SilentServer, ThePlayerHearsThatNobodyAnswers) {
     EXPECT_EQ(floatingText(), "");
     advance(0.7f);
     EXPECT_EQ(floatingText(), l_lang->getText("LoadingView0"));
+}
+
+// What he has asked for may still be done: who repeats a purchase would pay twice.
+TEST_F(SilentServer, NothingIsAskedForAgainBeforeTheServerHasAnswered) {
+    const CG_MALL_SHOP_BUY_ITEM bread{10010, 5};
+    send(bread);
+    EXPECT_TRUE(sent(bread));
+    advance(21);
+    send(bread);
+    EXPECT_FALSE(sent(bread));
+    EXPECT_EQ(floatingText(), "We still wait for an answer");
+    receive(GCPingMessage{});
+    receive(GCSystemNoticeMessage{});
+    EXPECT_TRUE(l_loadingView->isLoading());
+    send(bread);
+    EXPECT_FALSE(sent(bread));
+    receive(GCFailedMsgMessage{});
+    send(bread);
+    EXPECT_TRUE(sent(bread));
 }
 
 TEST_F(LoadingViewTest, ShowsAgainOnANewScene) {

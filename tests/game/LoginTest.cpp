@@ -10,6 +10,7 @@
 #include "brimvale/enum/kServerStatus.h"
 #include "brimvale/enum/kTipsWeight.h"
 #include "brimvale/guide/model/GuideModel.h"
+#include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/login/model/AntiAddictionInfo.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
@@ -93,8 +94,11 @@ TEST_F(LoginTest, TheAccountIsSentAndItsPasswordKeptOnlyInTheSafe) {
 }
 
 TEST_F(LoginTest, TheKeptPasswordGoesToNoNewServerUnasked) {
+    receive(GCHandshakeMessage{});
+    l_global->server.serverIp = "evil.example";  // as the list says that comes during the login
     receive(GCRoleListMessage{{{.roleUUID = 5}}});
     login.showLoginScene();
+    l_global->server.serverIp = "";
     login.login();
     EXPECT_FALSE(question());
     l_messageService->disconnect();
@@ -115,6 +119,7 @@ TEST_F(LoginTest, TheKeptPasswordGoesToNoNewServerUnasked) {
 
 TEST_F(LoginTest, ThePlayerChoosesAmongRolesOnlyOnce) {
     const GCRoleListMessage two{{{.roleUUID = 5}, {.roleUUID = 0x17}}};
+    receive(GCHandshakeMessage{});
     receive(two);
     EXPECT_FALSE(sent(CG_ROLE_ENTER{5}));
     receive(GCCharacterDetailInfoMessage{{.roleUUID = 0x17}});
@@ -124,6 +129,7 @@ TEST_F(LoginTest, ThePlayerChoosesAmongRolesOnlyOnce) {
     l_messageService->disconnect();
     l_messageService->reconnect();
     advance(0.1f);
+    receive(GCHandshakeMessage{});
     hostConfig.RECORD_LOGIN_UUID = "17";
     receive(two);
     EXPECT_TRUE(sent(CG_ROLE_ENTER{0x17}));
@@ -151,10 +157,52 @@ TEST_F(LoginTest, ThePlayerMayTakeHisTimeToChooseAndTheServerToAnswer) {
     EXPECT_TRUE(l_messageService->isConnected());
 }
 
+TEST_F(LoginTest, StepsThatComeTwiceAreHeardOnce) {
+    receive(GCHandshakeMessage{});
+    receive(GCRoleListMessage{{{.roleUUID = 5}}});
+    server->forget();
+    receive(GCRoleListMessage{{{.roleUUID = 5}}});
+    finishLogin();
+    receive(GCHandshakeMessage{});
+    receive(GCRoleListMessage{{{.roleUUID = 5}}});
+    EXPECT_FALSE(sent(CG_ROLE_ENTER{5}));
+    EXPECT_TRUE(session.isServerDataSyncDone());
+}
+
+TEST_F(LoginTest, WhoLosesTheConnectionWhileHeMakesARoleGoesOn) {
+    receive(GCHandshakeMessage{});
+    receive(GCRoleListMessage{});
+    ASSERT_TRUE(isOpen("CreateMain"));
+    emit(g_signal_Socket_Closed);
+    tap(question()->Button_yes);
+    advance(0.1f);
+    receive(GCHandshakeMessage{});
+    receive(GCRoleListMessage{});
+    EXPECT_FALSE(l_loadingView->isLoading());
+}
+
+TEST_F(LoginTest, TheServersLastWordIsRead) {
+    finishLogin();
+    receive(GCAlertBoxMessage{.content = {text}, .mainButtontText = 2000000002, .extraInfo = R"({"1":"Closed until noon."})"});
+    emit(g_signal_Socket_Closed);
+    EXPECT_EQ(question()->Text_1->getString(), "Closed until noon.\nThe connection was lost. Connect again?");
+    open(Globalyesorno{"Spend 100 gold?"});  // takes the question's place
+    advance(2);
+    tap(question()->Button_no);
+    advance(1.1f);
+    ASSERT_TRUE(question());
+    EXPECT_EQ(question()->Text_1->getString(), "The connection was lost. Connect again?");
+    tap(question()->Button_yes);
+    advance(1.1f);
+    EXPECT_FALSE(question());
+}
+
 TEST_F(LoginTest, AFullServerTakesNobodyNew) {
     l_global->server.status = kServerStatus::kFull;
+    receive(GCHandshakeMessage{});
     receive(GCRoleListMessage{{{.roleUUID = 5}}});
     EXPECT_TRUE(sent(CG_ROLE_ENTER{5}));
+    session.state = Session::choosing;
     receive(GCRoleListMessage{});
     EXPECT_EQ(floatingText(), "This server is full. Please choose another one.");
     EXPECT_FALSE(l_messageService->isConnected());
@@ -163,6 +211,7 @@ TEST_F(LoginTest, AFullServerTakesNobodyNew) {
 TEST_F(LoginTest, ANewPlayerMaySkipTheTutorialsBattle) {
     l_guideModel->guideOpen = true;
     SHOW_GUIDE_BATTLE = Switch::on;
+    receive(GCHandshakeMessage{});
     receive(GCRoleListMessage{});
     EXPECT_FALSE(isOpen("CreateMain"));
     tap(opened<Globalyesorno>()->Button_no);

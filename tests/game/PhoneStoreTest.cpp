@@ -61,6 +61,7 @@ TEST_F(PhoneStoreTest, ATopUpIsPaidInTheClientOrElseInTheBrowser) {
     EXPECT_FALSE(isOpen("VIPPCClient"));
 
     page = nullptr;
+    advance(4);
     receive(GCRequestWebPayUrlMessage{"https://pay.example.com/1"});
     tap(opened<VIPPCClient>()->Btn_open);
     EXPECT_EQ(openedLinks, std::vector<std::string>{"https://pay.example.com/1"});

@@ -1,5 +1,6 @@
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "AlertTxt.ui.h"
@@ -43,7 +44,7 @@ void MsgSendAndRevFunc::addWaiting(float longest) { l_loadingView->addLoading(lo
 void MsgSendAndRevFunc::removeWaiting() { l_loadingView->removeLoading(); }
 
 void MsgSendAndRevFunc::connectionEnded() {
-    unanswered = 0;
+    unanswered.clear();
     l_profile->connectionEnded();
 }
 
@@ -55,17 +56,26 @@ bool MsgSendAndRevFunc::mustWait(int type) {
     return !leadsBack && l_profile->role->getRoleUUID() != 0;
 }
 
+// A purchase may still be on its way when the player has given up waiting, and who repeats it would pay twice.
+bool MsgSendAndRevFunc::isUnanswered(const RequestRecord& request) const {
+    const bool isFight = request.messageType == CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT::messageType;  // one at a time, whoever it is against
+    const double givenUp = ui::director().clock() - longestWait;
+    return std::ranges::any_of(unanswered, [&](const Asked& asked) {
+        return asked.type == request.messageType && (isFight || (asked.fields == request.fields && asked.since <= givenUp));
+    });
+}
+
 void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
     const int type = request.messageType;
     if (!request.complete) return;
     if (mustWait(type)) return held.push_back(request);
-    if (type == unanswered) {
+    if (isUnanswered(request)) {
         l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("MsgSendAndRevFunc0")});
         l_loadingView->addLoading();
         return;
     }
-    if (type == CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT::messageType) unanswered = type;
     if (!countRefresh(request)) return;
+    if (!request.marks.quiet) unanswered.push_back({type, request.fields, ui::director().clock()});
     if (hostConfig.LOG_MESSAGES) printInfo("> %s %s", request.messageName, request.marks.secret ? "" : table2json(request.toValue()));
     l_messageService->sendMessage(request);
 }
@@ -74,7 +84,7 @@ void MsgSendAndRevFunc::receiveMessage(const EventRecord& event) {
     const int type = event.messageType;
     if (hostConfig.LOG_MESSAGES) printInfo("< %s %d", event.messageName, type);
     if (type == GC_LOGIN_NOTIC_FINISHED && session.isServerDataSyncDone()) releaseRequests();
-    if (type != GC_PING) unanswered = 0;
+    if (mayAnswer(type)) unanswered.clear();
     if (type == GC_BATTLE_VS_INFO) l_loadingView->addLoading();
     l_framework->emit(event);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "network/Message.h"
@@ -21,8 +22,14 @@ public:
 
 private:
     static bool mustWait(int type);
+    bool isUnanswered(const RequestRecord& request) const;
     void releaseRequests();
 
     std::vector<RequestRecord> held;  // until the player is in the game, or in it again
-    int unanswered = 0;               // the type of a request that must not be repeated before an answer has come
+    struct Asked {
+        int type;
+        std::string fields;
+        double since;  // by the director's clock
+    };
+    std::vector<Asked> unanswered;  // what was asked since the server has last answered anything
 };

@@ -55,7 +55,7 @@ Profile_Login::Profile_Login() {
 
     on(GC_SYSTEM_NOTICE, [this](auto& notice) {
         constexpr size_t systemNoticMaxNum = 100;
-        const SystemNotice newest{LangUtil::resolveLangBuilder(notice.content, notice.extraInfo), tocolor(notice.color)};
+        const SystemNotice newest{LangUtil::resolveRichText(notice.content, notice.extraInfo), tocolor(notice.color)};
         if (systemNoticList.size() < systemNoticMaxNum)
             systemNoticList.insert(systemNoticList.begin(), newest);
         else
@@ -111,7 +111,10 @@ static void rememberHost(const std::string& account, const std::string& host) {
 
 void Profile_Login::loadAccount(std::function<void()> done) {
     const std::string last = settings().text("uname");
-    if (std::exchange(pUserName, last) != last || pPassword.empty()) pPassword = takeOldPassword();
+    if (std::exchange(pUserName, last) != last || pPassword.empty()) {
+        pPassword = takeOldPassword();
+        kept = {last, pPassword};
+    }
     if (!pPassword.empty()) return done();
     secretStore().read(secretName(pUserName), [this, done, last](const std::string& secret) {
         kept = {last, secret};
@@ -122,7 +125,7 @@ void Profile_Login::loadAccount(std::function<void()> done) {
 
 void Profile_Login::keepAccount() {
     settings().setText("uname", pUserName);
-    rememberHost(pUserName, l_global->server.serverIp);
+    rememberHost(pUserName, l_messageService->getHost());  // the list may name another one by now
     if (const int id = l_global->server.serverId) LoginProxy::keepServer(std::to_string(id), l_global->server.currentArea);
     settings().flush();
     const std::pair account{pUserName, pPassword};
@@ -141,8 +144,8 @@ void Profile_Login::forgetAccount() {
 void Profile_Login::login() {
     const std::string host = l_global->server.serverIp;
     const auto connect = [host, port = l_global->server.port] { l_messageService->init(host, port); };
-    const bool isNew = !settings().text(hostsKey(pUserName)).empty() && !knowsPassword(pUserName, host);
-    if (!isNew || pPassword.empty() || kept != std::pair(pUserName, pPassword)) return connect();
+    const bool isTyped = kept != std::pair(pUserName, pPassword);
+    if (pPassword.empty() || isTyped || knowsPassword(pUserName, host)) return connect();
     l_loadingView->removeLoading();
     open(Globalyesorno{l_lang->getText("Profile_Login27", {host}), connect});
 }
@@ -219,6 +222,7 @@ void Profile_Login::enterRole(const std::vector<RoleInfo>& roles) {
     l_guideModel->guideId = -1;
     l_guideModel->guideInfo.clear();
     if (l_guideModel->guideOpen) return beginTutorial();
+    l_loadingView->removeLoading();
     open("CreateMain");
 }
 

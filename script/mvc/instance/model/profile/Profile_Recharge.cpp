@@ -10,7 +10,9 @@
 #include "brimvale/homemain/model/LoadingView.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Settings.h"
+#include "engine/scene/Director.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
+#include "network/Session.h"
 #include "network/system.h"
 #include "profile/EndOfLogin.h"
 #include "profile/Profile.h"
@@ -32,19 +34,26 @@ Profile_Recharge::Profile_Recharge() {
 
     on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { sendReceipts(); });
     on(GC_PLATFORM_RECIEPT_VERIFY_RESULT, [this](auto& answer) {
-        dropReceipt(answer.fullData);
+        onAnswer(answer.fullData);
         endPurchase(currentRole());
     });
     on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] {
         if (valueOf(purchases, currentRole()) == checking) endPurchase(currentRole());
     });
 
-    on(GC_REQUEST_WEB_PAY_URL, [](auto& page) {
-        if (device().isPhone())
-            open(VIPPCClient{page.url});
-        else
-            device().openLink(page.url);
-    });
+    on(GC_REQUEST_WEB_PAY_URL, [this](auto& page) { showPage(page.url); });
+}
+
+// A server that goes wrong mustn't fill the player's screen with them.
+void Profile_Recharge::showPage(const std::string& address) {
+    constexpr double pause = 3;
+    const double now = ui::director().clock();
+    if (now < nextPage) return;
+    nextPage = now + pause;
+    if (device().isPhone())
+        open(VIPPCClient{address});
+    else
+        device().openLink(address);
 }
 
 int Profile_Recharge::getVipNextExp(int level) {
@@ -67,7 +76,8 @@ static Value::List readReceipts(int64_t role) {
     return all;
 }
 
-static void sendReceipt(const Value& receipt) {
+void Profile_Recharge::sendReceipt(const Value& receipt) {
+    asked.push_back(receipt["data"].toText());
     Value check;
     check.set("sign", receipt["sign"]);
     check.set("orderId", receipt["orderId"]);
@@ -94,7 +104,7 @@ void Profile_Recharge::checkReceipt(const SdkManager::PurchaseResult& result, co
     all.push_back(receipt);
     keep(role, all);
     purchases[role] = checking;
-    if (role == currentRole()) sendReceipt(receipt);
+    if (role == currentRole() && session.isServerDataSyncDone()) sendReceipt(receipt);  // else the end of the login does
 }
 
 void Profile_Recharge::endPurchase(int64_t role) {
@@ -109,11 +119,11 @@ void Profile_Recharge::sendReceipts() {
     }
 }
 
-// Some servers don't repeat what they were sent: then it is the oldest, since they answer in order.
-void Profile_Recharge::dropReceipt(const std::string& data) {
+// A receipt goes only with its own answer: the player has paid for it. Some servers don't repeat what they were sent, but they answer
+// in order.
+void Profile_Recharge::onAnswer(const std::string& data) {
+    const std::string answered = data.empty() && !asked.empty() ? asked.front() : data;
+    if (const auto place = std::ranges::find(asked, answered); place != asked.end()) asked.erase(place);
     Value::List all = readReceipts(currentRole());
-    if (all.empty()) return;
-    const auto answered = std::ranges::find_if(all, [&](const Value& receipt) { return receipt["data"].toText() == data; });
-    all.erase(answered == all.end() ? all.begin() : answered);
-    keep(currentRole(), all);
+    if (std::erase_if(all, [&](const Value& receipt) { return receipt["data"].toText() == answered; }) > 0) keep(currentRole(), all);
 }

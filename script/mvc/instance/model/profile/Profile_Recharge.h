@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <map>
 #include <optional>
 
@@ -13,12 +14,16 @@ struct RechargeState {
     std::optional<GCResponseSubscribeInfoMessage> subscribeInfo;
 };
 
+struct RechargeRequests {
+    std::deque<std::string> asked;  // the receipts that the server has on this connection and hasn't answered
+};
+
 inline constexpr Signal<> g_signal_onUpdateMonthCardStatus{"onUpdateMonthCardStatus"};
 inline constexpr Signal<> g_signal_update_subscribe_info{"update_subscribe_info"};
 inline constexpr Signal<> g_signal_purchaseOver{"purchaseOver"};  // paid for or not: only the server knows what has come of it
 
 // What the player has paid for: month cards and the subscription.
-class Profile_Recharge : public Store<RechargeState> {
+class Profile_Recharge : public Store<RechargeState, RechargeRequests> {
 public:
     Profile_Recharge();
 
@@ -40,9 +45,12 @@ public:
 private:
     enum Purchase { none, paying, checking };  // checking: the server has the receipt and hasn't answered
     std::map<int64_t, Purchase> purchases;     // by role; who leaves the game and comes back still pays
+    double nextPage = 0;                       // when the server may open one again, by the director's clock
 
+    void showPage(const std::string& address);
     void checkReceipt(const SdkManager::PurchaseResult& result, const std::string& orderId, int64_t role);
+    void sendReceipt(const Value& receipt);
     void sendReceipts();
-    static void dropReceipt(const std::string& data);
+    void onAnswer(const std::string& data);
     void endPurchase(int64_t role);
 };

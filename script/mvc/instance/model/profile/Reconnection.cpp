@@ -39,12 +39,14 @@ static void reconnect() {
 
 void Reconnection::askToReconnect(const std::string& question, std::function<void()> yes, const std::string& yesTitle) {
     isAskingToWait = false;
+    const std::string read = l_command->isOpen({Globalyesorno::module}) && !lastWord.empty() ? lastWord + "\n" : "";
+    lastWord.clear();
     const auto no = [this] {
         isAskingToWait = false;  // the next login may have come as far within a second
         waited = 0;
         l_profile->login->showLoginScene();
     };
-    open(Globalyesorno{l_lang->getText(question), yes, no, yesTitle});
+    open(Globalyesorno{read + l_lang->getText(question), yes, no, yesTitle});
     l_loadingView->removeLoading();
 }
 
@@ -62,6 +64,8 @@ static bool changePort() {
 
 // Every second. How long the player takes to choose a role is his own affair.
 void Reconnection::watchLogin() {
+    const bool isLost = session.state == Session::offline && l_profile->role->getRoleUUID() != 0 && !l_guideModel->isRunning();
+    if (isLost && !l_command->isOpen({Globalyesorno::module})) return askAfterLoss();  // another question has taken the place of the first
     const bool waits = session.state == Session::greeting || session.state == Session::loggingIn || session.state == Session::entering;
     if (std::exchange(watched, session.state) != session.state || !waits) {
         waited = 0;
@@ -123,6 +127,10 @@ void Reconnection::onNetworkError() {
     if (reconnectUnasked()) return;
     endFight<GBRBoss>({"GBRLevel", "GBRTeam", "GBRLevelInfo"}, "Profile_Login16");
     endFight<BiographyRecovery>({"Biography_PlayeMain"}, "Profile_Login20");
+    askAfterLoss();
+}
+
+void Reconnection::askAfterLoss() {
     askToReconnect("Profile_Login3", [] {
         l_guideModel->isReconnect = true;
         reconnect();
@@ -163,7 +171,8 @@ void Reconnection::showAlertBox(const GCAlertBoxMessage& alert) {
     const std::string yesTitle = LangUtil::resolveSingleLang(alert.mainButtontText);
     if (alert.alertType != kServerShowAlertBox::kLoginAlert) {
         l_loadingView->removeLoading();
-        return open(Globalyesorno{.dis = text, .yesTitle = yesTitle, .oneBtn = true});
+        lastWord = text;
+        return open(Globalyesorno{.dis = text, .callback = [this] { lastWord.clear(); }, .yesTitle = yesTitle, .oneBtn = true});
     }
     if (json2tableOrNull(alert.extraInfo)["extra"].toText() == "kicked") {
         l_profile->login->forgetAccount();

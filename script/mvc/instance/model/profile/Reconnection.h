@@ -22,6 +22,7 @@ private:
     void onNetworkError();
     void onDeviceNetworkError();
     void showAlertBox(const GCAlertBoxMessage& alert);
+    void askAfterLoss();
 
     void askToReconnect(const std::string& question, std::function<void()> yes, const std::string& yesTitle = "");
     bool reconnectUnasked();
@@ -30,5 +31,6 @@ private:
     Session::State watched = Session::offline;
     int waited = 0;               // seconds for what comes behind it
     bool isAskingToWait = false;  // whether the player goes on waiting
+    std::string lastWord;         // of the server, which the player has still to read
     ui::OwnedTimer watch, retry, message;
 };
