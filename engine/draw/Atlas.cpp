@@ -66,12 +66,12 @@ std::shared_ptr<Atlas::Spot> Atlas::findSpot(int width, int height) {
         if (page.use_count() == 1) shelves.clear();  // nothing lies on it any more
         for (size_t i = 0; i < shelves.size(); ++i) {
             if (height > shelves[i].height || height * 2 < shelves[i].height) continue;
-            if (const int x = shelves[i].take(width); x >= 0) return std::make_shared<Spot>(page, i, x, shelves[i].y, width);
+            if (const int x = shelves[i].take(width); x >= 0) return std::shared_ptr<Spot>(new Spot{page, i, x, shelves[i].y, width});
         }
         const int y = shelves.empty() ? 0 : shelves.back().y + shelves.back().height;
         if (y + height > pageSize) continue;
         shelves.emplace_back(y, height);
-        return std::make_shared<Spot>(page, shelves.size() - 1, shelves.back().take(width), y, width);
+        return std::shared_ptr<Spot>(new Spot{page, shelves.size() - 1, shelves.back().take(width), y, width});
     }
     pages.push_back(std::make_shared<Page>());
     return findSpot(width, height);

@@ -280,6 +280,9 @@ void Brush::fill(const Outline& outline, const Paint& paint, const Rect& box) {
     });
 }
 
+// 0 for what a pixel is too far away from to be counted.
+static int toWhole(float number) { return std::abs(number) < 1e9f ? static_cast<int>(number) : 0; }
+
 // Whether nothing of it would be seen.
 bool Brush::isBeside(const Path& path, float width) const {
     const Rect box = path.bounds(), wider{box.x - width, box.y - width, box.width + 2 * width, box.height + 2 * width};
@@ -309,8 +312,8 @@ void Brush::body(const Path& path, Color color, const Shading& how) {
     // How far a pixel's middle lies to the right of that line, in 65536ths of a pixel.
     const Affine back = place.inverse();
     const float unit = 65536 * scale(), slope = how.lean / 300;
-    const auto stepX = static_cast<int>((back.a + slope * back.b) * unit), stepY = static_cast<int>((back.c + slope * back.d) * unit);
-    const auto start = static_cast<int>((back.tx - cut + slope * back.ty) * unit) + (65536 + stepX + stepY) / 2;
+    const int stepX = toWhole((back.a + slope * back.b) * unit), stepY = toWhole((back.c + slope * back.d) * unit);
+    const int start = toWhole((back.tx - cut + slope * back.ty) * unit) + (65536 + stepX + stepY) / 2;
     cover(Outline(path, place), false, [&](int x, int y) {
         const auto lit = static_cast<uint32_t>(std::clamp(start + x * stepX + y * stepY, 0, 65535) >> 8);
         const uint32_t inside = inner.share(x, y);

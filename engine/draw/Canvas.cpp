@@ -23,7 +23,8 @@ Canvas::Batch& Canvas::batchFor(const std::shared_ptr<Texture>& texture, Look lo
             return last;
         }
     }
-    return batches.emplace_back(texture, look, clip, static_cast<uint32_t>(vertices.size()), 0);
+    batches.push_back({texture, look, clip, static_cast<uint32_t>(vertices.size()), 0});
+    return batches.back();
 }
 
 Canvas::Vertex* Canvas::quad(const Picture& picture, const Rect& part, const Rect& where, Color tint, Look look) {

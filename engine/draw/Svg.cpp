@@ -88,10 +88,15 @@ public:
 
     Rect readBox(const pugi::xml_node& root) {
         const auto numbers = floats(root.attribute("viewBox").value());
-        if (numbers.size() == 4) return {numbers[0], numbers[1], numbers[2], numbers[3]};
-        const Rect box{0, 0, number(root.attribute("width").value()), number(root.attribute("height").value())};
-        if (box.empty()) wrong("a picture without viewBox");
-        return box;
+        Rect box;
+        if (numbers.size() == 4)
+            box = {numbers[0], numbers[1], numbers[2], numbers[3]};
+        else
+            box = {0, 0, number(root.attribute("width").value()), number(root.attribute("height").value())};
+        constexpr float longestSide = 4096;
+        if (!box.empty() && box.width <= longestSide && box.height <= longestSide) return box;
+        wrong("the size of the picture");
+        return {};
     }
 
     void readGradients(const pugi::xml_node& parent) {
@@ -138,6 +143,7 @@ private:
         if (error != std::errc() || !isOneOf(rest, {"", "px", "%"})) wrong("the number " + std::string(text));
         return rest == "%" ? value / 100 : value;
     }
+    float share(std::string_view text) { return std::clamp(number(text), 0.f, 1.f); }
     std::vector<float> floats(std::string_view text) {
         std::vector<float> numbers;
         for (const auto part : split(text, ", \t\r\n")) numbers.push_back(number(part));
@@ -191,11 +197,11 @@ private:
         else if (key == "stroke-linecap")
             style.cap = value == "round" ? Cap::round : Cap::flat;
         else if (key == "fill-opacity")
-            style.fillOpacity = number(value);
+            style.fillOpacity = share(value);
         else if (key == "stroke-opacity")
-            style.strokeOpacity = number(value);
+            style.strokeOpacity = share(value);
         else if (key == "opacity")
-            shape.opacity = number(value);
+            shape.opacity = share(value);
         else if (key == "clip-path")
             shape.cut = cutOf(value, style.place);
         else if (key == "mix-blend-mode")
@@ -207,9 +213,9 @@ private:
         else if (key == "data-edge")
             shape.shading.edge = number(value);
         else if (key == "data-shadow")
-            shape.shading.shadow = number(value);
+            shape.shading.shadow = share(value);
         else if (key == "data-light")
-            shape.shading.light = number(value);
+            shape.shading.light = share(value);
         else if (isHarmless(key, value))
             return;
         else
@@ -230,7 +236,7 @@ private:
         for (const auto word : split(value, " ")) {
             const size_t digits = std::min(word.size(), word.find_first_of("0123456789"));
             const std::string_view name = word.substr(0, digits);
-            const float share = digits < word.size() ? number(word.substr(digits)) / 100 : 0.3f;
+            const float part = digits < word.size() ? std::min(number(word.substr(digits)) / 100, 1.f) : 0.3f;
             if (word == "body")
                 shape.isBody = true;
             else if (word == "sign")
@@ -238,9 +244,9 @@ private:
             else if (const auto* known = std::ranges::find(colorWords, word); known != std::end(colorWords))
                 shape.style.color = *known, shape.style.tone = 0;
             else if (name == "dark")
-                shape.style.tone = -share;
+                shape.style.tone = -part;
             else if (name == "light")
-                shape.style.tone = share;
+                shape.style.tone = part;
             else
                 wrong("the class " + std::string(word));
         }
@@ -294,7 +300,7 @@ private:
                 else if (key == "stop-color")
                     read.color = color(value);
                 else if (key == "stop-opacity")
-                    opacity = number(value);
+                    opacity = share(value);
                 else if (!isHarmless(key, value))
                     wrong(std::string(key) + " of a stop");
             }

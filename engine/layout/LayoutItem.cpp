@@ -55,7 +55,7 @@ static void setWord(LayoutItem& item, std::string_view word, std::string_view va
         {"size", [](LayoutItem& i, std::string_view v) { i.size = readSize(v); }},
         {"content", [](LayoutItem& i, std::string_view v) { i.content = readSize(v); }},
         {"look", [](LayoutItem& i, std::string_view v) { i.look = v; }},
-        {"align", [](LayoutItem& i, std::string_view v) { i.align = v[0]; }},
+        {"align", [](LayoutItem& i, std::string_view v) { i.align = v.empty() ? '\0' : v[0]; }},
         {"color", [](LayoutItem& i, std::string_view v) { i.color = readColor(v); }},
         {"gap", [](LayoutItem& i, std::string_view v) { readNumber(v, i.gap); }},
         {"turn", [](LayoutItem& i, std::string_view v) { readNumber(v, i.turn); }},

@@ -234,7 +234,7 @@ bool Node::isHit(Vec2 screenPoint) const {
 
 void Node::run(ActionPtr action, int actionTag) {
     if (actionTag != noTag) stopActionsByTag(actionTag);
-    auto playing = std::make_shared<Playing>(Action::Run{*this, actionTag}, std::move(action));
+    auto playing = std::shared_ptr<Playing>(new Playing{{*this, actionTag}, std::move(action)});
     playing->action->start(playing->run);
     if (actions.empty() && inScene) director().nodeActs(*this);
     actions.push_back(std::move(playing));

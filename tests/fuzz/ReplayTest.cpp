@@ -4,18 +4,21 @@
 #include <fstream>
 #include <random>
 
-extern "C" int LLVMFuzzerTestOneInput(const char* bytes, size_t size);
+#include "tests/ErrorLog.h"
+#include "tests/fuzz/readers.h"
 
 // What the fuzzer once found interesting, and changes of it. The sanitizers are the judges.
-TEST(Fuzz, BytesFromTheServerDoNoHarm) {
+TEST(Fuzz, BytesOfOthersDoNoHarm) {
+    const ErrorLog log;
     std::mt19937 random;
-    for (const auto& entry : std::filesystem::directory_iterator(FUZZ_INPUTS)) {
-        std::ifstream file(entry.path(), std::ios::binary);
-        std::string bytes{std::istreambuf_iterator<char>(file), {}};
-        SCOPED_TRACE(entry.path().filename());
-        for (int change = 0; change < 50; ++change) {
-            LLVMFuzzerTestOneInput(bytes.data(), bytes.size());
-            if (!bytes.empty()) bytes[random() % bytes.size()] = static_cast<char>(random());
+    for (const auto& [name, read] : readers)
+        for (const auto& entry : std::filesystem::directory_iterator(std::filesystem::path(FUZZ_INPUTS) / name)) {
+            std::ifstream file(entry.path(), std::ios::binary);
+            std::string bytes{std::istreambuf_iterator<char>(file), {}};
+            SCOPED_TRACE(entry.path());
+            for (int change = 0; change < 50; ++change) {
+                read(bytes);
+                if (!bytes.empty()) bytes[random() % bytes.size()] = static_cast<char>(random());
+            }
         }
-    }
 }
