@@ -5,7 +5,6 @@ struct EventRecord;
 // The game, as the connection knows it: who gets the server's events, and speaks with the player. It is l_msgSender.
 class MessageReceiver {
 public:
-    static constexpr float longestWait = 20;  // seconds for the answer to a request
     virtual void receiveMessage(const EventRecord& event) = 0;
     virtual void connectionEnded() = 0;
     virtual bool mayConnect() = 0;  // false: the player has not agreed to the terms, and is told so

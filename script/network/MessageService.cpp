@@ -107,7 +107,7 @@ size_t MessageService::handOutFrame() {
     received.dropFrame();
     if (isConnected() && !session.follow(type)) return printInfo("%s comes unasked", event->messageName), frame.size();
     if (event) {
-        isAnswered |= mayAnswer(type);
+        isAnswered = true;
         guarded([&] { messageReceiver->receiveMessage(*event); });
     } else {
         printInfo("read function is nil: read%d", type);
@@ -135,7 +135,7 @@ void MessageService::sendMessage(const RequestRecord& request) {
 }
 
 void MessageService::waiting(const RequestRecord& request) {
-    if (!request.marks.quiet) messageReceiver->addWaiting(MessageReceiver::longestWait);
+    if (!request.marks.quiet) messageReceiver->addWaiting(20);
 }
 
 // Those that had to wait go one by one, each in a frame of its own.

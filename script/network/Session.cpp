@@ -16,5 +16,3 @@ bool Session::follow(int messageType) {
         default: return true;
     }
 }
-
-bool mayAnswer(int messageType) { return messageType != GC_PING && messageType != GC_SYSTEM_NOTICE; }

@@ -24,5 +24,3 @@ struct Session {
 };
 
 inline Session session;
-
-bool mayAnswer(int messageType);  // false: the server says this unasked, so somebody may still wait for an answer

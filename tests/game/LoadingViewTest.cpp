@@ -81,15 +81,14 @@ TEST_F(SilentServer, NothingIsAskedForAgainBeforeTheServerHasAnswered) {
     const CG_MALL_SHOP_BUY_ITEM bread{10010, 5};
     send(bread);
     EXPECT_TRUE(sent(bread));
-    advance(21);
-    send(bread);
-    EXPECT_FALSE(sent(bread));
-    EXPECT_EQ(floatingText(), "We still wait for an answer");
     receive(GCPingMessage{});
     receive(GCSystemNoticeMessage{});
-    EXPECT_TRUE(l_loadingView->isLoading());
-    send(bread);
-    EXPECT_FALSE(sent(bread));
+    for (const float wait : {2, 21}) {
+        advance(wait);
+        send(bread);
+        EXPECT_FALSE(sent(bread));
+        EXPECT_EQ(floatingText(), "We still wait for an answer");
+    }
     receive(GCFailedMsgMessage{});
     send(bread);
     EXPECT_TRUE(sent(bread));

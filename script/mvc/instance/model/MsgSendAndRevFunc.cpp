@@ -56,12 +56,13 @@ bool MsgSendAndRevFunc::mustWait(int type) {
     return !leadsBack && l_profile->role->getRoleUUID() != 0;
 }
 
-// A purchase may still be on its way when the player has given up waiting, and who repeats it would pay twice.
+// Any event lets the player go on, and so does a long silence. What he has bought may still be on its way then, and who buys it again
+// would pay twice. What is sent twice at the same time is no tap of his.
 bool MsgSendAndRevFunc::isUnanswered(const RequestRecord& request) const {
     const bool isFight = request.messageType == CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT::messageType;  // one at a time, whoever it is against
-    const double givenUp = ui::director().clock() - longestWait;
+    const double justNow = ui::director().clock() - 1;
     return std::ranges::any_of(unanswered, [&](const Asked& asked) {
-        return asked.type == request.messageType && (isFight || (asked.fields == request.fields && asked.since <= givenUp));
+        return asked.type == request.messageType && (isFight || (asked.fields == request.fields && asked.since < justNow));
     });
 }
 
@@ -84,7 +85,7 @@ void MsgSendAndRevFunc::receiveMessage(const EventRecord& event) {
     const int type = event.messageType;
     if (hostConfig.LOG_MESSAGES) printInfo("< %s %d", event.messageName, type);
     if (type == GC_LOGIN_NOTIC_FINISHED && session.isServerDataSyncDone()) releaseRequests();
-    if (mayAnswer(type)) unanswered.clear();
+    if (type != GC_PING && type != GC_SYSTEM_NOTICE) unanswered.clear();  // these come unasked
     if (type == GC_BATTLE_VS_INFO) l_loadingView->addLoading();
     l_framework->emit(event);
 }
