@@ -17,6 +17,7 @@ def main():
     parser.add_argument("--tables", default=ROOT / "build/play/generated/config/config.txt", metavar="FILE",
                         help="the game's tables, as a build makes them")
     parser.add_argument("--newcomers", action="store_true", help="new roles begin at level 1, with next to nothing")
+    parser.add_argument("--strict", action="store_true", help="tell only what must be told, and in any order")
     parser.add_argument("commands", nargs="*", metavar="COMMAND", help="what to obey first")
     options = parser.parse_args()
 
@@ -25,9 +26,11 @@ def main():
     print("{}:{}".format(*listener.getsockname()), flush=True)  # clients can connect while the rest is loaded
     from game import tables
     from server import Server
+    from strict import Strict
     tables.file = options.tables
     server = Server(listener, options.save or f"{DATA}/brimvale/{'newcomers' if options.newcomers else 'practice'}")
     server.world.newcomers = options.newcomers
+    server.world.strict = Strict() if options.strict else None
     for command in options.commands:
         server.obey(command)
     server.run()

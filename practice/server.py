@@ -173,12 +173,16 @@ class Server:
             for rule in self.world.due():
                 self.run_rule(rule, f"{rule.func.__name__}, which was due,")
                 self.send_events()
+            if self.world.strict:
+                self.send_events()  # what was late
         except sqlite3.Error as fault:  # a full disk, say
             log(f"time stands still: {fault}")
             self.world.forget()
 
     def run_rule(self, rule, name):
         """Gives back why it refuses. A rule that refuses or fails has changed nothing."""
+        if self.world.strict:
+            self.world.strict.feature = getattr(rule, "func", rule).__module__
         try:
             rule()
             self.world.commit()
@@ -194,6 +198,8 @@ class Server:
     def send_events(self):
         for role in [*self.world.loaded.values()]:
             events, role.events = role.events, []
+            if self.world.strict:
+                events = self.world.strict.sift(role, events)
             for name, message in events:
                 if role.client:  # sending may have ended it
                     role.client.send_event(name, message)

@@ -192,6 +192,7 @@ def find_file(path):
 
 class World(Kept):
     newcomers = False  # new roles begin at level 1, with next to nothing
+    strict = None      # or a Strict, which says how little is told
 
     def __init__(self, path):
         self.file, self.trouble = find_file(path)
@@ -291,12 +292,12 @@ class World(Kept):
         for one, changed in changes:
             concerned = self.here() if one is self else [one]
             for part in changed:
-                if part in one.saved and concerned:
+                if part in one.saved and concerned and (not self.strict or self.strict.tells_change(part)):
                     before, now = literal_eval(one.saved[part]), one.parts[part]
                     for role in concerned:
                         one.kinds[part].tell_change(role, before, now)
         for role in listeners:
-            role.events += words[role]
+            role.events = self.strict.mix(role.events, words[role]) if self.strict else role.events + words[role]
 
     def forget(self):
         """What the last rule has changed was never so."""

@@ -115,10 +115,14 @@ def enter(client, ask):
     client.server.world.commit()
     role.events.clear()  # all is told now
     client.role, role.client = role, client
+    if role.world.strict:
+        role.world.strict.waiting.pop(role, None)  # it was for the connection before
     role.tell("GC_CHARACTER_DETAIL_INFO", characterInfo=describe(role), extraInfo={
         "characterId": role.id, "userId": role.account, "createTime": role.about["created"] * 1000, "comment": 1, "rank": 0})
+    strict = role.world.strict
     for part in (*sorted(parts, key=lambda part: not parts[part].first), *shared):
-        role.show(part)
+        if not strict or strict.tells_at_login(part):
+            role.show(part)
     role.tell("GC_LOGIN_NOTIC_FINISHED", extraInfo={"battleKey": battles.new_key(role)})
     tell_troubles(role)
 

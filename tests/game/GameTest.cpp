@@ -64,7 +64,9 @@ void GameTest::tap(ui::Node* widget) {
     const ui::Vec2 center = widget->convertToScreen({size.width / 2, size.height / 2});
     const auto touched = ui::TouchDispatcher::nodesAt(director().runningScene(), center);
     ASSERT_TRUE(std::ranges::any_of(touched, [&](const auto& node) { return node.get() == widget; }))
-        << widget->getName().text() << " cannot be tapped: it is hidden, disabled or covered";
+        << widget->getName().text() << " cannot be tapped: it is hidden, disabled or covered"
+        << (l_loadingView->isLoading() ? ", as long as the server hasn't answered" : "") << ". Open are "
+        << testing::PrintToString(l_command->getAllModule());
     director().press(center);
     director().touches.release(center);
 }

@@ -150,7 +150,7 @@ TEST_F(PracticeTest, WhoBeatsAGuardianCanStandOnItsPlatform) {
     tap(opened<Globalyesorno>()->Button_yes);
     EXPECT_TRUE(comes([] { return l_profile->Match->getLeiTaiId() == first; }));
     EXPECT_FALSE(owner->Button_match->isVisible()) << "he stands there";
-    EXPECT_TRUE(platform->Image_39->isVisible());
+    EXPECT_TRUE(comes([&] { return platform->Image_39->isVisible(); }));
 }
 
 }  // namespace

@@ -26,6 +26,7 @@ void PracticeServer::start(const std::vector<std::string>& first) {
                                           "--save",   folder + "/save",
                                           "--tables", files().find("config/config.txt")};
     arguments.insert(arguments.end(), first.begin(), first.end());
+    if (std::getenv("STRICT")) arguments.push_back("--strict");
     std::vector<char*> list;
     for (std::string& argument : arguments) list.push_back(argument.data());
     list.push_back(nullptr);

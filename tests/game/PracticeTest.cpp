@@ -11,6 +11,7 @@
 #include "Robtreasure.tables.h"
 #include "base/GlobalConfig.h"
 #include "base/Services.h"
+#include "brimvale/homemain/model/LoadingView.h"
 #include "engine/platform/Settings.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/command/Command.h"
@@ -49,12 +50,17 @@ PracticeTest::PracticeTest(ui::Size screen) : GameTest(screen) {
 PracticeTest::~PracticeTest() { l_messageService->disconnect(); }
 
 bool PracticeTest::comes(const std::function<bool()>& happened, float seconds) {
-    for (; seconds > 0 && !happened(); seconds -= 1 / 60.f) {
+    const auto pass = [this] {
         advance(1 / 60.f);
         practice.pass(1 / 60.f);
         usleep(500);  // for what the client leaves to other threads
-    }
-    return happened();
+    };
+    for (; seconds > 0 && !happened(); seconds -= 1 / 60.f) pass();
+    const bool hasCome = happened();
+    constexpr int late = 9, longest = 120;
+    if (hasCome && std::getenv("STRICT"))  // the rest of an answer may be late
+        for (int frames = 0; frames < late || (l_loadingView->isLoading() && frames < longest); ++frames) pass();
+    return hasCome;
 }
 
 void PracticeTest::login(const std::string& account) {

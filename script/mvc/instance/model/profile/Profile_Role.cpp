@@ -186,11 +186,12 @@ void Profile_Role::onGainItems(const GCGainItemPopupMessage& gain) {
         l_profile->allianceCity->asgGuildCampInfor(getGuildCampPosition());
         emit(g_signal_OPEN_CAMP_PANEL_WAIT);
     }
-    ui::director().scheduler.once(0.5, [items, winner = std::weak_ptr(player)] {
+    const auto show = [items, winner = std::weak_ptr(player)] {
         if (winner.expired()) return;
         Profile_Battle::afterFight([items] { open(GlobalBonus{items}); });
         emit(g_signal_REFLASH_CSHOP_WARN);
-    });
+    };
+    ui::director().scheduler.once(0.5, [show] { Profile_Battle::afterFight(show); });
 }
 
 void Profile_Role::trackCharge(const std::vector<BonusEntry>& items) {
