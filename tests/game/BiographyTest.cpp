@@ -194,7 +194,7 @@ TEST_F(BiographyWays, WhatWasPaidForIsThereAfterALostConnection) {
     practice.obey("cut GC_FB_AVAILABLE_NUMBER_INFO");
     press(opened<Globalbuycishu>()->Button_yes);
     comeBack();
-    EXPECT_EQ(lives->Text_cost->getString(), "6");
+    EXPECT_TRUE(comes([&] { return lives->Text_cost->getString() == "6"; })) << practice.log();
 }
 
 TEST_F(BiographyWays, ARunEndsWithTheConnection) {

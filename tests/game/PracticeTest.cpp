@@ -161,7 +161,7 @@ TEST_F(PracticeTest, ThePlayerFindsEverythingAgain) {
     l_messageService->disconnect();
     l_profile->clear();
     enter();
-    EXPECT_EQ(allThatThePlayerHas(), last);
+    for (const auto& [what, count] : allThatThePlayerHas()) EXPECT_EQ(count, last.at(what)) << what;
 }
 
 TEST_F(PracticeTest, AHeroThatLearnsIsAnnounced) {

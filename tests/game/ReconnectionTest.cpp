@@ -153,6 +153,14 @@ TEST_F(LoginScreenTest, WhoIsKickedAtTheEndOfTheLoginIsNotInTheGame) {
     EXPECT_FALSE(isOpen("HomeMainView"));
 }
 
+TEST_F(LoginScreenTest, WhoPlaysWhereNothingIsKeptIsTold) {
+    practice.kill();
+    practice.start({"--save", "/dev/null/save"});
+    play();
+    EXPECT_TRUE(comes([] { return isOpen("HomeMainView") && isAsked(); })) << practice.log();
+    EXPECT_NE(askedText().find("is forgotten when it ends"), std::string::npos) << askedText();
+}
+
 TEST_F(LoginScreenTest, AServerThatFallsSilentIsTold) {
     const std::string noServer = "The server doesn't answer. Try again?", slowServer = "The server takes its time. Go on waiting?";
     const std::pair<std::string, std::string> cases[] = {{"CG_HANDSHAKE", noServer},

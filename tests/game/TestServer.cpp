@@ -43,6 +43,13 @@ void TestServer::send(std::string_view frame) {
     heard.push_back({layout, std::string(frame.substr(header))});
 }
 
+std::set<std::string> TestServer::asked() {
+    std::set<std::string> names;
+    for (const Request& r : heard) names.insert(r.layout->messageName);
+    forget();
+    return names;
+}
+
 testing::AssertionResult TestServer::wasAsked(const RequestRecord& request) {
     const auto found = std::ranges::find_if(
         heard, [&](const Request& r) { return r.layout->messageType == request.messageType && r.fields == request.fields; });

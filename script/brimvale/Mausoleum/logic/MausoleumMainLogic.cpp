@@ -8,7 +8,6 @@
 #include "brimvale/global/model/ServerLabel.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Fashion.h"
 #include "profile/Profile_Friend.h"
@@ -32,9 +31,6 @@ class MausoleumMainLogic : public MausoleumMainBase {
         on(GC_TOMB_RAIDER_BACKSPACE, [this] { beRemoved(); });
         on(g_signal_update_MausoLevel_MainView, [this](auto& result) { initLeftList(result.win ? 0 : result.storey); });
         on(g_signal_Daily_Data_Info, [this] { initAttackTimes(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] {
-            if (!l_command->isOpen({"MausoleumlLevel"})) updateView();  // the floor begins anew, and who is there is told again
-        });
     }
 
     void updateView() override {

@@ -4,7 +4,6 @@
 #include "base/util/TimeUtil.h"
 #include "brimvale/friend/model/Ranked.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Fuguoqiangbing.h"
 
 class FG_EndLogic : public FG_EndBase {
@@ -15,7 +14,6 @@ class FG_EndLogic : public FG_EndBase {
         on(GC_RICH_BASE_INFO, [this](auto& info) {
             if (info.funcType == arg.game) TimeUtil::countdown(view->Text_Time, info.stopTime);
         });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { into_fg_end(); });
     }
     void updateView() override {
         view->Title->setString(l_lang->getText("FairGame" + std::to_string(arg.game)));

@@ -8,9 +8,10 @@
 
 class MNLM_RoundLogic : public MNLM_RoundBase {
     std::vector<int64_t> order;  // stays as it was when the list opened
+    std::set<int64_t> taken;     // by the list with which it was opened, and since
 
     bool isPatrol() const { return ownName == JS_Round::module; }
-    bool isTaken(int64_t id) const { return std::ranges::count(arg.taken, id) > 0; }
+    bool isTaken(int64_t id) const { return taken.contains(id); }
     int64_t needOf(int64_t id) const {
         return static_cast<int64_t>(isPatrol() ? rich_RichDiscoverQuestTemplateVO.getScore(id) : rich_RichTravelQuestTemplateVO.getNeadCount(id));
     }
@@ -25,19 +26,20 @@ class MNLM_RoundLogic : public MNLM_RoundBase {
             if (isPatrol()) hear(patrol.scoreBonus);
         });
     }
-    void hear(const std::vector<int>& taken) {
-        if (arg.taken == taken) return;
-        arg.taken = taken;
-        showRewards();
+    void hear(const std::vector<int>& told) {
+        const size_t before = taken.size();
+        taken.insert(told.begin(), told.end());
+        if (taken.size() > before) showRewards();
     }
     void take(int id, bool isOfPatrol) {
         if (isOfPatrol != isPatrol()) return;
-        arg.taken.push_back(id);
+        taken.insert(id);
         showRewards();
     }
 
     void updateView() override {
         view->Text_CiShu->setString(arg.have);
+        taken.insert(arg.taken.begin(), arg.taken.end());
         order = isPatrol() ? rich_RichDiscoverQuestTemplateVO.getKeyList() : rich_RichTravelQuestTemplateVO.getKeyList();
         std::ranges::stable_sort(order, {}, [this](int64_t id) { return std::pair(isTaken(id), needOf(id)); });
         showRewards();

@@ -25,7 +25,7 @@ class TQT_questLogic : public TQT_questBase {
         on({g_signal_UPDATE_RED_POINT, GC_GAIN_BONUS_SUCCESS}, [this] { chooseKey(tab); });
         on(GC_TONGQUE_QUEST_RECOVER_SUCCEED, [this] { showTab(missed); });
     }
-    void updateView() override { showTab(today); }
+    void updateView() override { showTab(tab); }
 
     void showTab(int shown) {
         chooseKey(shown);

@@ -12,7 +12,6 @@
 #include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/activity.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Activity.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Role.h"
@@ -21,7 +20,7 @@ class FundMainCellLogic : public FundMainCellBase {
     int chosen = 1;
 
     void setView() override {
-        on({g_signal_GetFundBonusSucc, g_signal_GC_LOGIN_NOTIC_FINISHED}, [this] { page()->showContent(); });
+        on(g_signal_GetFundBonusSucc, [this] { page()->showContent(); });
         const auto hasNews = [](int tab) {
             const auto& fund = *l_profile->activity;
             return tab == 1 ? fund.isShowSingleFoundationWarn() : fund.isShowQuanMinFoundationWarn();

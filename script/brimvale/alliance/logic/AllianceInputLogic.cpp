@@ -5,6 +5,7 @@
 
 class AllianceInputLogic : public AllianceInputBase {
     bool hasSent = false;
+    std::string shown;
 
     void setView() override {
         // Another officer's notice mustn't take away what the player has typed.
@@ -19,7 +20,7 @@ class AllianceInputLogic : public AllianceInputBase {
         l_lang->setString(view->Title, isOuter ? "AllianceInputLogic0" : "AllianceInputLogic2");
         l_lang->setString(view->Txt_desc, isOuter ? "AllianceInputLogic1" : "AllianceInputLogic3");
         view->TextField_Input->setMaxLength(isOuter ? 20 : 60);
-        view->TextField_Input->setString(arg.content);
+        if (std::exchange(shown, arg.content) != arg.content) view->TextField_Input->setString(arg.content);  // else it stays as it is typed
     }
 
     void onBtn_NoClick() override { close(); }

@@ -31,7 +31,7 @@ class AllianceBattleSelectLogic : public AllianceBattleSelectBase {
         for (int gate = War::kLeft; gate <= War::kInner; ++gate) gates.push_back(war.getGateInfoByType(gate).name);
         const auto choose = [this](int gate) {
             view->ListView_1->jumpToTop();
-            showSubPanel(gate);
+            view->update({gate});
         };
         view->Tabs->update({gates, choose, arg.gateType});
         showSubPanel(arg.gateType);
@@ -40,7 +40,6 @@ class AllianceBattleSelectLogic : public AllianceBattleSelectBase {
     using War = Profile_AllianceBattle;
 
     void showSubPanel(int gateType) {
-        arg.gateType = gateType;
         war.defInfo = {.maxGuardsNum = War::getGuildWallMaxNumberOfGuards(gateType)};
         for (const auto& guard : war.getGateInfoByType(gateType).defencers) war.defInfo.defIds.push_back(guard.character.charId);
         listMembers();

@@ -23,13 +23,15 @@ static bool isGuest() {
 
 class A_buildBanquetLogic : public A_buildBanquetBase {
     void setView() override {
-        enterCampHouse(ownName);
         on({g_signal_BuildPanelMsg, g_signal_BuildingDinner_DetailInfo, g_signal_Update_Building_Value}, [this] { updateView(); });
         on(g_signal_BuildingDinnerHouseOpenState, [this] { view->CheckBox_2->setSelected(city().getDinnerOpenState()); });
         dot(view->Button_yaoqing, [] { return city().mailRedDot(); });
         dot(view->Button_upgrade, [] { return city().canBuildAddLevel(city().getNowOpenBuildingId()); });
     }
-    void requestMsg() override { city().openDinnerPanel(); }
+    void requestMsg() override {
+        enterCampHouse(ownName);
+        city().openDinnerPanel();
+    }
 
     void updateView() override {
         const bool isAtTable = city().getIsJoinDinner();

@@ -16,11 +16,13 @@ class A_buildGeneralLogic : public A_buildGeneralBase {
     static int building() { return city().getNowOpenBuildingId(); }
 
     void setView() override {
-        enterCampHouse(ownName);
         on({g_signal_BuildingPositionPanel, g_signal_BuildPanelMsg}, [this] { updateView(); });
         dot(view->Button_upgrade, [] { return city().canBuildAddLevel(building()); });
     }
-    void requestMsg() override { city().openBuildingPositionPanel(building()); }
+    void requestMsg() override {
+        enterCampHouse(ownName);
+        city().openBuildingPositionPanel(building());
+    }
 
     void updateView() override {
         const int level = city().getLevel(building());

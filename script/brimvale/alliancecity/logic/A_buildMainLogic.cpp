@@ -15,12 +15,12 @@ class A_buildMainLogic : public A_buildMainBase {
     static int building() { return city().getNowOpenBuildingId(); }
 
     void setView() override {
-        enterCampHouse(ownName);
         on({g_signal_BuildPanelMsg, g_signal_Update_Building_Value}, [this] { updateView(); });
         dot(view->Button_upgrade, [] { return city().canBuildAddLevel(building()); });
         if (!view->Button_my) return;
         dot(view->Button_my, [] { return l_profile->allianceCity->isSkillWarn() || l_profile->allianceCity->isCampSkillNumWarn(); });
     }
+    void requestMsg() override { enterCampHouse(ownName); }
 
     void updateView() override {
         const int level = city().getLevel(building());

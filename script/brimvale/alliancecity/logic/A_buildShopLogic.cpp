@@ -17,11 +17,13 @@ class A_buildShopLogic : public A_buildShopBase {
     static int building() { return city().getNowOpenBuildingId(); }
 
     void setView() override {
-        enterCampHouse(ownName);
         on({g_signal_BuildPanelMsg, g_signal_alliancecityext_shopUpdate, g_signal_alliancecityext_shopcount_refresh}, [this] { updateView(); });
         dot(view->Button_upgrade, [] { return city().canBuildAddLevel(building()); });
     }
-    void requestMsg() override { city().openChangeHome(); }
+    void requestMsg() override {
+        enterCampHouse(ownName);
+        city().openChangeHome();
+    }
 
     void updateView() override {
         const int places = city().getGridShopCount().atMost, level = city().getLevel(building());

@@ -6,12 +6,14 @@
 #include "profile/Profile_GuildGranary.h"
 
 class AllianceCampSetTalkLogic : public AllianceCampSetTalkBase {
+    std::string shown;
+
     bool isBattleCry() const { return ownName == AllianceGranarySetTalk::module; }
     Items price() const { return Items::gold(isBattleCry() ? 10 : 20); }
 
     void updateView() override {
-        view->TextField_setTalk->setString(
-            wordsOf(isBattleCry() ? l_profile->guildGranary->getFoodWarTag() : l_profile->allianceCity->getCityTalk()));
+        const auto known = wordsOf(isBattleCry() ? l_profile->guildGranary->getFoodWarTag() : l_profile->allianceCity->getCityTalk());
+        if (std::exchange(shown, known) != known) view->TextField_setTalk->setString(known);  // else it stays as the player has written it
         view->Node_price->update({price()});
     }
 

@@ -5,7 +5,6 @@
 #include "AttributeList.ui.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Locked.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_Role.h"
 
@@ -19,11 +18,8 @@ class AllianceCampSkillMainLogic : public AllianceCampSkillMainBase {
     void setView() override {
         on(g_signal_OPEN_SKILL_TREE, [this] { updateView(); });
         on(g_signal_Property_change_number, [this] { showPoints(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [] { camps().openSkillTree(); });  // what the lost connection was to bring
     }
-    void requestMsg() override {
-        if (camps().getSkillTree().empty()) camps().openSkillTree();
-    }
+    void requestMsg() override { camps().openSkillTree(); }
 
     void updateView() override {
         if (camps().getIsResetSkillTree()) tree = 1;

@@ -31,10 +31,7 @@ class ASGzbRankViewLogic : public ASGzbRankViewBase {
             return create(ASGRankViewCell2{static_cast<int>(id), rank});
         });
     }
-    void show(int stage) {
-        arg.stage = stage;
-        updateView();
-    }
+    void show(int stage) { view->update({stage}); }
 
     void onButton_8Click() override { show(ContestStage::scoreMatch); }
     void onButton_42Click() override { show(ContestStage::championship); }

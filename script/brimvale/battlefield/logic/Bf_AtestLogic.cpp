@@ -9,7 +9,6 @@
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Payment.h"
 #include "network/battle.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile.h"
 #include "profile/Profile_BattleField.h"
 #include "profile/Profile_Character.h"
@@ -22,7 +21,6 @@ class Bf_AtestLogic : public Bf_AtestBase {
     void setView() override {
         on(g_signal_shiLian_databack, [this] { showOpponents(); });
         on({g_signal_Daily_Data_Info, GC_WEEKLY_DATA_INFO}, [this] { showLeft(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { choose(kind); });  // what the lost connection was to bring
     }
     void updateView() override {
         view->Tabs->update({l_lang->getTexts("Bf_AtestLogic", 0, 2), [this](int tab) { choose(tab); }, kind});

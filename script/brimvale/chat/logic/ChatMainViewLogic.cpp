@@ -11,7 +11,6 @@
 #include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/chat.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Cwar.h"
 #include "profile/Profile_Friend.h"
 #include "profile/Profile_Role.h"
@@ -42,7 +41,6 @@ class ChatMainViewLogic : public ChatMainViewBase {
             lines[kChatScope::COUNTRY].clear();
             showLines();
         });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [] { send(CG_CACHE_CHATS{kChatScope::EVERYBODY}); });  // the other circles are asked anyway
         on({g_signal_BlackList_Added_Back, g_signal_BlackList_Delete_Back}, [this] { showLines(); });
     }
     // What was said while the chat was closed, or a fight went on.

@@ -4,7 +4,6 @@
 #include "brimvale/common/model/Country.h"
 #include "brimvale/cwar/model/CWarFunc.h"
 #include "network/battle.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Cwar.h"
 
 class CwarCityLogic : public CwarCityBase {
@@ -18,8 +17,7 @@ class CwarCityLogic : public CwarCityBase {
     bool isReached() const { return isHere() || CWarFunc::isBeside(war.getCharacterNowCity(), arg.city); }
 
     void setView() override {
-        on({g_signal_updateCharacter, g_signal_refreshKingOrders, g_signal_onFinishCityDetectFight, g_signal_GC_LOGIN_NOTIC_FINISHED},
-           [this] { updateView(); });
+        on({g_signal_updateCharacter, g_signal_refreshKingOrders, g_signal_onFinishCityDetectFight}, [this] { updateView(); });
         on(g_signal_onCityDetailInfo, [this](auto& detail) { showDetail(detail); });
         on(g_signal_onCityInfoViewMayNeedUpdate, [this](auto& city) {
             if (city.cityId == arg.city) updateView();

@@ -11,10 +11,10 @@ class GlobalTabsLogic : public GlobalTabsBase {
     }
 
     void choose(int tab) {
-        arg.chosen = tab;
-        updateView();
-        const auto callback = arg.callback;  // it may fill the tabs anew
-        callback(tab);
+        GlobalTabs next = arg;
+        next.chosen = tab;
+        view->update(next);  // also for when the client fills the screen again
+        next.callback(tab);
     }
 };
 LOGIC(GlobalTabs)

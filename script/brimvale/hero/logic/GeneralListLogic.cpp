@@ -18,7 +18,6 @@
 #include "brimvale/hero/model/HeroModel.h"
 #include "brimvale/homemain/model/House.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "network/login.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_GbBook.h"
@@ -29,8 +28,7 @@ class GeneralListLogic : public GeneralListBase {
     int64_t chosen = 0;
 
     void setView() override {
-        on({GC_HERO_LIST, GC_HERO_ADD, GC_HERO_DELETE, GC_LOGIN_NOTIC_FINISHED, g_signal_formation_update, g_signal_Hero_Level_Up},
-           [this] { showHeroes(); });
+        on({GC_HERO_LIST, GC_HERO_ADD, GC_HERO_DELETE, g_signal_formation_update, g_signal_Hero_Level_Up}, [this] { showHeroes(); });
         for (int country = 1; country <= 4; ++country) view->Button_country[country]->setString(countryName(country));
         showWhile(view->Button_growth, [this] { return canGrow(); });
         showWhile(view->Button_city, [] { return houseOf(ConferMain::module)->isOpen(); });

@@ -4,12 +4,13 @@
 
 class MailsSendLogic : public MailsSendBase {
     bool isSent = false;
+    std::string name;
 
     void setView() override {
         on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] { isSent = false; });
     }
     void updateView() override {
-        if (!arg.name.empty()) view->Field_name->setString(arg.name);  // else it stays as the player has written it
+        if (std::exchange(name, arg.name) != arg.name) view->Field_name->setString(arg.name);  // else it stays as the player has written it
     }
 
     // The server only says when it doesn't take a letter. What the player has written stays then.

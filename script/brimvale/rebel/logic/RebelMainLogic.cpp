@@ -9,7 +9,6 @@
 #include "brimvale/enum/kShopType.h"
 #include "brimvale/friend/model/Ranked.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Rebel.h"
 
 class RebelMainLogic : public RebelMainBase {
@@ -21,7 +20,6 @@ class RebelMainLogic : public RebelMainBase {
         on({GC_FIND_REBEL_PANEL_MSG, GC_REBEL_DEAD_UPDATE, GC_SHARE_REBEL_ARMY_SECCESSED}, [this] {
             if (tab == armies) showTab(tab);
         });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { showTab(tab); });  // what the lost connection was to bring
         on(g_signal_UPDATE_RANK_INFO, [this] { showOwn(); });
         dot(view->Button_gift, [this] { return rebels.checkHasBonus(); });
     }

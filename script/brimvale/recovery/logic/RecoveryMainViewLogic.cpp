@@ -15,7 +15,6 @@
 #include "mvc/instance/command/ListLoader.h"
 #include "network/godWeapon.h"
 #include "network/hero.h"
-#include "network/login.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_Hero.h"
@@ -43,9 +42,8 @@ class RecoveryMainViewLogic : public RecoveryMainViewBase {
         on({GC_REMOVE_ITEM, GC_ITEM_UPDATE}, [this] {
             if (!chosenWeapon.empty() && !slotOf(chosenWeapon)) forget();
         });
-        on(GC_LOGIN_NOTIC_FINISHED, [this] { showChoice(), ask(); });  // what the lost connection was to bring
     }
-    void updateView() override { showChoice(); }
+    void updateView() override { showChoice(), ask(); }
 
     void show(Way next) {
         way = next;

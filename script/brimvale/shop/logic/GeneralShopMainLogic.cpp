@@ -9,7 +9,6 @@
 #include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/item.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Shop.h"
@@ -23,7 +22,6 @@ static constexpr Shop shops[] = {{general, kGameFuncType::kShop}, {awake, kGameF
 class GeneralShopMainLogic : public GeneralShopMainBase {
     void setView() override {
         on({GC_SHOP_INFO, GC_SHOP_POSITION_UPDATE, g_signal_Daily_Data_Info, g_signal_bagChanged}, [this] { showGoods(); });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { openShop(); });  // what the lost connection was to bring
     }
     void updateView() override {
         const auto chosen = std::ranges::find(shops, arg.shopType, &Shop::type) - shops + 1;
@@ -31,9 +29,9 @@ class GeneralShopMainLogic : public GeneralShopMainBase {
         openShop();
     }
     void choose(int tab) {
-        if (requireGameFunc(shops[tab - 1].function)) arg.shopType = shops[tab - 1].type;
+        const Shop& shop = shops[tab - 1];
         view->List_goods->jumpToTop();
-        updateView();
+        view->update({requireGameFunc(shop.function) ? shop.type : arg.shopType});
     }
     void openShop() {
         send(CG_OPEN_SHOP{arg.shopType, 0});

@@ -3,7 +3,6 @@
 #include "TigerlRank.ui.h"
 #include "brimvale/asg/model/ASGFunc.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile_Role.h"
 #include "profile/Profile_Tiger.h"
 
@@ -15,7 +14,6 @@ class TigerlRankLogic : public TigerlRankBase {
         on(g_signal_hulaoRank, [this](auto& ranking) {
             if (ranking.rankType == kind) showPlayers(ranking.rankList);
         });
-        on(g_signal_GC_LOGIN_NOTIC_FINISHED, [this] { choose(kind); });  // what the lost connection was to bring
     }
     void updateView() override {
         view->Tabs->update(
