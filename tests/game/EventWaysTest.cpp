@@ -257,6 +257,7 @@ TEST_F(EventRules, WhoFightsInTheArenaIsRewardedWhenHeComesBack) {
     tap(opened<BattleResult>()->Btn_ok);
     advance(0.5f);
     l_command->destoryModule("ArenaMain");
+    l_command->destoryModule("GlobalBonus");  // what a quest has brought
     choose("Days of the arena");
     l_command->destoryModule("GlobalBonus");  // of a ladder
     press<ActGMMainCell>(&ActGMMainCellControl::Button_get, "Take");

@@ -206,6 +206,8 @@ TEST_F(FivePropertiesWays, AStageIsFoughtAndATaskIsRewarded) {
     EXPECT_TRUE(comes([] { return isOpen("GlobalBonus"); }));
     l_command->destoryModule("GlobalBonus");
     l_command->destoryModule(FivePropertiesjiangli::module);
+    advance(0.6f);
+    l_command->destoryModule("GlobalBonus");
 
     press(map->Place_[0]);
     press(cells<FivePropertiesguanqiacell>(opened<FivePropertiesguanqia2>()).at(12)->Panel_1);

@@ -90,6 +90,14 @@ class LoginTest(PracticeTest):
         self.assertIn("GC_LOGIN_NOTIC_FINISHED", answer)
         self.assertNotIn("GC_ALERT_BOX", answer)
 
+    def test_a_strict_server_tells_some_things_only_when_asked(self):
+        self.assertIn("GC_TONGQUE_PANEL", self.role().heard)
+        self.stop()
+        self.start("--strict")
+        player = self.role()
+        self.assertNotIn("GC_TONGQUE_PANEL", player.heard)
+        self.assertIn("GC_TONGQUE_PANEL", player.ask("CG_OPEN_TONGQUE_PANEL"))
+
     def test_an_account_has_few_roles(self):
         player = self.player("anna")
         for number in range(5):
