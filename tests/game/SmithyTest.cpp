@@ -13,7 +13,7 @@ namespace {
 struct SmithyWays : PracticeTest {
     SmithyPlaceControl* fire(bool isFree) {
         for (auto* place : cells<SmithyPlace>(opened<SmithyCity>()))
-            if (place->Img_free->isVisible() == isFree) return place;
+            if (place->isVisible() && place->Img_free->isVisible() == isFree) return place;
         return nullptr;
     }
 };

@@ -168,7 +168,7 @@ TEST_F(TerraceWay, QuestsOpenABoxAndTheWayUp) {
 
     for (int missed = 0; missed < 2; ++missed) {
         auto* list = GameTest::open(TQT_quest{});
-        tap(cells<GlobalTab>(list).at(1)->Button_1);
+        if (missed == 0) tap(cells<GlobalTab>(list).at(1)->Button_1);  // it stays chosen
         if (missed == 0) practice.obey("cut GC_TONGQUE_QUEST_RECOVER_SUCCEED");
         tap(cells<TQT_questCell2>(list).at(0)->btn_get);
         if (isOpen("Globalyesorno")) tap(opened<Globalyesorno>()->Button_yes);

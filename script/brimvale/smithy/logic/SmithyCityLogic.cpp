@@ -12,6 +12,7 @@
 
 class SmithyCityLogic : public SmithyCityBase {
     void setView() override {
+        for (auto* place : view->Place_) place->setVisible(false);  // until the server tells
         on(GC_BLACKSMITH_CITY, [this](auto& town) {
             if (town.id == arg.city) show(town);
         });

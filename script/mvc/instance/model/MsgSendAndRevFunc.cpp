@@ -22,6 +22,7 @@
 #include "network/countryContest.h"
 #include "network/login.h"
 #include "network/system.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Battle.h"
 #include "profile/Profile_Role.h"
@@ -88,6 +89,7 @@ void MsgSendAndRevFunc::receiveMessage(const EventRecord& event) {
     if (type != GC_PING && type != GC_SYSTEM_NOTICE) unanswered.clear();  // these come unasked
     if (type == GC_BATTLE_VS_INFO) l_loadingView->addLoading();
     l_framework->emit(event);
+    if (type == GC_LOGIN_NOTIC_FINISHED) EndOfLogin::askAgain();
 }
 
 void MsgSendAndRevFunc::releaseRequests() {

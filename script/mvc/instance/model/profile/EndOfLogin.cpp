@@ -78,9 +78,9 @@ static void askAgain(ui::Node* node) {
     const auto present = node->getChildren();
     for (const auto& child : present) askAgain(child.get());
 }
-static void askAgain() {
+void EndOfLogin::askAgain() {
     for (const std::string& module : l_command->getAllModule())
-        if (auto* screen = l_command->getModuleByName(module)) askAgain(screen);
+        if (auto* screen = l_command->getModuleByName(module)) ::askAgain(screen);
 }
 
 void EndOfLogin::onLoginFinished() {
@@ -93,7 +93,6 @@ void EndOfLogin::onLoginFinished() {
     l_loadingView->removeLoading();
     send(CG_FOUNDATION_SERVER_COUNT{});
     emit(g_signal_GC_LOGIN_NOTIC_FINISHED);
-    askAgain();
     showNoticePage();
 
     l_sdk->sendReport("entermain", 1);

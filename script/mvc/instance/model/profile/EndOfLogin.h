@@ -10,6 +10,7 @@ class EndOfLogin : public SignalListener {
 public:
     EndOfLogin();
     void clear() { lastNotice = 0; }
+    static void askAgain();  // fills all screens anew, once every store has heard of the login
 
 private:
     void onLoginFinished();
