@@ -187,7 +187,7 @@ def find_file(path):
         for rest in ("", "-wal", "-shm"):
             if os.path.exists(path + rest):
                 os.replace(path + rest, f"{path}.damaged{rest}")
-        return open_file(path), f"The practice server's file was damaged, so all begin anew. What was in it is in {path}.damaged now."
+        return open_file(path), "The practice server's file was damaged, so all begin anew. What was in it lies beside the new one."
 
 
 class World(Kept):
