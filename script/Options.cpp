@@ -113,7 +113,6 @@ static const Option known[] = {
     {"--server", "HOST:PORT", "game server to play on", readServer},
     {"--practice", "", "the server is the practice server", [](Options& o, const std::string&) { return o.practice = true; }},
     {"--veteran", "", "there, new roles have seen it all, as with --open", [](Options&, const std::string&) { return true; }},
-    {"--newcomer", "", "there, new roles begin at level 1 with --open, too", [](Options&, const std::string&) { return true; }},
     {"--account", "NAME", "be in the game at once, with this account",
      [](Options& o, const std::string& v) { return !(o.account = v).empty(); }},
     {"--agree", "", "you have read the terms and agree", [](Options& o, const std::string&) { return o.agree = true; }},
