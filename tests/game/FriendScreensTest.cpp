@@ -36,6 +36,7 @@ TEST_F(FriendWays, VigorGoesBothWaysAndWhoAsksBecomesAFriend) {
     press(rows().at(0)->Button_yes);
     EXPECT_TRUE(comes([&] { return people.getFriendList().size() == count + 1; })) << practice.log();
 
+    close("GlobalBonus");  // the presents
     GameTest::open(FriendDetailView{PlayerHead::briefOf(people.getFriendList().at(0))});
     press(opened<FriendDetailView>()->Button_part);
     press(opened<Globalyesorno>()->Button_yes);
