@@ -11,6 +11,7 @@
 #include "base/TagEnum.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/item.h"
+#include "profile/Jump.h"
 #include "profile/Profile_Bag.h"
 
 class BackpackmainLogic : public BackpackmainBase {
@@ -18,6 +19,7 @@ class BackpackmainLogic : public BackpackmainBase {
     int tab = 1;
 
     void setView() override {
+        view->Node_none->update({[] { Jump("GeneralShopMain").go(); }});
         on(g_signal_bagChanged, [this] { showItems(); });
     }
     void updateView() override {

@@ -18,6 +18,7 @@
 #include "brimvale/hero/model/HeroModel.h"
 #include "brimvale/homemain/model/House.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "profile/Jump.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_GbBook.h"
@@ -28,6 +29,7 @@ class GeneralListLogic : public GeneralListBase {
     int64_t chosen = 0;
 
     void setView() override {
+        view->Node_none->update({[] { Jump("RecruitMainView").go(); }});
         on({GC_HERO_LIST, GC_HERO_ADD, GC_HERO_DELETE, g_signal_formation_update, g_signal_Hero_Level_Up}, [this] { showHeroes(); });
         for (int country = 1; country <= 4; ++country) view->Button_country[country]->setString(countryName(country));
         showWhile(view->Button_growth, [this] { return canGrow(); });

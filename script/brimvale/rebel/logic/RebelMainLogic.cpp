@@ -9,6 +9,7 @@
 #include "brimvale/enum/kShopType.h"
 #include "brimvale/friend/model/Ranked.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "profile/Jump.h"
 #include "profile/Profile_Rebel.h"
 
 class RebelMainLogic : public RebelMainBase {
@@ -17,6 +18,7 @@ class RebelMainLogic : public RebelMainBase {
     int tab = armies;
 
     void setView() override {
+        view->Node_none->update({[] { Jump("GL_MainView").go(); }});
         on({GC_FIND_REBEL_PANEL_MSG, GC_REBEL_DEAD_UPDATE, GC_SHARE_REBEL_ARMY_SECCESSED}, [this] {
             if (tab == armies) showTab(tab);
         });
