@@ -3,6 +3,7 @@
 #include "Globalstar.ui.h"
 #include "Player.h"
 #include "VIPPCClient.ui.h"
+#include "VipMainView.ui.h"
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
 #include "engine/platform/Settings.h"
@@ -21,6 +22,11 @@ struct PhoneStoreTest : GameTest, SdkManager {
     int visits = 0;
     ui::Node* page = nullptr;
     void showStorePage() override { ++visits; }
+    std::string paid;  // the last order
+    void charge(const Purchase& order, std::function<void(const PurchaseResult&)> listener) override {
+        paid = order.orderID;
+        listener({});
+    }
     ui::Node* createWebView(const std::string& address) override {
         EXPECT_EQ(address, "https://pay.example.com/1");
         return page;
@@ -66,6 +72,17 @@ TEST_F(PhoneStoreTest, ATopUpIsPaidInTheClientOrElseInTheBrowser) {
     tap(opened<VIPPCClient>()->Btn_open);
     EXPECT_EQ(openedLinks, std::vector<std::string>{"https://pay.example.com/1"});
     EXPECT_FALSE(isOpen("VIPPCClient"));
+}
+
+TEST_F(PhoneStoreTest, GoldIsPaidInTheStoreOnceItsOrderHasANumber) {
+    hostConfig.USEDSDK = true;
+    auto* gold = GameTest::open(VipMainView{});
+    press(cells<VipOffer>(gold).at(0)->Btn_buy);
+    const GCOrderIdMessage order{.orderID = "order 7", .extraInfo = R"({"extra":"60 gold|x|101"})"};
+    receive(order);
+    EXPECT_EQ(paid, "order 7");
+    receive(GCOrderIdMessage{.orderID = "of somebody else", .extraInfo = order.extraInfo});
+    EXPECT_EQ(paid, "order 7");
 }
 
 }  // namespace

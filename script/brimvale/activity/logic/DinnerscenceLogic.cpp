@@ -1,14 +1,13 @@
 #include "Charge.tables.h"
 #include "Dinnerscence.ui.h"
 #include "base/HostConfig.h"
-#include "base/Json.h"
-#include "base/util/Edition.h"
 #include "brimvale/enum/kActGainStateType.h"
 #include "brimvale/enum/kActStateType.h"
 #include "brimvale/enum/kActType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "brimvale/homemain/model/LoadingView.h"
+#include "brimvale/vip/model/StoreOrder.h"
 #include "network/activity.h"
 #include "network/payment.h"
 #include "network/system.h"
@@ -90,37 +89,24 @@ class DinnerscenceLogic : public DinnerscenceBase {
     }
 
     void order() {
-        constexpr int luxuryDinner = 3, appStore = 20;
+        constexpr int luxuryDinner = 3;
         if (hostConfig.isInReview) return;
         const auto& offers = charge_ChargeTemplateVO.keysWith("chargeType", luxuryDinner);
         if (offers.empty()) return alert("DinnerscenceLogic2");
         purchase = ordered;
         showButton();
         l_loadingView->addLoading();
-        Value extra;
-        extra.set("thirdUID", l_sdk->getAccountId());
-        extra.set("iswxpay", CommonUtil::isWeiXinBundleId(hostConfig.BundleID) ? "1" : "0");
-        const int platform = CommonUtil::isAppStoreBundleId(hostConfig.BundleID) ? appStore : l_sdk->getChargePlatform();
-        send(CG_REQUEST_ORDER_ID{platform, "", "", "", static_cast<int>(offers.front()), table2json(extra)});
+        send(orderOf(static_cast<int>(offers.front())));
     }
 
     void pay(const GCOrderIdMessage& order) {
-        const std::string parts = json2tableOrNull(order.extraInfo)["extra"].toText();  // name|...|product
-        const auto& products = charge_ChargeParticularsTemplateVO;
-        const size_t first = parts.find('|'), second = first == std::string::npos ? first : parts.find('|', first + 1);
-        const std::string product = second == std::string::npos ? "" : parts.substr(second + 1, parts.find('|', second + 1) - second - 1);
-        if (product.empty() || products.getChargeGradeStr(product).empty()) return giveUp();
-
+        const auto bought = purchaseOf(order);
+        if (!bought) return giveUp();
         purchase = none;
         after(1 / 15.f, [] {
             if (l_profile->recharge->isPaying()) l_loadingView->addLoading(5);
         });
-        l_profile->recharge->charge({.orderID = order.orderID,
-                                     .userParams = order.extraInfo,
-                                     .productName = parts.substr(0, first) + l_lang->getText("CommonUtil18"),
-                                     .productPrice = formatText("%s", {products.getCurrencyNum(product)}),
-                                     .productId = products.getChargeGradeStr(product),
-                                     .currencyName = products.getChargeCurrencySymbol(product)});
+        l_profile->recharge->charge(*bought);
     }
 
     void giveUp() {

@@ -6,14 +6,18 @@
 #include "Rewards.ui.h"
 #include "Vip.tables.h"
 #include "VipMainView.ui.h"
+#include "base/HostConfig.h"
 #include "base/TagEnum.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Payment.h"
+#include "brimvale/vip/model/StoreOrder.h"
 #include "brimvale/vip/model/VipPresents.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "network/login.h"
 #include "network/payment.h"
 #include "network/player.h"
 #include "network/shop.h"
+#include "network/system.h"
 #include "profile/Profile_Recharge.h"
 #include "profile/Profile_Role.h"
 
@@ -95,6 +99,15 @@ LOGIC(VipMainView)
 
 class VipOfferLogic : public VipOfferBase {
     int64_t product = 0;  // of the store
+    bool isOrdered = false;
+
+    void setView() override {
+        on(GC_ORDER_ID, [this](auto& order) {
+            const auto purchase = std::exchange(isOrdered, false) ? purchaseOf(order) : std::nullopt;
+            if (purchase) l_profile->recharge->charge(*purchase);
+        });
+        on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL, GC_LOGIN_NOTIC_FINISHED}, [this] { isOrdered = false; });
+    }
 
     void updateView() override {
         constexpr int gold = 1;
@@ -114,7 +127,12 @@ class VipOfferLogic : public VipOfferBase {
         constexpr const char* pictures[] = {"coin1", "gold", "bag5", "box6", "cart", "temple", "card3", "card5"};
         return formatText("image/item/%s.png", {pictures[std::clamp(icon, 1, 8) - 1]});
     }
-    void onBtn_buyClick() override { send(CG_CHARGE_EXCHANGE{arg.offer, charge_ChargeParticularsTemplateVO.getPlatformID(product)}); }
+    // Where there is no store, the server sells the gold itself.
+    void onBtn_buyClick() override {
+        if (!hostConfig.USEDSDK) return send(CG_CHARGE_EXCHANGE{arg.offer, charge_ChargeParticularsTemplateVO.getPlatformID(product)});
+        if (l_profile->recharge->isPaying() || std::exchange(isOrdered, true)) return;
+        send(orderOf(arg.offer));
+    }
 };
 LOGIC(VipOffer)
 
