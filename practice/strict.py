@@ -7,7 +7,7 @@ from game import parts, shared
 
 # The client asks for these when it needs them, so they are told neither at the login nor when another feature has changed them.
 ASKED = {
-    "arts", "bowl", "cave", "contestprizes", "dinner", "elements", "formations", "granary", "guildcamps", "invasion", "terrace", "tombs",
+    "bowl", "cave", "contestprizes", "dinner", "elements", "formations", "granary", "guildcamps", "invasion", "terrace", "tombs",
     "trial", "troops", "warrecord",
 }
 PAUSE = ("", b"")  # among events: the rest is late
