@@ -9,6 +9,7 @@ import sqlite3
 import pictures
 from references import KINDS, check_references
 from source import Line, Mistake, Mistakes, read_lines
+from tables import NUMBERS
 
 FUNCTIONS = {name: getattr(math, name) for name in ("floor", "ceil", "sqrt")} | {"round": round, "min": min, "max": max}
 
@@ -39,7 +40,7 @@ def write_database(tables, paths, modules, path):
 
 def fill(database, table, columns, rows):
     """Numbers that no row file tells are 0."""
-    empty = {column: 0 if type == "int" else None for column, type in columns.items()}
+    empty = {column: 0 if type in NUMBERS else None for column, type in columns.items()}
     names = ", ".join(f'"{column}"' for column in columns)
     database.execute(f'create table "{table}" (key integer primary key, {names})')
     database.executemany(f'insert into "{table}" values (?{", ?" * len(columns)})',
@@ -82,7 +83,7 @@ def add_rows(rows, table, fields, line):
         for field, cell in zip(fields, cells):
             if cell != "-":
                 row |= read_cell(table, field, cell, numbers, line)
-        known = rows.setdefault(key, Row(id=key if table.all_columns()["id"] == "int" else str(key)))
+        known = rows.setdefault(key, Row(id=key if table.all_columns()["id"] in NUMBERS else str(key)))
         if row.keys() & known.keys() - {"id"}:
             raise line.mistake(f"key {key} stands twice")
         known.update(row)
@@ -126,7 +127,7 @@ def read_cell(table, field, cell, numbers, line):
             raise line.mistake(f"{entry} has not the parts {', '.join(columns)}")
         for column, part in zip(columns, parts):
             type = table.all_columns()[column]
-            if type == "int" and table.targets.get(column, [""])[0].startswith("image/"):
+            if type in NUMBERS and table.targets.get(column, [""])[0].startswith("image/"):
                 part = thing(part, numbers, line)
             row[column] = value(part, type, numbers, line)
     return row
@@ -155,12 +156,14 @@ def value(text, type, numbers, line):
     text = str(text)
     if text.startswith("="):
         text = work_out(text[1:], numbers, line)
-    if type != "int":
+    if type not in NUMBERS:
         return re.sub(r"{([^{}]+)}", lambda found: work_out(found[1], numbers, line), text)
     if text in KINDS:
         return KINDS[text][0]
     if not re.fullmatch(r"-?\d+(\.\d+)?", text):
         raise line.mistake(f"{text} is no number")
+    if type == "whole" and ("." in text or abs(int(text)) >= 2**31):
+        raise line.mistake(f"{text} is no whole number, or too large for one")
     return float(text) if "." in text else int(text)
 
 

@@ -1,7 +1,8 @@
 """Writes what the compiler sees of the table files: a header for each, with a reader for each table, and the list of all."""
-from tables import TOGETHER
+from tables import NUMBERS, TOGETHER
 
-GETTERS = {"int": ("double", "number"), "string": ("const std::string&", "text"), "lang": ("std::string", "lang")}
+GETTERS = {"int": ("double", "number({})"), "whole": ("int", "static_cast<int>(number({}))"), "string": ("const std::string&", "text({})"),
+           "lang": ("std::string", "lang({})")}
 LISTS = {"bonus": ("std::vector<Bonus>", "bonuses"), "amend": ("std::map<std::string, double>", "amends")}
 
 
@@ -34,7 +35,7 @@ def reader(table):
     lines = [f"struct {table.name} : {base} {{", f"    using {base}::{base};"]
     for name, type, arguments, column in getters:
         kind, read = GETTERS[type]
-        lines.append(f"    {kind} {name}({arguments}) const {{ return {read}(key, {column}); }}")
+        lines.append(f"    {kind} {name}({arguments}) const {{ return {read.format(f'key, {column}')}; }}")
     for run in table.runs:
         name = getter(run.names[0].rpartition("_")[0])
         if run.kind in LISTS and (name, "Key key") not in calls:
@@ -57,7 +58,8 @@ def source(tables):
     lines += ["", "using Column = GameTable::Column;", ""]
     shared = {}
     for table in tables.all.values():
-        columns = ", ".join(f'{{"{name}", GameTable::{type.title()}}}' for name, type in table.all_columns().items())
+        columns = ", ".join(f'{{"{name}", GameTable::{"Int" if type in NUMBERS else type.title()}}}'
+                            for name, type in table.all_columns().items())
         if columns not in shared:
             shared[columns] = f"columns{len(shared)}"
             lines.append(f"static constexpr Column {shared[columns]}[] = {{{columns}}};")

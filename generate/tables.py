@@ -4,7 +4,8 @@ from dataclasses import dataclass, field
 
 from source import Line, Mistakes
 
-TYPES = ("int", "string", "lang")
+NUMBERS = ("int", "whole")
+TYPES = (*NUMBERS, "string", "lang")
 # Columns that are always found together, and their type.
 TOGETHER = {"bonus": ("int", "bonusType", "bonusId", "bonusCount"), "amend": ("string", "amendKey", "amendValue")}
 RULES = ("range", "keys")  # that rows keep: references.py

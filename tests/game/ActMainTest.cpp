@@ -215,7 +215,7 @@ TEST_F(ActMainTest, TheBowlIsPrayedAtWhileThatIsAllowed) {
     EXPECT_EQ(show(1, 1, 0), "Pray");
     EXPECT_EQ(show(1, 12, 0), "Pray (off)");
     EXPECT_EQ(show(6, 12, now + 75), "Take");
-    EXPECT_EQ(show(2, 2, now + 75), "Pray (off) 01:15");
+    EXPECT_EQ(show(2, 2, now + 75), "Pray (off) 00:01:15");
     sleep(76);
     advance(0.1f);
     EXPECT_TRUE(bowl->Button_5->isEnabled());

@@ -152,7 +152,7 @@ TEST_F(ActivityTest, AFestivalDressesTwoItems) {
         "create table Item_ItemTemplateVO as select 7 key, 10 iconId, 3 quality union select 8, 11, 3 union select 9, 12, 3");
     const auto icons = [] {
         std::string icons;
-        for (const int item : {7, 8, 9}) icons += std::to_string(static_cast<int>(item_ItemTemplateVO.getIconId(item))) + " ";
+        for (const int item : {7, 8, 9}) icons += std::to_string(item_ItemTemplateVO.getIconId(item)) + " ";
         return icons;
     };
     startFestival({});

@@ -105,11 +105,11 @@ TEST(CommonUtil, RewardsAreDescribedByTheirTables) {
 }
 
 TEST(CommonUtil, RaidsBringWhatTheShownLevelGives) {
-    const TestTables tables("create table Hero_HeroLevelUpTemplateVO as select 30 key, 30 raidExp, 0 raidCoin union select 29, 0, 290.5");
+    const TestTables tables("create table Hero_HeroLevelUpTemplateVO as select 30 key, 30 raidExp, 0 raidCoin union select 29, 0, 290");
     setRole(RoleProperty::LEVEL, 30);
     EXPECT_EQ(getBattleRewardExpValue(2), 60);
     l_profile->role->IS_PLAYER_LEVELUP = true;
-    EXPECT_EQ(getBattleRewardCoinValue(2), 581);
+    EXPECT_EQ(getBattleRewardCoinValue(2), 580);
 }
 
 TEST(CommonUtil, AttributesAreWrittenInOneWay) {

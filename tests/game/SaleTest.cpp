@@ -135,10 +135,10 @@ TEST_F(SaleTest, AFullBarBringsAnOfferUntilItsTimeIsOver) {
 
     tell({.points = 100, .leftChargeTimeInSeconds = 90, .needChargeGold = 300, .extraBonusGold = 45});
     EXPECT_EQ(offer->Text_PriceNum1->getString() + offer->Text_PriceNum2->getString(), "300 gold45 gold");
-    EXPECT_EQ(offer->Text_Time->getString(), "01:30");
+    EXPECT_EQ(offer->Text_Time->getString(), "00:01:30");
     sleep(30);
     advance(0.1f);
-    EXPECT_EQ(offer->Text_Time->getString(), "01:00");
+    EXPECT_EQ(offer->Text_Time->getString(), "00:01:00");
     tell({.points = 100, .leftChargeTimeInSeconds = 7200});  // a later word replaces the earlier one
     sleep(100);
     advance(0.1f);

@@ -7,6 +7,7 @@
 #include "GameTest.h"
 #include "Hero.tables.h"
 #include "Item.tables.h"
+#include "Quest.tables.h"
 #include "TestTables.h"
 #include "base/HostConfig.h"
 #include "base/Services.h"
@@ -36,7 +37,7 @@ TEST_F(TableTest, WhatIsMissingOrNoNumberReadsAsNothing) {
         double quality;
         std::string text, name;
     } cases[] = {
-        {1, 4, "a", "Sword"}, {2, 12.5, "12", "now"}, {3, 7, "", ""},  {4, 0, "b", ""},        {5, 0, "", "It's"},
+        {1, 4, "a", "Sword"}, {2, 12, "12", "now"},   {3, 7, "", ""},  {4, 0, "b", ""},        {5, 0, "", "It's"},
         {6, 0, "0", "0"},     {7, 0, "", ""},         {-1, 0, "", ""}, {"1", 4, "a", "Sword"}, {1.0, 4, "a", "Sword"},
         {1.5, 0, "", ""},     {"1; drop", 0, "", ""}, {"", 0, "", ""},
     };
@@ -53,6 +54,14 @@ TEST_F(TableTest, WhatIsMissingOrNoNumberReadsAsNothing) {
     EXPECT_EQ(cells.getIntValueByRowKey("Item_NoSuchVO", 6, "quality", 9), 9);
     EXPECT_EQ(cells.getStringByRowKey("Item_ItemTemplateVO", 5, "name", "?"), "It's");
     EXPECT_EQ(cells.getLangStringByRowKey("Item_ItemTemplateVO", 3, "name", "CommonUtil34"), "now");
+}
+
+TEST_F(TableTest, ExperienceIsABonusWithoutANumberOfItsOwn) {
+    const TestTables tables(
+        "create table Quest_QuestTemplateVO as select 7 key, 4 bonuses_bonusType0, 0 bonuses_bonusId0, 100 bonuses_bonusCount0");
+    const auto bonuses = quest_QuestTemplateVO.getBonuses(7);
+    ASSERT_EQ(bonuses.size(), 1u);
+    EXPECT_EQ(bonuses[0].count, 100);
 }
 
 TEST_F(TableTest, ListsAndRowsAreShared) {

@@ -67,7 +67,7 @@ TEST_F(TimeUtilTest, TodayEndsAtTheNextMidnight) {
 TEST_F(TimeUtilTest, IntervalsShowDaysWhenThereAreAny) {
     EXPECT_EQ(formatTimeInterval1(2 * 86400 + 11109), "03:05:09");
     EXPECT_EQ(formatTimeInterval4(86399), "23:59:59");
-    EXPECT_EQ(formatTimeInterval4(86400), "1 d 00:00:00");
+    EXPECT_EQ(formatTimeInterval4(86400), "1 d 0 h");
 }
 
 TEST_F(TimeUtilTest, ACountdownTicksToItsEndAndNoFurther) {

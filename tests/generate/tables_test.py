@@ -6,6 +6,7 @@ from generating import generate
 
 HERO = """HeroVO
     int quality
+    whole level
     lang name
     string tags 1..2
     int rates_ low high 0..1
@@ -50,6 +51,8 @@ class Tables(unittest.TestCase):
             ("key quality\nx 3", "2: error: x is no key"),
             ("key quality\n5 3 4", "2: error: 2 cells for 1 columns"),
             ("key quality\n5 good", "2: error: good is no number"),
+            ("key level\n4 3\n5 =key/2", "3: error: 2.5 is no whole number, or too large for one"),
+            ("key level\n5 2147483648", "2: error: 2147483648 is no whole number, or too large for one"),
             ("key quality\n5 3\n\n5 4", "4: error: key 5 stands twice"),
             ("key tags\n5 a,b,c", "2: error: a,b,c has more than 2 entries"),
             ("key costs\n5 item:34", "2: error: item:34 has not the parts costs_bonusType0, costs_bonusId0, costs_bonusCount0"),
@@ -99,7 +102,7 @@ HeroVO
     def test_mistakes_in_tables_are_told_with_their_place(self):
         for text, mistake in [
             ("    int quality", "1: error: columns without a table"),
-            ("HeroVO\n    whole quality", "2: error: whole is none of int, string, lang, bonus, amend, range, keys"),
+            ("HeroVO\n    number quality", "2: error: number is none of int, whole, string, lang, bonus, amend, range, keys"),
             ("HeroVO\n    int", "2: error: a type, names of columns and, where they are numbered, their numbers are expected"),
             ("HeroVO\n    bonus costs", "2: error: the numbers are missing: bonus costs 0..2"),
             ("HeroVO\n    int a b a", "2: error: Hero_HeroVO has a twice"),

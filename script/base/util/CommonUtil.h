@@ -81,8 +81,8 @@ int getServerHour(long long timestamp);
 
 // The player's own time zone.
 long long todayEndTimeSpan();                              // seconds until midnight
-std::string timeStampConvertToDate(long long timestamp);   // "2024-05-31 17:04"
-std::string timeStampConvertToDate1(long long timestamp);  // "05-31 17:04"
+std::string timeStampConvertToDate(long long timestamp);   // "2024-05-31 17:04": how screens write a moment
+std::string timeStampConvertToDate1(long long timestamp);  // "05-31 17:04", where two have to fit
 
 // "1 d 2 h", "5 min 9 s"; with minutes also behind days, as FLZHmain and IWBBmain have it
 std::string gTimeToStr(double seconds, bool withMinutes = false);

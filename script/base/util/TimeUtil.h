@@ -34,9 +34,9 @@ struct IntervalTime {
 };
 IntervalTime getIntervalTime(long long seconds);
 std::string formatTimeInterval1(long long seconds);  // 03:05:09, without the days
-std::string formatTimeInterval2(long long seconds);  // 1 d 03:05:09
+std::string formatTimeInterval2(long long seconds);  // 1 d 3 h
 std::string formatTimeInterval3(long long seconds);  // 03:05:09
-std::string formatTimeInterval4(long long seconds);  // with the days, if there are any
+std::string formatTimeInterval4(long long seconds);  // 03:05:09, from a day on 1 d 3 h: how screens say how long something takes
 
 // Shows on a label how long it is until a moment of the server's clock, and does then what is to be done; nothing when the moment has
 // passed before. It is right as soon as the phone has slept. A format is one of the above, or what makes a sentence of the seconds.

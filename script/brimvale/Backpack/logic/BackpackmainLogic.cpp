@@ -62,7 +62,7 @@ class BackpackmainLogic : public BackpackmainBase {
             if (table.getCanSell(item.templateId)) icon.callback = [item] { open(BackpackSell{item}); };
         }
         if (table.getCanUse(item.templateId)) icon.callback = [id = item.templateId] { use(id); };
-        const auto need = static_cast<int64_t>(table.getComposeTargetId(item.templateId) ? table.getComposeNeedCount(item.templateId) : 0);
+        const int need = table.getComposeTargetId(item.templateId) ? table.getComposeNeedCount(item.templateId) : 0;
         if (!need) return icon;
         icon.rangeCount = formatText("%d/%d", {item.count, need});
         icon.callback = [item, need] { putTogether(item, static_cast<double>(item.count) / need); };
@@ -71,7 +71,7 @@ class BackpackmainLogic : public BackpackmainBase {
     static void use(int id) {
         constexpr int holdsChoice = 21;
         if (item_ItemTemplateVO.getUseEffectId(id) != holdsChoice) return open(BackpackUse{id});
-        open(BagSelectOnePopup{static_cast<int>(item_ItemTemplateVO.getUseEffectParam0(id)), [id](int choice) {
+        open(BagSelectOnePopup{item_ItemTemplateVO.getUseEffectParam0(id), [id](int choice) {
                                    if (const auto* box = l_profile->bag->getItemById(id))
                                        send(CG_USE_ITEM{box->bagId, box->index, 0, std::to_string(choice)});
                                }});

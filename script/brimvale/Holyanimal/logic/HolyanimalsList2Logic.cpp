@@ -31,7 +31,7 @@ class HolyanimalsListCellLogic : public HolyanimalsListCellBase {
 
     int piece() const { return Profile_Holyanimal::getPieceOf(arg.beast); }
     int64_t pieces() const { return l_profile->bag->getItemCount(piece()); }
-    int64_t piecesNeeded() const { return static_cast<int64_t>(item_ItemTemplateVO.getComposeNeedCount(piece())); }
+    int64_t piecesNeeded() const { return item_ItemTemplateVO.getComposeNeedCount(piece()); }
 
     void setView() override {
         on({GC_BEAST_LIST, GC_BEAST_ADD, g_signal_SET_ANIMAL_LEVEL_UP, g_signal_RESET_ANIMAL_IN_HERO, g_signal_bagChanged},

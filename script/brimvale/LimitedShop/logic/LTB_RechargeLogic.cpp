@@ -1,6 +1,5 @@
 #include "LTB_Main.ui.h"
 #include "LTB_Recharge.ui.h"
-#include "base/util/StringUtil.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "profile/Profile_LimitedShop.h"
@@ -18,7 +17,7 @@ class LTB_RechargeLogic : public LTB_RechargeBase {
         view->Text_PriceNum1->setString(l_lang->getText("LTB_RechargeLogic0", {sale.needChargeGold}));
         view->Text_PriceNum2->setString(l_lang->getText("LTB_RechargeLogic0", {sale.extraBonusGold}));
         view->Node_time->setVisible(end > 0);
-        TimeUtil::countdown(view->Text_Time, end, [this] { updateUI(); }, [](long long left) { return StringUtil::formatDuration(left); });
+        TimeUtil::countdown(view->Text_Time, end, [this] { updateUI(); });
     }
 
     void onBtn_GoBuyClick() override {

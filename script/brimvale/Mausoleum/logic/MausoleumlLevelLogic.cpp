@@ -88,7 +88,7 @@ class MausoleumlLevelLogic : public MausoleumlLevelBase {
         if (const auto* result = std::get_if<GCTombRaiderSuccessPanelMessage>(&record)) return resultOver(*result, records.empty());
         show(std::get<TombMap>(record));
         view->Text_time->stopAllActions();
-        view->Text_time->setString(TimeUtil::formatTimeInterval3(0));
+        view->Text_time->setString(TimeUtil::formatTimeInterval4(0));
     }
 
     void resultOver() {

@@ -19,7 +19,7 @@ class GlobalHeChengLogic : public GlobalHeChengBase {
 
     void onButton_yesClick() override {
         constexpr int equipment = 51, hero = 53;
-        const int kind = static_cast<int>(item_ItemTemplateVO.getTypeId(arg.id));
+        const int kind = item_ItemTemplateVO.getTypeId(arg.id);
         if (kind == hero) send(CG_BATCH_COMPOSITION_HERO{arg.id, cur});
         if (kind == equipment) send(CG_BATCH_EQUIP_COMPOSITION{arg.indexInBag, cur});
         close();

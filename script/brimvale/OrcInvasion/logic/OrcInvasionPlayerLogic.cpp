@@ -19,7 +19,7 @@ class OrcInvasionPlayerLogic : public OrcInvasionPlayerBase {
         view->Image_53->setVisible(!held);
         view->Image_safe->setVisible(false);
         if (!held) return;
-        const int quality = static_cast<int>(hero_HeroTemplateVO.getHeroQuality(held->charIcon));
+        const int quality = hero_HeroTemplateVO.getHeroQuality(held->charIcon);
         view->Panel_Hero->update({held->charIcon, quality, held->charName, held->charAtk});
         showServerName(view->Text_qufu, held->serverId);
         view->Text_tongmeng->setString(held->guildName);

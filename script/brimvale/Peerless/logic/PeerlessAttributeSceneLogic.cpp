@@ -15,8 +15,7 @@ class PeerlessAttributeSceneLogic : public PeerlessAttributeSceneBase {
         const auto& stages = kingdom_KingdomRaidTemplateVO;
         const std::string number = l_lang->getText("PeerlessAttributeSceneLogic0", {arg.stage});
         view->Title->setString(number);
-        view->Image_banshenxiang->update(
-            {static_cast<int>(hero_HeroTemplateVO.getBodyId(stages.getIcon(arg.stage))), stages.getName(arg.stage)});
+        view->Image_banshenxiang->update({hero_HeroTemplateVO.getBodyId(stages.getIcon(arg.stage)), stages.getName(arg.stage)});
         view->Text_jutitiaojian->setString(stages.getPassLang(arg.stage));
         const auto attack = [this](int star) { fight(star); };
         view->ProjectNode_jiandan->update({arg.stage, attack});

@@ -50,7 +50,7 @@ class PeerlessEliteMainLogic : public PeerlessEliteMainBase {
     void showLevel() {
         const auto& levels = kingdom_KingdomEliteChallengeVO;
         const double hero = levels.getShowHeroId(chosen);
-        view->Image_Hero->update({static_cast<int>(hero_HeroTemplateVO.getBodyId(hero)), hero_HeroTemplateVO.getName(hero)});
+        view->Image_Hero->update({hero_HeroTemplateVO.getBodyId(hero), hero_HeroTemplateVO.getName(hero)});
         view->Row_CostFrist->update({levels.getFirstWinBonus(chosen)});
         view->Image_YiLingQu->setVisible(EliteLevel::isBeaten(chosen));
         view->Panel_5->update({levels.getPassBonus(chosen)});
@@ -87,8 +87,7 @@ class PeerlessEliteHeadCellLogic : public PeerlessEliteHeadCellBase {
     void updateView() override {
         const auto hero = PeerlessLocalData::getLevelHeroHeadIdByLevel(arg.level);
         if (!hero) return;
-        view->Image_head->update(
-            {.isshowdetail = false, .icon = hero->head, .quality = static_cast<int>(hero_HeroTemplateVO.getHeroQuality(hero->hero))});
+        view->Image_head->update({.isshowdetail = false, .icon = hero->head, .quality = hero_HeroTemplateVO.getHeroQuality(hero->hero)});
         view->Text_name->setString(hero_HeroTemplateVO.getName(hero->hero));
         showLock();
     }

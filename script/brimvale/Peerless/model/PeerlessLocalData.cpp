@@ -18,7 +18,7 @@ std::optional<LevelHero> getLevelHeroHeadIdByLevel(int level) {
         return {};
     }
     const int hero = static_cast<int>(kingdom_KingdomEliteChallengeVO.getShowHeroId(level));
-    return LevelHero{static_cast<int>(hero_HeroTemplateVO.getHeadId(hero)), hero};
+    return LevelHero{hero_HeroTemplateVO.getHeadId(hero), hero};
 }
 
 }  // namespace PeerlessLocalData

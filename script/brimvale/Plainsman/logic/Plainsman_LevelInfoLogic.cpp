@@ -26,7 +26,7 @@ class Plainsman_LevelInfoLogic : public Plainsman_LevelInfoBase {
         view->Node_counsellor->setVisible(hero > 0);
         if (hero <= 0) return;
         view->ProjectNode_14->update({.isshowdetail = false,
-                                      .icon = static_cast<int>(hero_HeroTemplateVO.getHeadId(hero)),
+                                      .icon = hero_HeroTemplateVO.getHeadId(hero),
                                       .quality = static_cast<int>(counsellors.getQualityIndex(pet))});
     }
     // The one who leads stands first, in the player's own quality.
@@ -39,8 +39,8 @@ class Plainsman_LevelInfoLogic : public Plainsman_LevelInfoBase {
             view->Node_hero[i]->setVisible(i < count);
             if (i >= count) continue;
             view->Node_hero[i]->update({.isshowdetail = false,
-                                        .icon = static_cast<int>(heroes.getHeadId(ids[i])),
-                                        .quality = i == 0 ? enemy.quality : static_cast<int>(heroes.getHeroQuality(ids[i]))});
+                                        .icon = heroes.getHeadId(ids[i]),
+                                        .quality = i == 0 ? enemy.quality : heroes.getHeroQuality(ids[i])});
         }
     }
 

@@ -2,7 +2,7 @@
 
 #include "CounsellorListNone.ui.h"
 #include "Plainsman_recordList.ui.h"
-#include "base/util/TimeUtil.h"
+#include "base/util/CommonUtil.h"
 #include "brimvale/Plainsman/model/LadderTier.h"
 #include "engine/platform/Log.h"
 #include "mvc/instance/command/ListLoader.h"
@@ -31,7 +31,7 @@ class Plainsman_recordListcellLogic : public Plainsman_recordListcellBase {
     }
     void updateView() override {
         const LuanshiFight& fight = arg.fight;
-        view->name->setString(TimeUtil::formatTime6(fight.time / 1000));
+        view->name->setString(CommonUtil::timeStampConvertToDate(fight.time / 1000));
         view->name_txt2->setString(l_lang->getText(sentence(), {fight.enemyName, LadderTier::nameOf(fight.enemyScore)}));
         view->name_Copy_Copy_Copy->setString(
             l_lang->getText("Plainsman_recordListcellLogic1", {formatText("%+d", {fight.changeScore}), fight.score}));

@@ -2,7 +2,6 @@
 
 #include "Encounter.ui.h"
 #include "Globalyesorno.ui.h"
-#include "base/util/StringUtil.h"
 #include "base/util/TimeUtil.h"
 
 class EncounterLogic : public EncounterBase {
@@ -45,7 +44,8 @@ class EncounterLogic : public EncounterBase {
         const bool isDone = arg.event.eventStatus != 0;
         view->Button_delete->setVisible(!isDone);
         TimeUtil::countdown(view->Text_time, isDone ? 0 : arg.event.finishTime, {}, [isDone](long long seconds) {
-            return isDone ? l_lang->getText("EncounterLogic1") : l_lang->getText("EncounterLogic0", {StringUtil::formatDuration(seconds)});
+            return isDone ? l_lang->getText("EncounterLogic1")
+                          : l_lang->getText("EncounterLogic0", {TimeUtil::formatTimeInterval4(seconds)});
         });
     }
 

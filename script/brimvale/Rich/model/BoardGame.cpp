@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Services.h"
-#include "base/util/StringUtil.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/language/Lang.h"
 
@@ -19,6 +18,6 @@ int BoardGame::priceOfTen(int free, int paid) {
 void BoardGame::countDown(ui::Text* label, long long end, std::function<void()> over) {
     if (end <= TimeUtil::getNowTimeStamp()) return over();
     TimeUtil::countdown(label, end, std::move(over), [](long long seconds) {
-        return l_lang->getText("MuniuliumatMainViewLogic0", {StringUtil::formatDuration(seconds, true)});
+        return l_lang->getText("MuniuliumatMainViewLogic0", {TimeUtil::formatTimeInterval4(seconds)});
     });
 }

@@ -54,7 +54,7 @@ class RiotingCankanLogic : public RiotingCankanBase {
     void showHead(ItemControl* head, const HeroRecord& hero, int place) {
         head->update({.isshowdetail = false,
                       .callback = [this, place] { choose(place); },
-                      .icon = static_cast<int>(hero_HeroTemplateVO.getHeadId(bodyOf(hero))),
+                      .icon = hero_HeroTemplateVO.getHeadId(bodyOf(hero)),
                       .quality = hero.quality});
     }
 
@@ -62,7 +62,7 @@ class RiotingCankanLogic : public RiotingCankanBase {
     static int fashionOf(const HeroRecord& hero) { return std::max(0, HeroPropertyMap(hero.intProperties)[HeroProperty::transformid]); }
     static int bodyOf(const HeroRecord& hero) {
         const int fashion = fashionOf(hero);
-        return fashion ? static_cast<int>(hero_TransformTemplateVO.getHeroId(fashion)) : hero.heroTempID;
+        return fashion ? hero_TransformTemplateVO.getHeroId(fashion) : hero.heroTempID;
     }
 
     void choose(int place) {
@@ -95,10 +95,10 @@ class RiotingCankanLogic : public RiotingCankanBase {
         const int level = properties[HeroProperty::level];
         view->Text_level_now->setString(level ? l_lang->getText("RiotingCankanLogic0", {level, leaderLevel}) : "");
 
-        const std::string flag = Profile_Hero::getCountryPicNameById(static_cast<int>(heroes.getCountry(body)));
+        const std::string flag = Profile_Hero::getCountryPicNameById(heroes.getCountry(body));
         view->country->setVisible(!flag.empty());
         if (!flag.empty()) view->country->loadTexture(flag);
-        chosenType = static_cast<int>(heroes.getHeroType(body));
+        chosenType = heroes.getHeroType(body);
         view->soldier->setVisible(chosenType > 0);
         if (chosenType > 0) view->soldier->loadTexture(formatText("image/ui/global/card/zhiye%d.png", {chosenType}));
 
@@ -149,10 +149,9 @@ class RiotingCankanLogic : public RiotingCankanBase {
             const auto& counsellors = counsellor_PetTemplateVO;
             if (helpers.petTemplateId) {
                 view->Node_counsellor->setVisible(true);
-                view->Node_counsellor->update(
-                    {.isshowdetail = false,
-                     .icon = static_cast<int>(hero_HeroTemplateVO.getHeadId(counsellors.getHeroId(helpers.petTemplateId))),
-                     .quality = static_cast<int>(counsellors.getQualityIndex(helpers.petTemplateId))});
+                view->Node_counsellor->update({.isshowdetail = false,
+                                               .icon = hero_HeroTemplateVO.getHeadId(counsellors.getHeroId(helpers.petTemplateId)),
+                                               .quality = static_cast<int>(counsellors.getQualityIndex(helpers.petTemplateId))});
             }
             if (helpers.beastTemplateId > 0) {
                 view->Node_beast->setVisible(true);

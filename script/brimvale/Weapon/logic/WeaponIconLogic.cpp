@@ -10,7 +10,7 @@
 #include "profile/Profile_Hero.h"
 
 class WeaponIconLogic : public WeaponIconBase {
-    int quality() const { return static_cast<int>(item_ItemTemplateVO.getQuality(arg.weapontid)); }
+    int quality() const { return item_ItemTemplateVO.getQuality(arg.weapontid); }
     bool isWorn() const { return WeaponModel::getWearedSWTId(arg.herouid) == arg.weapontid; }
     bool haveTheWeapon() const { return isWorn() || !WeaponModel::getWeaponlistByIdNowear(arg.weapontid).empty(); }
 

@@ -10,7 +10,7 @@ class WeaponPictureLogic : public WeaponPictureBase {
     void updateView() override {
         const auto& weapon = WeaponModel::getWeapon(arg.uuid);
         const int templateId = weapon.templateId ? weapon.templateId : arg.templateId;
-        const int quality = weapon.templateId ? weapon.quality : static_cast<int>(item_ItemTemplateVO.getQuality(templateId));
+        const int quality = weapon.templateId ? weapon.quality : item_ItemTemplateVO.getQuality(templateId);
         const auto name = weapon.templateId ? WeaponModel::getChenghaoNameByUUid(arg.uuid) : item_ItemTemplateVO.getName(templateId);
 
         const auto model = templateId ? WeaponModel::getModelIconByweaponId(templateId) : WeaponModel::getModelShadowIcon(arg.shadeOfClass);

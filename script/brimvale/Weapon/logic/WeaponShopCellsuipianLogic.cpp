@@ -11,7 +11,7 @@
 #include "profile/Profile_Bag.h"
 
 class WeaponShopCellsuipianLogic : public WeaponShopCellsuipianBase {
-    int target() const { return static_cast<int>(item_ItemTemplateVO.getComposeTargetId(arg.fragment.templateId)); }
+    int target() const { return item_ItemTemplateVO.getComposeTargetId(arg.fragment.templateId); }
 
     void updateView() override {
         const int id = arg.fragment.templateId;

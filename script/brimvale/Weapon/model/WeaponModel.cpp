@@ -26,7 +26,7 @@
 
 namespace WeaponModel {
 
-static int classOf(int templateId) { return static_cast<int>(item_ItemTemplateVO.getTypeId(templateId)); }
+static int classOf(int templateId) { return item_ItemTemplateVO.getTypeId(templateId); }
 
 const BagItem& getWeapon(const std::string& uuid) { return l_profile->bag->getDataByUUID(uuid, Profile_Bag::WEAPON); }
 const std::list<BagItem>& getWeapons() { return l_profile->bag->getBagListDataByType(Profile_Bag::WEAPON).getItems(); }
@@ -95,9 +95,7 @@ std::vector<int> getWeaponIdsByClassId(int weaponClass) {
     return templates;
 }
 
-int getClassOf(int64_t hero) {
-    return static_cast<int>(hero_HeroTemplateVO.getGodWeaponItemType(HeroQueries::getHeroTemplateIdByUUID(hero)));
-}
+int getClassOf(int64_t hero) { return hero_HeroTemplateVO.getGodWeaponItemType(HeroQueries::getHeroTemplateIdByUUID(hero)); }
 
 // Who wears what
 

@@ -7,7 +7,6 @@
 #include "base/TagEnum.h"
 #include "base/effect/EffectManager.h"
 #include "base/util/CommonUtil.h"
-#include "base/util/StringUtil.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/activity/model/ActTarget.h"
 #include "brimvale/enum/kActGainStateType.h"
@@ -57,8 +56,7 @@ class ActSLoginLogic : public ActSLoginBase {
     void updateCdTime() {
         const int64_t end = activity()->endTime;
         view->Row_time->setVisible(end > TimeUtil::getNowTimeStamp());
-        TimeUtil::countdown(view->Text_time, end, [this] { view->Row_time->setVisible(false); },
-                            [](long long left) { return StringUtil::formatDuration(left, true); });
+        TimeUtil::countdown(view->Text_time, end, [this] { view->Row_time->setVisible(false); });
     }
 
     void flashPage() {

@@ -3,7 +3,6 @@
 #include "Actscence.ui.h"
 #include "Rewards.ui.h"
 #include "base/effect/EffectManager.h"
-#include "base/util/StringUtil.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "profile/Profile_Activity.h"
@@ -48,8 +47,7 @@ class ActscenceLogic : public ActscenceBase {
         view->Button_5->setString(l_lang->getText(isFull() ? "ActGMMainCellLogic8" : "Actscence_Button_5"));
         view->Button_5->setEnabled(isFull() || (!isOver && !isCooling));
         view->Row_cooldown->setVisible(!isFull() && !isOver && isCooling);
-        TimeUtil::countdown(view->Text_1_Copy_4_Copy, next, [this] { updateButton(); },
-                            [](long long left) { return StringUtil::formatDuration(left); });
+        TimeUtil::countdown(view->Text_1_Copy_4_Copy, next, [this] { updateButton(); });
     }
 
     void onButton_5Click() override {

@@ -8,7 +8,7 @@
 #include "profile/GmActInfo.h"
 
 static std::string timeLeft(long long seconds) {
-    return seconds > 0 ? l_lang->getText("ActTime0", {CommonUtil::gTimeToStr(static_cast<double>(seconds), true)}) : "00:00:00";
+    return seconds > 0 ? l_lang->getText("ActTime0", {TimeUtil::formatTimeInterval4(seconds)}) : "00:00:00";
 }
 
 void showActEnd(ui::Text* label, const GmActInfo& activity) {

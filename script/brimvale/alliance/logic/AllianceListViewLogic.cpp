@@ -1,5 +1,4 @@
 #include "AllianceListView.ui.h"
-#include "base/util/CommonUtil.h"
 #include "base/util/TimeUtil.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Jump.h"
@@ -21,7 +20,7 @@ class AllianceListViewLogic : public AllianceListViewBase {
     void showWait(long long seconds) {
         view->Text_1->setVisible(seconds > 0);
         view->Text_2->setVisible(seconds > 0);
-        if (seconds > 0) view->Text_2->setString(CommonUtil::gTimeToStr(static_cast<double>(seconds)));
+        view->Text_2->setString(TimeUtil::formatTimeInterval4(seconds));
     }
 
     void onButton_rankClick() override { Jump("AllianceRank").go(); }

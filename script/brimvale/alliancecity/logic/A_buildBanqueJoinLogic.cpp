@@ -4,8 +4,6 @@
 #include "profile/Profile_AllianceCityExt.h"
 
 class A_buildBanqueJoinLogic : public A_buildBanqueJoinBase {
-    static Profile_AllianceCityExt& city() { return *l_profile->alliancecityext; }
-
     void setView() override {
         on({g_signal_BuildingDinner_DetailInfo, g_signal_Update_Building_Value}, [this] { updateView(); });
     }

@@ -13,8 +13,6 @@
 #include "profile/Profile_Hero.h"
 #include "profile/Profile_Role.h"
 
-static Profile_AllianceCityExt& city() { return *l_profile->alliancecityext; }
-
 // The player sits at the table of somebody else.
 static bool isGuest() {
     const auto guests = city().getMsgBuildingDinnerDetailInfo().guests;

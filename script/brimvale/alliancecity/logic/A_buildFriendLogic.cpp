@@ -8,8 +8,6 @@
 #include "profile/Profile_AllianceCityExt.h"
 #include "profile/Profile_Friend.h"
 
-static Profile_AllianceCityExt& city() { return *l_profile->alliancecityext; }
-
 class A_buildFriendLogic : public A_buildFriendBase {
     void setView() override {
         on({g_signal_open_friend_req_panel, g_signal_FriendList_Update_Back}, [this] { updateView(); });

@@ -10,8 +10,6 @@
 #include "engine/scene/Action.h"
 #include "profile/Profile_AllianceCityExt.h"
 
-static Profile_AllianceCityExt& city() { return *l_profile->alliancecityext; }
-
 class A_buildGeneralLogic : public A_buildGeneralBase {
     static int building() { return city().getNowOpenBuildingId(); }
 

@@ -12,7 +12,6 @@
 
 class A_buildInfoLogic : public A_buildInfoBase {
     enum Tab { tables = 1, log };
-    static Profile_AllianceCityExt& city() { return *l_profile->alliancecityext; }
     int chosen = tables;
 
     void setView() override {

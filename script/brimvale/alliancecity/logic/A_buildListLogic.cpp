@@ -5,8 +5,6 @@
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_AllianceCityExt.h"
 
-static Profile_AllianceCityExt& city() { return *l_profile->alliancecityext; }
-
 class A_buildListLogic : public A_buildListBase {
     void setView() override {
         on(g_signal_BuildingPositionPanel, [this] { updateView(); });

@@ -3,8 +3,6 @@
 #include "profile/Profile_AllianceCityExt.h"
 
 class A_buildMailListLogic : public A_buildMailListBase {
-    static Profile_AllianceCityExt& city() { return *l_profile->alliancecityext; }
-
     void setView() override {
         on(g_signal_Invitation_List, [this] { updateView(); });
     }

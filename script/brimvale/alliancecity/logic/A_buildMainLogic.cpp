@@ -11,7 +11,6 @@
 #include "profile/Profile_AllianceCityExt.h"
 
 class A_buildMainLogic : public A_buildMainBase {
-    static Profile_AllianceCityExt& city() { return *l_profile->alliancecityext; }
     static int building() { return city().getNowOpenBuildingId(); }
 
     void setView() override {

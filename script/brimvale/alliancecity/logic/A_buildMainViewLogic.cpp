@@ -9,8 +9,6 @@
 enum { mainHall = 1, woodYard, stoneYard, mint, heroStation, beastStation, advisorStation, banquetHall };
 
 class A_buildMainViewLogic : public A_buildMainViewBase {
-    static Profile_AllianceCityExt& city() { return *l_profile->alliancecityext; }
-
     struct Site {
         ui::Vec2 foot;
         float scale;

@@ -6,8 +6,6 @@
 #include "profile/Profile_AllianceCityExt.h"
 
 class A_buildRankLogic : public A_buildRankBase {
-    static Profile_AllianceCityExt& city() { return *l_profile->alliancecityext; }
-
     void setView() override {
         on(g_signal_alliancecityext_ranklist, [this] { updateView(); });
     }

@@ -11,8 +11,6 @@
 #include "profile/Profile_Character.h"
 #include "profile/Profile_GbBook.h"
 
-static Profile_AllianceCityExt& city() { return *l_profile->alliancecityext; }
-
 class A_buildShopLogic : public A_buildShopBase {
     static int building() { return city().getNowOpenBuildingId(); }
 

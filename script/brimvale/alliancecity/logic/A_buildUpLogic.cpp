@@ -9,7 +9,6 @@
 #include "profile/Profile_AllianceCityExt.h"
 
 class A_buildUpLogic : public A_buildUpBase {
-    static Profile_AllianceCityExt& city() { return *l_profile->alliancecityext; }
     static int building() { return city().getNowOpenBuildingId(); }
 
     void setView() override {

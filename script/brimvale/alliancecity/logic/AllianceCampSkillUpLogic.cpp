@@ -3,7 +3,7 @@
 #include "AttributeList.ui.h"
 #include "Price.ui.h"
 #include "base/theme/Palette.h"
-#include "base/util/StringUtil.h"
+#include "base/util/TimeUtil.h"
 #include "brimvale/global/model/Payment.h"
 #include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_Role.h"
@@ -52,7 +52,7 @@ class AllianceCampResetLogic : public AllianceCampResetBase {
         if (!canPay(price())) return;
         const int64_t left =
             l_profile->role->getCdInfoByType(Profile_Role::RESET_GUILD_TREE_CD).value_or(0) - Profile_Role::getClientTimeStamp();
-        if (left > 0) return alert(l_lang->getText("AllianceCampResetLogic0", {StringUtil::formatDuration(left)}));
+        if (left > 0) return alert(l_lang->getText("AllianceCampResetLogic0", {TimeUtil::formatTimeInterval4(left)}));
         l_profile->allianceCity->resetSkillTree();
         close();
     }

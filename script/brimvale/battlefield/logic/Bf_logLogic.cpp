@@ -1,7 +1,7 @@
 #include "Bf_log.ui.h"
 #include "CounsellorListNone.ui.h"
 #include "GlobalTab.ui.h"
-#include "base/util/TimeUtil.h"
+#include "base/util/CommonUtil.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/ServerLabel.h"
@@ -40,7 +40,7 @@ class Bf_logCellLogic : public Bf_logCellBase {
         view->Text_name->setString(attack.charName);
         view->Text_guild->setString(attack.guildName);
         showServerName(view->Text_server, static_cast<int>(attack.serverId));
-        view->Text_time->setString(TimeUtil::formatTime3(attack.time));
+        view->Text_time->setString(CommonUtil::timeStampConvertToDate(attack.time));
         view->Text_result->setString(attack.win ? l_lang->getText("Bf_logCellLogic0")
                                                 : l_lang->getText("Bf_logCellLogic1", {attack.soldiers}));
     }

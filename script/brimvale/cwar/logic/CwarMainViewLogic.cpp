@@ -84,9 +84,7 @@ class CwarMainViewLogic : public CwarMainViewBase {
     void showEnd() {
         const auto& end = war.getCwarEndData();
         view->Text_end->getParent()->setVisible(end && !war.isCwarFinished());
-        if (end)
-            TimeUtil::countdown(
-                view->Text_end, end->finishTime, [this] { showEnd(); }, TimeUtil::formatTimeInterval3);
+        if (end) TimeUtil::countdown(view->Text_end, end->finishTime, [this] { showEnd(); });
     }
 
     void onButton_pointsClick() override {

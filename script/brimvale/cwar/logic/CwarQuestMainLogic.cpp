@@ -27,9 +27,7 @@ class CwarQuestMainLogic : public CwarQuestMainBase {
         for (int boat = 1; boat <= std::ssize(view->Boat_); ++boat) view->Boat_[boat - 1]->update({boat, war.getArrowCD()});
         const int end = type ? war.getRound().finishTime : 0;
         view->Text_end->getParent()->setVisible(end > 0);
-        if (end)
-            TimeUtil::countdown(
-                view->Text_end, end, [this] { requestMsg(); }, TimeUtil::formatTimeInterval3);
+        if (end) TimeUtil::countdown(view->Text_end, end, [this] { requestMsg(); });
         showProgress(type);
     }
     static int rowOf(int type) {
@@ -76,7 +74,7 @@ class CwarBoatLogic : public CwarBoatBase {
         view->Node_cost->update({costs()});
         everySecond(view->Node_cost, [this] {
             const auto wait = arg.readyAt - TimeUtil::getNowTimeStamp();
-            view->Button_go->setString(wait > 0 ? TimeUtil::formatTimeInterval3(wait)
+            view->Button_go->setString(wait > 0 ? TimeUtil::formatTimeInterval4(wait)
                                                 : l_lang->getText("CwarBoatLogic" + std::to_string(arg.boat)));
         });
     }

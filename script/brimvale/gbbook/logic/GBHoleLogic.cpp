@@ -18,7 +18,7 @@ class GBHoleLogic : public GBHoleBase {
     void updateView() override {
         view->Image_soul->setVisible(soul());
         if (soul()) {
-            const auto icon = static_cast<int>(item_ItemTemplateVO.getIconId(soul()));
+            const auto icon = item_ItemTemplateVO.getIconId(soul());
             view->Image_soul->loadTexture(formatText("image/item/%d.png", {icon}));
             return view->Text_1->setString(l_lang->getText("FormationPlaceLogic0", {Profile_GbBook::getSoulLevel(soul())}));
         }

@@ -2,7 +2,6 @@
 
 #include "CounsellorListNone.ui.h"
 #include "Invitations.ui.h"
-#include "base/util/StringUtil.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/ListLoader.h"
@@ -18,7 +17,7 @@ LOGIC(Invitations)
 
 class InvitationLogic : public InvitationBase {
     void updateView() override {
-        const std::string age = StringUtil::formatDuration(std::max<int64_t>(0, TimeUtil::getNowTimeStamp() - arg.time));
+        const std::string age = TimeUtil::formatTimeInterval4(std::max<int64_t>(0, TimeUtil::getNowTimeStamp() - arg.time));
         view->Text_name->setString(arg.name);
         view->Text_note->setString(arg.note);
         view->Text_power->getParent()->setVisible(arg.power > 0);

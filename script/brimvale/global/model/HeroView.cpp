@@ -25,8 +25,7 @@ struct Holder : ui::Node {
     }
 };
 
-HeroView::HeroView(int hero)
-    : HeroView(static_cast<int>(hero_HeroTemplateVO.getRideModelId(hero)), static_cast<int>(hero_HeroTemplateVO.getBattleBodyId(hero))) {}
+HeroView::HeroView(int hero) : HeroView(hero_HeroTemplateVO.getRideModelId(hero), hero_HeroTemplateVO.getBattleBodyId(hero)) {}
 
 HeroView::HeroView(int horseId, int battleBodyId) : HeroView(mounted(horseId, battleBodyId)) {}
 

@@ -8,6 +8,7 @@
 #include "Item.tables.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
+#include "base/util/CommonUtil.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/MoneyLogic.h"
 #include "brimvale/language/Lang.h"
@@ -23,7 +24,7 @@ static std::string headPicture(double id) { return formatText("image/hero/head/%
 static ItemInfo describeHero(int id) {
     const auto& heroes = hero_HeroTemplateVO;
     if (!heroes.getHeadId(id)) return {.icon = headPicture(id)};
-    return {heroes.getName(id), headPicture(heroes.getHeadId(id)), heroes.getDesc(id), static_cast<int>(heroes.getHeroQuality(id))};
+    return {heroes.getName(id), headPicture(heroes.getHeadId(id)), heroes.getDesc(id), heroes.getHeroQuality(id)};
 }
 
 template <class Table>
@@ -34,8 +35,7 @@ static ItemInfo describe(const Table& table, int id, const std::string& icon) {
 static ItemInfo describeItem(int type, int id) {
     const auto intro = CommonUtil::getBounsIntr(type, id);
     const auto& items = item_ItemTemplateVO;
-    return {intro->name, intro->icon, type == TagEnum::ITEM ? items.getDesc(id) : "",
-            intro->quality.value_or(static_cast<int>(items.getQuality(id)))};
+    return {intro->name, intro->icon, type == TagEnum::ITEM ? items.getDesc(id) : "", intro->quality.value_or(items.getQuality(id))};
 }
 
 // What there is only one of, by its kind.

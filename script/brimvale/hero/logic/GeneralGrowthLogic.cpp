@@ -65,7 +65,7 @@ class GeneralGrowthLogic : public GeneralGrowthBase {
     void showSouls() {
         constexpr int heroSoul = 13, none = 100;  // a currency; the row of no level
         const int level = Profile_Hero::getDarkSoulLevel(arg.hero), row = none + level;
-        const auto needed = static_cast<int>(hero_HeroDarkGoldSoulCollectTemplateVO.getZoomLevel(row + 1));
+        const auto needed = hero_HeroDarkGoldSoulCollectTemplateVO.getZoomLevel(row + 1);
         showStep(l_lang->getText("GeneralGrowthLogic4", {level}),
                  {Profile_Hero::getDarkGoldSoulAttrs(row), Profile_Hero::getDarkGoldSoulAttrs(row + 1),
                   !hero_HeroDarkGoldSoulCollectTemplateVO.getLevel(row + 1),
@@ -78,7 +78,7 @@ class GeneralGrowthLogic : public GeneralGrowthBase {
         constexpr int burningSoul = 94;
         const int level = Profile_Hero::getHeroSublimeId(arg.hero), row = Profile_Hero::getSublimeId(arg.hero) + level;
         const auto& steps = hero_HeroSublimeTemplateVO;
-        const auto needed = static_cast<int>(steps.getNeedLevel(row + 1));
+        const auto needed = steps.getNeedLevel(row + 1);
         showStep(l_lang->getText("GeneralGrowthLogic5", {level}),
                  {Profile_Hero::getHeroSublimeAttrs(row), Profile_Hero::getHeroSublimeAttrs(row + 1), !steps.getLevel(row + 1),
                   Items(TagEnum::ITEM, burningSoul, steps.getBurningSoulCost(row + 1)), GC_PROPERTY_CHANGED_NUMBER,

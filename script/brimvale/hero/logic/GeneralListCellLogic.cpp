@@ -22,7 +22,7 @@ class GeneralListCellLogic : public GeneralListCellBase {
     }
     static std::string about(const HeroRecord& hero) {
         enum { fights = 1, helps };
-        const int country = static_cast<int>(hero_HeroTemplateVO.getCountry(hero.heroTempID));
+        const int country = hero_HeroTemplateVO.getCountry(hero.heroTempID);
         std::string words = country ? countryName(country) : "";
         if (hero.battleState != fights && hero.battleState != helps) return words;
         if (!words.empty()) words += ", ";

@@ -26,7 +26,7 @@ int getNextGodLikeStep(int64_t heroUUID) {
     const auto& properties = l_profile->hero->getPropertyTblByUUID(heroUUID);
     const auto form = heroes.getGodlikeId(HeroQueries::getHeroOriginalTemplateId(HeroQueries::getHeroTemplateIdByUUID(heroUUID)));
     if (form == 0) return 0;
-    const std::pair<double, double> reached{properties[HeroProperty::godPeriod], properties[HeroProperty::godLevel]};
+    const std::pair reached(properties[HeroProperty::godPeriod], properties[HeroProperty::godLevel]);
     for (const auto step : steps.keysWith("qualityValue", heroes.getHeroQuality(form)))  // in order
         if (std::pair(steps.getGodPeriod(step), steps.getGodLevel(step)) > reached) return static_cast<int>(step);
     return 0;

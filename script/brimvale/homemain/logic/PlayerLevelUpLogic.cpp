@@ -38,7 +38,7 @@ class PlayerLevelUpLogic : public PlayerLevelUpBase {
             add(func->conditions[0].param, gamefunc_GameFuncTemplateVO.getName(id));
         }
         for (const int64_t column : hero_HeroBattleColumnTemplateVO.getKeyList())
-            add(static_cast<int>(hero_HeroBattleColumnTemplateVO.getOpenLevel(column)), l_lang->getText("PlayerLevelUpLogic2"));
+            add(hero_HeroBattleColumnTemplateVO.getOpenLevel(column), l_lang->getText("PlayerLevelUpLogic2"));
         return news;
     }
 

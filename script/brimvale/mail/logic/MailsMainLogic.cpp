@@ -6,7 +6,7 @@
 #include "MailsMain.ui.h"
 #include "MailsSend.ui.h"
 #include "Mailstxt.ui.h"
-#include "base/util/TimeUtil.h"
+#include "base/util/CommonUtil.h"
 #include "brimvale/mail/model/Sender.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_Friend.h"
@@ -72,7 +72,7 @@ class MailsCellLogic : public MailsCellBase {
         view->Img_kind->loadTexture(formatText("image/ui/icon/%s.png", {kinds[std::clamp(arg.mail.mailType, 0, 3)]}));
         view->Text_title->setString(Profile_Mails::getContentTbl(arg.mail).title);
         view->Text_sender->setString(senderLine(arg.mail));
-        view->Text_time->setString(TimeUtil::formatTime3(arg.mail.createTime));
+        view->Text_time->setString(CommonUtil::timeStampConvertToDate(arg.mail.createTime));
     }
     void onPanel_mailClick() override { open(Mailstxt{arg.mail}); }
 };

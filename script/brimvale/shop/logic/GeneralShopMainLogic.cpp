@@ -49,8 +49,7 @@ class GeneralShopMainLogic : public GeneralShopMainBase {
         asynLoadListView(view->List_goods, goods(), [shop = arg.shopType](auto& slot) { return create(card(shop, slot)); }, {.columns = 4});
         view->Text_left->setString(l_lang->getText("GeneralShopMainLogic0", {changes().curCount}));
         view->Node_price->update({changePrice()});
-        TimeUtil::countdown(
-            view->Text_time, l_profile->shop->generalShopRefreshTimeNext, [this] { openShop(); }, TimeUtil::formatTimeInterval3);
+        TimeUtil::countdown(view->Text_time, l_profile->shop->generalShopRefreshTimeNext, [this] { openShop(); });
     }
 
     static GoodsCard card(int shop, const ShopSlot& slot) {

@@ -53,7 +53,7 @@ class TigerMainViewLogic : public TigerMainViewBase {
         constexpr int toBeSure = 1;  // that the server's clock has passed it, too
         TimeUtil::countdown(
             view->Text_last, time + toBeSure, [this] { requestMsg(); },
-            [](long long left) { return l_lang->getText("TigerMainViewLogic9", {TimeUtil::formatTimeInterval3(left)}); });
+            [](long long left) { return l_lang->getText("TigerMainViewLogic9", {TimeUtil::formatTimeInterval4(left)}); });
     }
     void showCharges() {
         const auto& charges = pass.getChargeTimeRecoverInfo();
@@ -62,7 +62,7 @@ class TigerMainViewLogic : public TigerMainViewBase {
         view->Text_next->setVisible(!isFull);
         if (!isFull)
             TimeUtil::countdown(view->Text_next, charges->nextGainTime, {}, [](long long left) {
-                return l_lang->getText("TigerMainViewLogic2", {TimeUtil::formatTimeInterval3(left)});
+                return l_lang->getText("TigerMainViewLogic2", {TimeUtil::formatTimeInterval4(left)});
             });
     }
     void showBoosts() {

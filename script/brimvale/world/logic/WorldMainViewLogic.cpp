@@ -43,7 +43,7 @@ class WorldMainViewLogic : public WorldMainViewBase {
         const int city = world.getWorldCityId();
         view->Text_score->setString(world.getGuildScore());
         view->Text_place->setString(city ? Profile_World::getCityName(city) : l_lang->getText("WorldMainViewLogic1"));
-        TimeUtil::countdown(view->Text_end, world.getFinishTime(), {}, TimeUtil::formatTimeInterval3);
+        TimeUtil::countdown(view->Text_end, world.getFinishTime(), {});
         std::vector<MapPlace> places;
         std::vector<std::string> points;
         for (const int64_t id : tianxia_ZhuLuCityTemplateVO.getKeyList()) {

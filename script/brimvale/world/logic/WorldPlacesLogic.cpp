@@ -53,7 +53,7 @@ class WorldPlaceLogic : public WorldPlaceBase {
     void onImg_rowClick() override {
         if (arg.holder.charId == l_profile->role->getRoleUUID()) return;
         const auto wait = l_profile->world->getFailCdTime() - TimeUtil::getNowTimeStamp();
-        if (wait > 0) return alert(l_lang->getText("WorldPlaceLogic2", {TimeUtil::formatTimeInterval3(wait)}));
+        if (wait > 0) return alert(l_lang->getText("WorldPlaceLogic2", {TimeUtil::formatTimeInterval4(wait)}));
         l_profile->world->setAttackIndex(arg.place);
         l_profile->world->askAttack(arg.city, arg.place);
     }

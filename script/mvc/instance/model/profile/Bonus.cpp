@@ -22,7 +22,7 @@ static BonusIntro describeItem(int id) {
     const std::string name = item_ItemTemplateVO.getName(id);
     if (item_ItemTemplateVO.getTypeId(id) == heroCard)
         return {name, formatText("image/hero/head/%s.png", {hero_HeroTemplateVO.getHeadId(id)}), {}};
-    return {name, capitalIcon(item_ItemTemplateVO.getIconId(id)), static_cast<int>(item_ItemTemplateVO.getQuality(id))};
+    return {name, capitalIcon(item_ItemTemplateVO.getIconId(id)), item_ItemTemplateVO.getQuality(id)};
 }
 
 static BonusIntro describeTreasurePiece(int id) {

@@ -136,8 +136,8 @@ std::vector<GameTable::Row*> Campaign::getMainChapterData() const {
     return rows;
 }
 
-int Campaign::getChapterGainExp() { return static_cast<int>(hero_HeroLevelUpTemplateVO.getRaidExp(l_profile->role->getLevel())); }
-int Campaign::getChapterGainSilver() { return static_cast<int>(hero_HeroLevelUpTemplateVO.getRaidCoin(l_profile->role->getLevel())); }
+int Campaign::getChapterGainExp() { return hero_HeroLevelUpTemplateVO.getRaidExp(l_profile->role->getLevel()); }
+int Campaign::getChapterGainSilver() { return hero_HeroLevelUpTemplateVO.getRaidCoin(l_profile->role->getLevel()); }
 
 std::vector<Campaign::StarBox> Campaign::getChapterGiftBox(int chapter) const {
     const auto& row = plan.chapters.getRowData(keyOf(chapter));

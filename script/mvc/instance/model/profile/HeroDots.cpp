@@ -159,7 +159,7 @@ static bool canAwake(const HeroRecord& hero) {
     if ((!hero.leader && hero.quality < kQuality::kOrange) || star >= stars || steps.getRowData(step).isEmpty()) return false;
 
     for (int i = 0; i < 4; ++i) {
-        const int item = static_cast<int>(steps.getFormula(step, i));
+        const int item = steps.getFormula(step, i);
         const bool isIn = properties[HeroProperty::awake_equip_mask] >> i & 1;
         if (item && !isIn && l_profile->bag->getItemCount(item) < 1) return false;
     }

@@ -50,7 +50,7 @@ bool HeroGrowth::setIconShow(int templateId) {
 
 int HeroGrowth::getInitialId(int64_t heroUUID) {
     const int form = recordOf(heroUUID).heroTempID;
-    return 10 * (form < firstLaterForm ? static_cast<int>(templates.getDarkGoldId(form)) : form);
+    return 10 * (form < firstLaterForm ? templates.getDarkGoldId(form) : form);
 }
 
 std::vector<AttributeLine> HeroGrowth::getDarkGoldAttrs(int row) { return CommonUtil::readKeys(stars.getLevelAttributes(row)); }
@@ -197,7 +197,7 @@ bool HeroGrowth::getCanUpHeroNirvana(int64_t heroUUID) {
     };
     return std::ranges::any_of(nirvana.getKeyList(), [&](int64_t row) {
         const bool isFirst = row % 10 == 1;
-        if (isFirst && !isLearned(row / 10)) return isMastered(static_cast<int>(nirvana.getPreSkillId(row, 1)) / 10) && canPay(row);
+        if (isFirst && !isLearned(row / 10)) return isMastered(nirvana.getPreSkillId(row, 1) / 10) && canPay(row);
         return std::ranges::count(held, row - 1) && !std::ranges::count(held, row) && canPay(row);
     });
 }

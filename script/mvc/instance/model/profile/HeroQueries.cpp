@@ -59,7 +59,7 @@ std::vector<int64_t> HeroQueries::getAllUUIDList() {
 int HeroQueries::getHeroOriginalTemplateId(int templateId) {
     constexpr int firstHero = 61000;
     if (templateId == 0) return 0;
-    if (templateId >= firstHero && templates.getHeroQuality(templateId) >= 6) return static_cast<int>(templates.getBodyId(templateId));
+    if (templateId >= firstHero && templates.getHeroQuality(templateId) >= 6) return templates.getBodyId(templateId);
     const auto& earlier = templates.keysWith("godlikeId", templateId);
     return earlier.empty() ? templateId : static_cast<int>(earlier.front());
 }
@@ -77,7 +77,7 @@ int HeroQueries::getHeroTemplateIdByUUID(int64_t heroUUID) {
     return hero->heroTempID;
 }
 
-int HeroQueries::getHeroBodyIdBuUUID(int64_t heroUUID) { return static_cast<int>(templates.getBodyId(getHeroTemplateIdByUUID(heroUUID))); }
+int HeroQueries::getHeroBodyIdBuUUID(int64_t heroUUID) { return templates.getBodyId(getHeroTemplateIdByUUID(heroUUID)); }
 
 int HeroQueries::getHeroFragmentIdByHeroId(int templateId) { return getHeroFragmentIdByHeroIdExt(getHeroOriginalTemplateId(templateId)); }
 

@@ -239,3 +239,5 @@ bool Profile_AllianceCityExt::redShow() const {
         return canBuildAddLevel(building.first) || (isStation(building.first) && checkIsHasEmptyPos(building.first));
     });
 }
+
+Profile_AllianceCityExt& city() { return *l_profile->alliancecityext; }

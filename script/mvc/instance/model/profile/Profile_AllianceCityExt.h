@@ -92,3 +92,5 @@ private:
 
     bool isAsked = false;  // for what the red dots need
 };
+
+Profile_AllianceCityExt& city();  // the player's

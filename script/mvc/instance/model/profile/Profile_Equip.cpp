@@ -85,16 +85,12 @@ int Profile_Equip::getEquipId(const std::string& uuid) {
 
 int Profile_Equip::getSuitTemplateId(const BagItem& piece) {
     const int grown = getGrownTemplateId(piece);
-    return static_cast<int>(templates.getQuality(grown)) >= kQuality::kDarkGold ? grown : piece.templateId;
+    return templates.getQuality(grown) >= kQuality::kDarkGold ? grown : piece.templateId;
 }
 
-int Profile_Equip::getEquipMaxLevel() {
-    return static_cast<int>(hero_HeroLevelUpTemplateVO.getEquipEnhanceLevel(l_profile->role->getLevel()));
-}
+int Profile_Equip::getEquipMaxLevel() { return hero_HeroLevelUpTemplateVO.getEquipEnhanceLevel(l_profile->role->getLevel()); }
 
-int Profile_Equip::getEquipMaxRefineLevel() {
-    return static_cast<int>(hero_HeroLevelUpTemplateVO.getEquipRefine(l_profile->role->getLevel()));
-}
+int Profile_Equip::getEquipMaxRefineLevel() { return hero_HeroLevelUpTemplateVO.getEquipRefine(l_profile->role->getLevel()); }
 
 // What they give
 

@@ -67,8 +67,8 @@ std::vector<Profile_Famous::Gift> Profile_Famous::getNormalGifts(int stage) {
     return gifts;
 }
 
-int Profile_Famous::getCoinRadio() { return static_cast<int>(hero_HeroLevelUpTemplateVO.getRaidCoin(l_profile->role->getLevel())); }
-int Profile_Famous::getExpRadio() { return static_cast<int>(hero_HeroLevelUpTemplateVO.getRaidExp(l_profile->role->getLevel())); }
+int Profile_Famous::getCoinRadio() { return hero_HeroLevelUpTemplateVO.getRaidCoin(l_profile->role->getLevel()); }
+int Profile_Famous::getExpRadio() { return hero_HeroLevelUpTemplateVO.getRaidExp(l_profile->role->getLevel()); }
 
 std::string Profile_Famous::getRaidTalkContent(int stage, int funcId) {
     const std::string text = FuncCfg::getLangStrFromTalk(funcId, stage);

@@ -47,7 +47,7 @@ int Profile_Fashion::getFashionHeadIconId(int heroTemplateId) { return heroes.ge
 
 Profile_Fashion::Models Profile_Fashion::getFashionModelsIconId(int heroTemplateId) {
     const int hero = getFashionHeroId(heroTemplateId);
-    return {static_cast<int>(heroes.getRideModelId(hero)), static_cast<int>(heroes.getBattleBodyId(hero))};
+    return {heroes.getRideModelId(hero), heroes.getBattleBodyId(hero)};
 }
 
 // Prices

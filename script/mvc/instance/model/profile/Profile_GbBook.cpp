@@ -298,7 +298,7 @@ bool Profile_GbBook::isSoulInHeroCanMergeForUUID(int64_t uuid) const {
 }
 
 bool Profile_GbBook::canMakeBook(int pieceTemplateId, int64_t count) const {
-    const int book = static_cast<int>(items.getComposeTargetId(pieceTemplateId));
+    const int book = items.getComposeTargetId(pieceTemplateId);
     return book && !getGbDataById(book) && count >= items.getComposeNeedCount(pieceTemplateId);
 }
 

@@ -31,7 +31,7 @@ bool Profile_Holyanimal::isCardRececruitWarn(int counter) {
 
 bool Profile_Holyanimal::isPieceWarn() const {
     const auto completes = [this](const BagItem& piece) {
-        const int beast = static_cast<int>(item_ItemTemplateVO.getComposeTargetId(piece.templateId));
+        const int beast = item_ItemTemplateVO.getComposeTargetId(piece.templateId);
         return beast && !isHaveThisAnimal(beast) && piece.count >= item_ItemTemplateVO.getComposeNeedCount(piece.templateId);
     };
     return isHolyAnimlayOpen() && std::ranges::any_of(l_profile->bag->getBagListDataByType(Profile_Bag::ANIMAL).getItems(), completes);

@@ -17,8 +17,7 @@
 static std::map<int, int64_t> ladderOf(int quality) {
     const auto& levels = item_TreasureEnhanceCostTemplateVO;
     std::map<int, int64_t> ladder;
-    for (const auto row : levels.keysWith("quality", quality))
-        ladder[static_cast<int>(levels.getLevel(row))] = static_cast<int64_t>(levels.getLevelExp(row));
+    for (const auto row : levels.keysWith("quality", quality)) ladder[levels.getLevel(row)] = levels.getLevelExp(row);
     return ladder;
 }
 
@@ -39,7 +38,7 @@ int Profile_Ornaments::getCanArriveLevel(int quality, int level, int64_t exp, in
 // The highest levels
 
 int Profile_Ornaments::getOrnamentsEnhanceMaxLevel() {
-    return static_cast<int>(hero_HeroLevelUpTemplateVO.getJewelryEnhanceLevel(l_profile->role->getLevel()));
+    return hero_HeroLevelUpTemplateVO.getJewelryEnhanceLevel(l_profile->role->getLevel());
 }
 
 int Profile_Ornaments::getOrnamentsEnhanceMaxLevel(int quality) {
@@ -49,14 +48,14 @@ int Profile_Ornaments::getOrnamentsEnhanceMaxLevel(int quality) {
 }
 
 int Profile_Ornaments::getOrnamentsRefineMaxLevel() {
-    return static_cast<int>(hero_HeroLevelUpTemplateVO.getJewelryRefineLevel(l_profile->role->getLevel()));
+    return hero_HeroLevelUpTemplateVO.getJewelryRefineLevel(l_profile->role->getLevel());
 }
 
 int Profile_Ornaments::getOrnamentsRefineMaxLevel(int templateId) {
     const auto& levels = item_TreasureRefineCostTemplateVO;
-    double highest = 0;
+    int highest = 0;
     for (const auto row : levels.keysWith("treasureItemId", templateId)) highest = std::max(highest, levels.getTreasureLevel(row));
-    return static_cast<int>(highest);
+    return highest;
 }
 
 int Profile_Ornaments::getZhuZaoDataByIdAndRefineLev(int beforeId, int refineLevel) {

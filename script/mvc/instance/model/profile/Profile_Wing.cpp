@@ -159,7 +159,7 @@ std::vector<Suit> Profile_Wing::getWingGroupList() { return readSuits(heroflag_F
 std::optional<Suit> Profile_Wing::getGroupAttachById(int flagId) { return findSuitOf(heroflag_FlagSuitTemplateVO, flagId); }
 
 Profile_Wing::Models Profile_Wing::getWingModelsIconId(int hero) {
-    return {static_cast<int>(hero_HeroTemplateVO.getRideModelId(hero)), static_cast<int>(hero_HeroTemplateVO.getBattleBodyId(hero))};
+    return {hero_HeroTemplateVO.getRideModelId(hero), hero_HeroTemplateVO.getBattleBodyId(hero)};
 }
 
 int Profile_Wing::getConstCountByNum(int count) {

@@ -11,5 +11,5 @@ GameTable::Bonus goodsOf(const ShopGoods& shop, int goodsId) {
 }
 
 int qualityOf(const GameTable::Bonus& goods) {
-    return goods.type == TagEnum::CURRENCY ? kQuality::kOrange : static_cast<int>(item_ItemTemplateVO.getQuality(goods.id));
+    return goods.type == TagEnum::CURRENCY ? kQuality::kOrange : item_ItemTemplateVO.getQuality(goods.id);
 }
