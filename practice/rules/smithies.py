@@ -10,6 +10,7 @@ COINS = 36                   # currency
 SHIFT = 3600                 # seconds
 ATTACKS, PURCHASES = 66, 67  # counters
 KEPT = 20                    # attacks that a role remembers
+RIVALS = 0.002               # how likely somebody wants a role's place at each look: four shifts of ten end so
 
 
 class Smithies(Shared):
@@ -68,23 +69,49 @@ def begin(role, town, fire):
     role.forge.update(town=town, fire=fire, since=now, counted=now)
 
 
+def settle(world, town, fire, who):
+    """One of the others works here now, and nowhere else."""
+    for fires in world.smithies.values():
+        fires[:] = [0 if one == who else one for one in fires]
+    world.smithies[town][fire - 1] = who
+
+
+def somebody():
+    return FIRST + random.randrange(len(NAMES))
+
+
+def change_shift(world):
+    """One of the others comes, or goes home, so that some places are always free."""
+    town, fire = random.choice([*world.smithies]), random.randint(1, 3)
+    holder = world.smithies[town][fire - 1]
+    if not holder:
+        settle(world, town, fire, somebody())
+    elif holder >= FIRST:
+        world.smithies[town][fire - 1] = 0
+
+
 @every(15)
 def work(role):
     """A shift ends, or somebody wants the place."""
+    change_shift(role.world)
     own = role.forge
     if not own["town"]:
         return
     count_coins(role)
     if own["since"] + SHIFT <= time.time():
         stop(role)
-    elif random.random() < 0.02:
-        rival, town, fire = FIRST + random.randrange(len(NAMES)), own["town"], own["fire"]
-        stop(role)
-        for fires in role.world.smithies.values():  # nobody works at two
-            fires[:] = [0 if one == rival else one for one in fires]
-        role.world.smithies[town][fire - 1] = rival
-        own["log"] = [*own["log"], {"who": rival, "town": town, "fire": fire, "time": int(time.time())}][-KEPT:]
-        tell_attacks(role)
+    elif random.random() < RIVALS:
+        town, fire, rival = own["town"], own["fire"], somebody()
+        be_driven_out(role, rival)
+        settle(role.world, town, fire, rival)
+
+
+def be_driven_out(role, rival):
+    own = role.forge
+    attack = {"who": rival, "town": own["town"], "fire": own["fire"], "time": int(time.time()), "avenged": False}
+    stop(role)
+    own["log"] = [*own["log"], attack][-KEPT:]
+    tell_attacks(role)
 
 
 def fires_of(role, town):
@@ -127,9 +154,10 @@ def attack(role, ask):
 def end(role, town, fire, holder, won):
     if won and fires_of(role, town)[fire - 1] == holder:
         if holder < FIRST:
-            stop(role.world.load(holder))
+            be_driven_out(role.world.load(holder), role.id)
         begin(role, town, fire)
-        role.forge["log"] = [one for one in role.forge["log"] if one["who"] != holder]  # that is settled
+        role.forge["log"] = [one | {"avenged": one.get("avenged") or one["who"] == holder} for one in role.forge["log"]]
+        tell_attacks(role)
     battles.tell_result(role, battles.Kind.GONGCHENG, won)
 
 
@@ -165,7 +193,8 @@ def buy_attacks(role, ask):
 
 def tell_attacks(role):
     role.tell("GC_BLACKSMITH_RECORD", records=[
-        {"character": person(role.world, one["who"]) | {"serverId": 1}, "cityId": one["town"], "smithId": one["fire"], "time": one["time"]}
+        {"character": person(role.world, one["who"]) | {"serverId": 1}, "cityId": one["town"], "smithId": one["fire"], "time": one["time"],
+         "revenge": one.get("avenged", False)}
         for one in role.forge["log"]])
 
 

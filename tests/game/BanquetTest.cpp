@@ -100,7 +100,8 @@ TEST_F(BanquetTest, AGuestChoosesATableAndASeat) {
     l_command->destoryModule("A_buildBanqueJoin");
     sitDown({host, self}, 0b101);
     EXPECT_FALSE(isOpen("A_buildBanqueJoin")) << "he does something else now";
-    l_profile->alliancecityext->buildCheckDinner(4);
+    press(cells<A_buildInfoCell>(open(A_buildInfo{})).at(0)->Button_go);
+    EXPECT_TRUE(sent(CG_BUILDING_CHECK_DINNER{4})) << "he goes back to his seat";
     sitDown({host, self}, 0b101);
     table = opened<A_buildBanqueJoin>();
     ASSERT_TRUE(table);

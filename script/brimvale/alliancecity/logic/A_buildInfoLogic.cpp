@@ -52,8 +52,9 @@ class A_buildInfoLogic : public A_buildInfoBase {
         return rows;
     }
     static void visit(int desk, bool isFull) {
-        if (city().checkIsJoinDinner() || !Banquets::iscanjoinbanquet()) return;
-        if (isFull) return alert("A_buildInfoCell1Logic3");
+        const bool sitsThere = city().getIsJoinDinner() && city().getMsgBuildingDinnerDetailInfo().deskId == desk;
+        if (!sitsThere && (city().checkIsJoinDinner() || !Banquets::iscanjoinbanquet())) return;
+        if (!sitsThere && isFull) return alert("A_buildInfoCell1Logic3");
         city().setIsHouseMaster(false);
         city().buildCheckDinner(desk);
         close("A_buildInfo");

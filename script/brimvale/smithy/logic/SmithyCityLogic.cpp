@@ -56,8 +56,9 @@ class SmithyPlaceLogic : public SmithyPlaceBase {
     void onButton_actClick() override {
         if (isOwn()) return finish();
         if (!l_profile->gong->getSelfCityInfo().cityId) return go();
-        open(Globalyesorno{.dis = l_lang->getText("SmithyPlaceLogic5"), .callback = [this, alive = ui::Weak<ui::Node>(view)] {
-                               if (alive) go();
+        const auto holder = arg.work.character.charId;  // while he thinks, somebody else may come
+        open(Globalyesorno{.dis = l_lang->getText("SmithyPlaceLogic5"), .callback = [this, holder, alive = ui::Weak<ui::Node>(view)] {
+                               if (alive && arg.work.character.charId == holder) go();
                            }});
     }
     void go() {
@@ -71,8 +72,8 @@ class SmithyPlaceLogic : public SmithyPlaceBase {
     }
     void finish() {
         const auto gold = static_cast<int64_t>(smithy_SmithProduceTemplateVO.getFinishGold(arg.quality));
-        open(Globalyesorno{.dis = l_lang->getText("SmithyPlaceLogic6", {gold}),
-                           .callback = [gold] { pay(Items::gold(gold), [] { send(CG_QUICK_BLACKSMITH_BONUS{1}); }); }});
+        if (!canPay(Items::gold(gold))) return;
+        open(Globalyesorno{.dis = l_lang->getText("SmithyPlaceLogic6", {gold}), .callback = [] { send(CG_QUICK_BLACKSMITH_BONUS{1}); }});
     }
     void onButton_leaveClick() override { send(CG_ABANDON_BLACKSMITH{}); }
 };

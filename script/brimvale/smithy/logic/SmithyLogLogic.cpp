@@ -24,6 +24,7 @@ class SmithyAttackLogic : public SmithyAttackBase {
         view->Img_head->update(PlayerHead::of(arg.attack.character));
         view->Text_name->setString(arg.attack.character.name);
         view->Text_what->setString(l_lang->getText("SmithyAttackLogic0", {Profile_Gong::getCityNameByQuality(town)}));
+        view->Button_find->setVisible(!arg.attack.revenge);
     }
     void onButton_findClick() override {
         send(CG_BLACKSMITH_SEARCH{arg.attack.character.charId});
