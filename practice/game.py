@@ -13,6 +13,12 @@
     def throw_coin(role, ask):
         role.pay([Bonus(ITEM, COIN, 1)])       # refuses when there is none
         role.fountain["coins"] += 1
+        if role.has(ITEM, COIN) == 0:          # how many he has
+            role.give([Bonus(CURRENCY, SILVER, 50)])
+
+    @answer("CG_LOOK_AT_FOUNTAIN")
+    def look(role, ask):
+        role.show("fountain")                  # tells it again, though nothing has changed
 
 A rule that refuses has changed nothing. What a rule has changed is on the disk before the player hears of it.
 
