@@ -194,10 +194,10 @@ TEST_F(ActMainTest, SeveralUnitsAreAskedAboutTogetherAndAChoiceComesAfterThePric
 
 TEST_F(ActMainTest, LaddersSayFromWhereAStepCounts) {
     std::vector<ActivityTargetInfo> targets;
-    for (const int value : {21, 10, 20, 21}) targets.push_back({.targetKey = {39, 32, 7}, .targetValue = {1, value, 99}});
+    for (const int value : {21, 10, 20, 21}) targets.push_back({.targetKey = {39, 49, 7}, .targetValue = {1, value, 99}});
     std::string steps;
     for (const ActStep& step : makeLadder(targets)) steps += step.describe() + ", ";
-    EXPECT_EQ(steps, "Fights won in the arena: 10, Fights won in the arena: 11-20, Fights won in the arena: 21, Fights won in the arena: 21, ");
+    EXPECT_EQ(steps, "Fights no. 10 in the arena, Fights no. 11-20 in the arena, Fights no. 21 in the arena, Fights no. 21 in the arena, ");
 }
 
 TEST_F(ActMainTest, TheBowlIsPrayedAtWhileThatIsAllowed) {

@@ -15,6 +15,7 @@
 #include "brimvale/enum/kGuildPrivilege.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "network/guild.h"
+#include "network/login.h"
 
 namespace {
 
@@ -169,6 +170,9 @@ TEST_F(GuildCouncilTest, GuildsOfOneRaidChapterKeepTheServersOrder) {
     EXPECT_EQ(cells<AllianceRankCell>(ranking).at(3)->Text_fuben_value->getString(), "Chapter 1 The honey road");
     receive(GCRespGuildLevelRankMessage{0, {{.name = "Owls"}}});
     EXPECT_EQ(cells<AllianceRankCell>(ranking).size(), 4) << "the chosen list stays when the other comes again";
+    receive(GCLoginNoticFinishedMessage{});
+    advance(0.5f);
+    EXPECT_EQ(cells<AllianceRankCell>(ranking).size(), 4) << "and after a lost connection";
 }
 
 }  // namespace

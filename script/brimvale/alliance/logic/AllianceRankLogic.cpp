@@ -33,7 +33,7 @@ class AllianceRankLogic : public AllianceRankBase {
         send(CG_REQ_GUILD_RAID_RANK{});
     }
 
-    void updateView() override { choose(false); }
+    void updateView() override { choose(showsRaid); }
     void onButton_LevelClick() override { choose(false); }
     void onButton_FubenClick() override { choose(true); }
 
