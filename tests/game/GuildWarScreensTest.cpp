@@ -22,6 +22,7 @@
 #include "base/Services.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/enum/kGuildPrivilege.h"
+#include "network/login.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceBattle.h"
@@ -165,7 +166,8 @@ TEST_F(GuildWarScreensTest, LeadersChooseAsManyGuardsAsAGateHolds) {
     const auto guard = [](int64_t id, int64_t power) { return Gate::Defencers{.character = {.charId = id, .firstAtk = power}}; };
     receive(GCGuildMemberPanelMessage{{member(1, 10), member(2, 20), member(3, 30), member(4, 40)}});
     auto* select = open(AllianceBattleSelect{War::kLeft});
-    hearGates(own, {{.id = 1, .defencers = {guard(1, 10)}}, {.id = 2, .defencers = {guard(4, 40)}}});
+    const auto hearGuards = [&] { hearGates(own, {{.id = 1, .defencers = {guard(1, 10)}}, {.id = 2, .defencers = {guard(4, 40)}}}); };
+    hearGuards();
     const auto rows = [&] { return cells<AllianceBattleSelectCell>(select->ListView_1); };
     ASSERT_EQ(rows().size(), 3u) << "one guards another gate";
     EXPECT_TRUE(rows().at(0)->CheckBox_1->isSelected());
@@ -175,6 +177,8 @@ TEST_F(GuildWarScreensTest, LeadersChooseAsManyGuardsAsAGateHolds) {
 
     tap(rows().at(2)->CheckBox_1);
     EXPECT_EQ(select->Text_defCount->getString(), "2/2");
+    receive(GCLoginNoticFinishedMessage{});  // after a lost connection all is asked for again
+    hearGuards();
     receive(GCGuildMemberPanelMessage{l_profile->alliance->getGuildMemberList()});
     EXPECT_TRUE(rows().at(2)->CheckBox_1->isSelected()) << "the list of members may come again at any time";
     EXPECT_FALSE(rows().at(1)->CheckBox_1->isEnabled()) << "there is no place left";

@@ -13,6 +13,7 @@
 #include "brimvale/homemain/model/LoadingView.h"
 #include "mvc/instance/command/Command.h"
 #include "network/boardEvent.h"
+#include "network/login.h"
 #include "network/player.h"
 #include "engine/draw/Pictures.h"
 #include "profile/DailyCounter.h"
@@ -74,6 +75,8 @@ TEST_F(MarketPatrolTest, ATraderShowsSomethingElse) {
     other.eventTempId = 2;
     answer(other);
     EXPECT_EQ(shop->Text_ItemName->getString(), "Fine refining stone");
+    receive(GCLoginNoticFinishedMessage{});
+    EXPECT_EQ(shop->Text_ItemName->getString(), "Fine refining stone") << "after a lost connection, too";
     answer(meet(3, SHOP, {}, 1));
     EXPECT_TRUE(shop->Button_Buy->isEnabled()) << "that was somebody else";
     press(shop->Button_Buy);

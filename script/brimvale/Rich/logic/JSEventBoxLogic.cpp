@@ -21,10 +21,9 @@ class JSEventBoxLogic : public JSEventBoxBase {
             l_lang->getText("JSEventShopLogic1", {rich_RichDiscoverTreasureTemplateVO.getScore(arg.event.eventTempId)}));
         view->Node_foot->update({arg.event, [this](auto& event) {
                                      const std::array before{isOpened(0), isOpened(1)};
-                                     arg.event = event;
+                                     view->update({event});
                                      for (const size_t box : {0, 1})
                                          if (isOpened(box) && !before[box]) burst(box == 0 ? view->Image_Box1 : view->Image_Box2);
-                                     showBoxes();
                                  }});
         showBoxes();
     }

@@ -27,13 +27,10 @@ class JSEventCaiQuanLogic : public JSEventCaiQuanBase {
         if (!isThrown) wait();
     }
     void follow(const DiscoverEvent& event) {
-        arg.event = event;
-        if (!chosen) return;
-        if (event.eventParam.size() > 1) {
-            isThrown = true;
-            return after(1, [this, outcome = event.eventParam[1]] { showOutcome(outcome); });
-        }
-        wait();  // the throw or its answer was lost with the connection
+        const auto& facts = event.eventParam;
+        isThrown = chosen && facts.size() > 1;  // else the throw or its answer was lost with the connection
+        view->update({event});
+        if (isThrown) after(1, [this, outcome = facts[1]] { showOutcome(outcome); });
     }
     void wait() {
         isThrown = false;

@@ -9,13 +9,9 @@ class JSEventFightLogic : public JSEventFightBase {
 
     void updateView() override {
         view->Text_timeNum_Copy->update({price()});
-        view->Node_foot->update({arg.event, [this](auto& event) {
-                                     arg.event = event;
-                                     showState();
-                                 }});
-        showState();
+        view->Node_foot->update({arg.event, [this](auto& event) { view->update({event}); }});
+        view->Button_fight->setEnabled(arg.event.eventStatus == 0);
     }
-    void showState() { view->Button_fight->setEnabled(arg.event.eventStatus == 0); }
 
     void onButton_fightClick() override {
         if (!hasAll(price())) {

@@ -12,13 +12,7 @@ class JSEventMoneyLogic : public JSEventMoneyBase {
         const int offer = arg.event.eventTempId;
         view->Text_ItemDec->setString(l_lang->getText("JSEventMoneyLogic0", {offers.getMoney(offer)}));
         view->ListView_CZ->update({offers.getBonuses(offer)});
-        view->Node_foot->update({arg.event, [this](auto& event) {
-                                     arg.event = event;
-                                     showState();
-                                 }});
-        showState();
-    }
-    void showState() {
+        view->Node_foot->update({arg.event, [this](auto& event) { view->update({event}); }});
         const bool isDone = arg.event.eventStatus != 0;
         l_lang->setString(view->Button_Buy, isDone ? "ChkinHaohuaLogic0" : isReady() ? "ActGMMainCellLogic8" : "DinnerscenceLogic5");
         view->Button_Buy->setEnabled(!isDone);

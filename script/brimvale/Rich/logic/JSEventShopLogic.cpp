@@ -14,13 +14,7 @@ class JSEventShopLogic : public JSEventShopBase {
     Items price() const { return Items::gold(static_cast<int64_t>(rich_RichDiscoverShopTemplateVO.getTruePrice(arg.event.eventTempId))); }
 
     void updateView() override {
-        view->Node_foot->update({arg.event, [this](auto& event) {
-                                     arg.event = event;
-                                     showOffer();
-                                 }});
-        showOffer();
-    }
-    void showOffer() {
+        view->Node_foot->update({arg.event, [this](auto& event) { view->update({event}); }});
         const auto& offers = rich_RichDiscoverShopTemplateVO;
         const int offer = arg.event.eventTempId;
         const Item thing = Items(offers.getBonusType(offer), offers.getBonusId(offer), offers.getBonusCount(offer)).front();

@@ -11,10 +11,11 @@
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_AllianceBattle.h"
 
-// What the player ticks stands in the store, which the rows read and change, too. Whatever the server tells of the gates replaces it.
+// What the player ticks stands in the store, which the rows read and change, too. It stays until the server tells of other guards.
 class AllianceBattleSelectLogic : public AllianceBattleSelectBase {
     Profile_AllianceBattle& war = *l_profile->allianceBattle;
-    std::vector<RoleBrief> members;  // the gate's guards, and those who guard none
+    std::vector<RoleBrief> members;               // the gate's guards, and those who guard none
+    std::pair<int, std::vector<int64_t>> posted;  // the gate, and its guards as the server has told them
 
     void setView() override {
         view->Node_choose->setVisible(GuildWar::isLeader());
@@ -40,8 +41,10 @@ class AllianceBattleSelectLogic : public AllianceBattleSelectBase {
     using War = Profile_AllianceBattle;
 
     void showSubPanel(int gateType) {
-        war.defInfo = {.maxGuardsNum = War::getGuildWallMaxNumberOfGuards(gateType)};
-        for (const auto& guard : war.getGateInfoByType(gateType).defencers) war.defInfo.defIds.push_back(guard.character.charId);
+        std::pair now{gateType, std::vector<int64_t>{}};
+        for (const auto& guard : war.getGateInfoByType(gateType).defencers) now.second.push_back(guard.character.charId);
+        if (posted != now) war.defInfo = {.defIds = now.second, .maxGuardsNum = War::getGuildWallMaxNumberOfGuards(gateType)};
+        posted = std::move(now);
         listMembers();
         showCount();
     }
