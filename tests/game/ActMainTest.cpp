@@ -105,6 +105,9 @@ TEST_F(ActMainTest, TabsWithNewsComeFirstAndTheRebateBehindThem) {
     run(kActType::DAILY_REGIEST, {goal(1, Gain::FINISH, {7}, {5}, {{7, 5}})});
     emit(g_signal_FuncWarnRefresh, kHomeFuncWarnType::kActivity);
     EXPECT_EQ(tabNames(), "Harvest Top-up rebate! Treasure bowl Feast Fund Gift code ");
+    run(kActType::DAILY_REGIEST, {goal(1, Gain::GAIN, {7}, {5}, {{7, 5}})});
+    emit(g_signal_FuncWarnRefresh, kHomeFuncWarnType::kActivity);
+    EXPECT_EQ(tabNames(), "Harvest Top-up rebate! Treasure bowl Feast Fund Gift code ") << "no tab jumps away from the finger";
     LOCAL_CHECKDOT_SWITCH = false;
 }
 

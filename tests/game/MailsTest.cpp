@@ -57,9 +57,8 @@ TEST_F(MailsTest, ALetterIsReadAndAnswered) {
     receive(GCMailListMessage{{{.mailType = 2, .rawMail = {"Old", "Abel", "Hm.", "9"}, .createTime = 5},
                                {.mailType = 2, .rawMail = {"Tea", "Maud", "At four?", "42"}, .createTime = 7}}});
     EXPECT_EQ(opened<MailsMain>(), screen) << "it isn't built anew under the player's finger";
-    tap(cells<GlobalTab>(screen).at(2)->Button_1);
     advance(0.5f);
-    tap(cells<MailsCell>(screen).at(0)->Panel_mail);
+    tap(cells<MailsCell>(screen).at(0)->Panel_mail);  // on the page where the newest letter is
     auto* letter = opened<Mailstxt>();
     EXPECT_EQ(letter->Text_words->getString(), "At four?") << "the newest stands first";
     EXPECT_FALSE(letter->Btn_go->isVisible());
@@ -85,7 +84,6 @@ TEST_F(MailsTest, LettersOfWhoIsBlockedStayAwayWhenTheListComesAnew) {
     receive(GCChatBlackListMessage{{{.charId = 0xAB12}}});
     auto* screen = open(MailsMain{});
     receive(GCMailListMessage{{{.mailType = 2, .rawMail = {"Buy this"}, .extraInfo = from("AB12")}, {.mailType = 2, .rawMail = {"Tea"}}}});
-    press(cells<GlobalTab>(screen).at(2)->Button_1);
     advance(0.5f);
     ASSERT_EQ(cells<MailsCell>(screen).size(), 1);
     EXPECT_EQ(cells<MailsCell>(screen)[0]->Text_title->getString(), "Tea");

@@ -83,10 +83,14 @@ TEST_F(RewardsTest, BoxesAreTakenAlongABar) {
     std::string tapped;
     const auto note = [&](BoxState state) { tapped += std::to_string(static_cast<int>(state)); };
     auto* bar = open(RewardBar{50, {{30, true, note}, {40, false, note}, {60, false, note}, {60, false, note}}});
-    EXPECT_EQ(bar->Bar_have->getPercent(), 62.5f);
     for (auto* box : cells<RewardBox>(bar)) tap(box->Img_box);
     EXPECT_EQ(tapped, "3122");
-    for (const auto& [have, percent] : {std::pair(-5, 0), {0, 50}, {60, 100}, {1000, 100}}) {
+    const auto end = [&] { return bar->Bar_have->getPercent() / 100 * bar->getContentSize().width; };
+    const auto middle = [&](int place) { return cells<RewardBox>(bar).at(place)->getPosition().x + 36; };
+    EXPECT_NEAR(end(), (middle(1) + middle(2)) / 2, 1) << "halfway from one box to the next";
+    bar->update({30, {{30}, {60}}});
+    EXPECT_NEAR(end(), middle(0), 1);
+    for (const auto& [have, percent] : {std::pair(-5, 0), {60, 100}, {1000, 100}}) {
         bar->update({have, {{0}, {60}}});
         EXPECT_EQ(bar->Bar_have->getPercent(), percent) << have;
     }

@@ -17,8 +17,8 @@ TEST_F(RecruitWays, HeroesSignAtBothTables) {
         int shown = 0;
         for (int place = 0; place < std::ssize(places); ++place) shown += places[place]->isVisible();
         EXPECT_EQ(shown, heroes);
-        if (comes([] { return isOpen("GlobalBonus"); }, 1)) l_command->destoryModule("GlobalBonus");
         press(opened<RecruitMainViewInner>()->Button_ok);
+        if (comes([] { return isOpen("GlobalBonus"); }, 1)) l_command->destoryModule("GlobalBonus");
         advance(0.5f);
     };
     ASSERT_TRUE(comes([&] { return recruit->Table_inn->Text_free->getString() == "Free today: 5"; })) << practice.log();

@@ -1,4 +1,6 @@
 #include "GameTest.h"
+#include "Player.h"
+#include "PlayerLevelUp.ui.h"
 #include "base/Services.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/SignalListener.h"
@@ -127,6 +129,30 @@ TEST_F(RoleTest, GainsPopUpUnlessAScreenWaitsForThem) {
     l_profile->clear();
     advance(1);
     EXPECT_FALSE(isOpen("GlobalBonus")) << "who has won it has left";
+}
+
+TEST_F(RoleTest, WhatWasWonWaitsUntilTheNewLevelHasHadItsMoment) {
+    GameTest::open("PlayerLevelUp");
+    receive(GCGainItemPopupMessage{{{.bonusType = 1, .bonusId = 3, .bonusCount = 40}}});
+    advance(6);
+    EXPECT_FALSE(isOpen("GlobalBonus"));
+    close("PlayerLevelUp");
+    advance(0.2f);
+    EXPECT_TRUE(isOpen("GlobalBonus"));
+}
+
+TEST_F(RoleTest, WhoReachesSeveralLevelsAtOnceHearsWhatEachOfThemOpens) {
+    const auto reach = [](int level) {
+        setRole(RoleProperty::LEVEL, level);
+        GameTest::open("PlayerLevelUp");
+        const auto* told = opened<PlayerLevelUp>()->Text_open;
+        const std::string news = told->isVisible() ? told->getString() : "";
+        close("PlayerLevelUp");
+        return news;
+    };
+    EXPECT_EQ(reach(2), "");
+    EXPECT_EQ(reach(4), "New for you: a place for a hero") << "at level 3";
+    EXPECT_EQ(reach(5), "");
 }
 
 TEST_F(RoleTest, ALevelUpDuringABattleIsToldLater) {

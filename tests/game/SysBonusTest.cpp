@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "PresentsMain.ui.h"
 #include "base/Services.h"
 #include "mvc/framework/SignalListener.h"
 #include "network/item.h"
@@ -32,4 +33,15 @@ TEST_F(SysBonusTest, ABoxGoesWhenThePlayerSeesWhatWasInIt) {
     receive(GCGainItemPopupMessage{});
     EXPECT_TRUE(boxes().empty());
     EXPECT_FALSE(l_profile->role->IS_SHOW_BOUNS_BTN);
+}
+
+TEST_F(SysBonusTest, TheListOfPresentsClosesBehindTheLastOne) {
+    GameTest::open(PresentsMain{});
+    receive(GCSysBonusInfoMessage{{{.bonusId = 1, .bonusType = 23}, {.bonusId = 12, .bonusType = 3}}});
+    for (const auto& [id, type] : {std::pair(1, 23), {12, 3}}) {
+        EXPECT_TRUE(isOpen("PresentsMain"));
+        receive(GCSysBonusRemoveMessage{id, type});
+        receive(GCGainItemPopupMessage{});
+    }
+    EXPECT_FALSE(isOpen("PresentsMain"));
 }

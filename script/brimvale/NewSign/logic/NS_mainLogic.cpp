@@ -80,6 +80,9 @@ class NS_mainCellLogic : public NS_mainCellBase {
     using Sign = Profile_NewSign;
     Sign::Day state() const { return l_profile->newsign->getChkinState(dayOf(arg.day)); }
 
+    void setView() override {
+        dot(view, [this] { return state() == Sign::canSign; });
+    }
     void updateView() override {
         const auto& days = dailyregist_ExpeditionRegistTemplateVO;
         const Sign::Day now = state();

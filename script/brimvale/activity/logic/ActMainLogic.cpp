@@ -44,9 +44,15 @@ class ActMainLogic : public ActMainBase {
         node->setPositionY(bottom + node->getAnchorPoint().y * height);
     }
 
+    // A dot that goes out moves no tab away from the finger: they are only sorted anew when one has come or gone.
     void listTabs() {
         const auto before = placeOfShown();
-        tabs = ActTabs::list();
+        auto now = ActTabs::list();
+        const auto isSame = [](const ActTab& a, const ActTab& b) { return a.isSame(b); };
+        if (std::ranges::is_permutation(now, tabs, isSame))
+            for (ActTab& tab : tabs) tab = *std::ranges::find_if(now, [&](const ActTab& other) { return other.isSame(tab); });
+        else
+            tabs = std::move(now);
         if (placeOfShown() != before) after(0.01f, [this] { scrollToShown(); });
         showTabs();
     }
@@ -87,6 +93,7 @@ class ActMainLogic : public ActMainBase {
     void leaveWhatIsDone() {
         const bool staysOpen = shown.actType == kActType::TIME_BUY || shown.actType == kActType::SINGLE_CHARGE_WEAL;
         if (!l_profile->activity->activityWarnIsShow || staysOpen || shown.isRed()) return;
+        tabs = ActTabs::list();
         choose(tabs.front());
         after(0.01f, [this] { view->ListView_zuoceliebiao->scrollToPercentVertical(0, 0.5f); });
     }

@@ -17,7 +17,7 @@ class QuestRowLogic : public QuestRowBase {
         view->Row_rewards->update({arg.rewards});
         view->Img_taken->setVisible(arg.isTaken);
         showButton();
-        view->Img_way->setVisible(!arg.isTaken && !view->Button_get->isVisible());
+        view->Img_way->setVisible(!arg.isTaken && !view->Button_get->isVisible() && arg.need > 1);
         GlobalFunc::setPart(view->Bar_have, arg.have, arg.need);
     }
 

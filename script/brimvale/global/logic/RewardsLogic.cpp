@@ -39,7 +39,8 @@ class RewardBoxLogic : public RewardBoxBase {
 };
 LOGIC(RewardBox)
 
-// The boxes stand at even distances, since some needs lie close together and others far apart.
+// The boxes stand at even distances, since some needs lie close together and others far apart. The bar fills up to the middle of a box
+// that is reached.
 class RewardBarLogic : public RewardBarBase {
     void updateView() override {
         const ui::Size size = view->getContentSize();
@@ -48,18 +49,25 @@ class RewardBarLogic : public RewardBarBase {
             RewardBox box = arg.boxes[i];
             box.have = arg.have;
             auto* shown = row->addChild(create(box));
-            shown->setPosition(size.width * (i + 1) / arg.boxes.size() - shown->getContentSize().width, 14);
+            shown->setPosition(size.width * middleOf(i) - shown->getContentSize().width / 2, 14);
         }
         view->Bar_have->setPercent(100 * share());
+    }
+
+    // As a part of the bar's length; the last box ends where the bar does.
+    float middleOf(size_t place) const {
+        constexpr float halfABox = 36;
+        return static_cast<float>(place + 1) / arg.boxes.size() - halfABox / view->getContentSize().width;
     }
 
     float share() const {
         int64_t before = 0;
         float reached = 0;
-        for (const RewardBox& box : arg.boxes) {
-            if (arg.have < box.need) return (reached + static_cast<float>(arg.have - before) / (box.need - before)) / arg.boxes.size();
-            before = box.need;
-            ++reached;
+        for (size_t i = 0; i < arg.boxes.size(); ++i) {
+            const int64_t need = arg.boxes[i].need;
+            if (arg.have < need) return reached + (middleOf(i) - reached) * static_cast<float>(arg.have - before) / (need - before);
+            before = need;
+            reached = middleOf(i);
         }
         return 1;
     }

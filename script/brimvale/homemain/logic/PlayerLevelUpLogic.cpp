@@ -1,4 +1,5 @@
 #include <map>
+#include <utility>
 
 #include "Gamefunc.tables.h"
 #include "Hero.tables.h"
@@ -9,15 +10,26 @@
 #include "profile/Profile_Role.h"
 
 class PlayerLevelUpLogic : public PlayerLevelUpBase {
+    int before = 0;  // Some rewards raise the player by several levels at once: all that they open is news.
+
+    void setView() override { before = levelTold(l_profile->role->getLevel()); }
     void updateView() override {
         const int level = l_profile->role->getLevel();
         refill(view->Node_level, createLabelAtlas(level));
         showHero();
         const auto news = newsByLevel();
         const auto next = news.upper_bound(level);
-        show(*view->Text_open, news.contains(level), "PlayerLevelUpLogic0", {valueOf(news, level)});
+        std::string opened;
+        for (auto it = news.lower_bound(before + 1); it != next; ++it) opened += (opened.empty() ? "" : ", ") + it->second;
+        show(*view->Text_open, !opened.empty(), "PlayerLevelUpLogic0", {opened});
         const bool hasMore = next != news.end();
         show(*view->Text_next, hasMore, "PlayerLevelUpLogic1", {hasMore ? next->first : 0, hasMore ? next->second : ""});
+    }
+
+    static int levelTold(int level) {
+        static std::pair<int64_t, int> last;  // whose role, and its level
+        const auto [role, told] = std::exchange(last, {l_profile->role->getRoleUUID(), level});
+        return role == last.first && told > 0 && told < level ? told : level - 1;
     }
 
     void showHero() {

@@ -8,7 +8,10 @@
 
 class PresentsMainLogic : public PresentsMainBase {
     void setView() override {
-        on(g_signal_Receive_SysBonus_UpDate, [this] { updateView(); });
+        on(g_signal_Receive_SysBonus_UpDate, [this] {
+            const bool hadSome = !view->Node_none->isVisible();
+            hadSome && l_profile->sysBonus->getSysBonusList().empty() ? close() : updateView();
+        });
     }
     void requestMsg() override { send(CG_SYS_BONUS_INFO{}); }
     void updateView() override {

@@ -17,7 +17,12 @@ class MailsMainLogic : public MailsMainBase {
     int kind = 1;
 
     void setView() override {
-        on({GC_MAIL_LIST, GC_HAS_NEW_MAIL, g_signal_MailList_Update, g_signal_UpdateAllMail}, [this] { showMails(); });
+        kind = kindOfNewest();
+        on(GC_MAIL_LIST, [this] {
+            kind = kindOfNewest();
+            updateView();
+        });
+        on({GC_HAS_NEW_MAIL, g_signal_MailList_Update, g_signal_UpdateAllMail}, [this] { showMails(); });
     }
     // New letters come by themselves, until the connection is lost.
     void requestMsg() override {
@@ -31,6 +36,11 @@ class MailsMainLogic : public MailsMainBase {
             names.push_back(l_lang->getText(name));
         view->Tabs_kinds->update({names, [this](int chosen) { choose(chosen); }, kind});
         showMails();
+    }
+    int kindOfNewest() const {
+        const auto& all = mails.getMailList();
+        const auto newest = std::ranges::max_element(all, {}, &MailInfo::createTime);
+        return newest == all.end() ? kind : newest->mailType + 1;
     }
     void choose(int chosen) {
         kind = chosen;

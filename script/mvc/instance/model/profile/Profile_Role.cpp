@@ -169,6 +169,14 @@ int Profile_Role::getLastGainTime(int currency) const {
 
 // Gains and levels
 
+// What was won is shown when the fight is over, and when a new level and new heroes have had their moment.
+static void whenItIsQuiet(std::function<void()> action) {
+    if (!l_command->isOpen({"BattleView", "PlayerLevelUp", "RecruitMainViewInner"})) return action();
+    ui::director().scheduler.once(0.1f, [action = std::move(action), winner = currentRole()] {
+        if (winner == currentRole()) whenItIsQuiet(action);
+    });
+}
+
 void Profile_Role::onGainItems(const GCGainItemPopupMessage& gain) {
     const auto& items = gain.gainItems;
     trackCharge(items);
@@ -188,10 +196,10 @@ void Profile_Role::onGainItems(const GCGainItemPopupMessage& gain) {
     }
     const auto show = [items, winner = std::weak_ptr(player)] {
         if (winner.expired()) return;
-        Profile_Battle::afterFight([items] { open(GlobalBonus{items}); });
+        open(GlobalBonus{items});
         emit(g_signal_REFLASH_CSHOP_WARN);
     };
-    ui::director().scheduler.once(0.5, [show] { Profile_Battle::afterFight(show); });
+    ui::director().scheduler.once(0.5, [show] { whenItIsQuiet(show); });
 }
 
 void Profile_Role::trackCharge(const std::vector<BonusEntry>& items) {
