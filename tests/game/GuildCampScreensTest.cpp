@@ -135,6 +135,7 @@ TEST_F(GuildCampScreensTest, MeritRaisesTheCampAndBringsPoints) {
     EXPECT_TRUE(sent(CG_OPEN_GUILD_CAMP_PANEL{7}));
     tellCamps({{.position = 7, .charId = self, .campTemplateId = 21}});
     tellOwnCamp(150, 21, 1);
+    EXPECT_TRUE(sent(CG_OPEN_SKILL_TREE_PANEL{})) << "points that are left show a dot before he has looked";
     advance(1);
     EXPECT_EQ(camp->Text_campProgress->getString(), "150 / 300");
     EXPECT_EQ(camp->LoadingBar_1->getPercent(), 50);

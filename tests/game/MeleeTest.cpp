@@ -121,7 +121,7 @@ TEST_F(MeleeTest, ALineUpBeginsWithItsLeader) {
     lineUp.extraInfo = R"({"name":"Bob"})";
     receive(lineUp);
     EXPECT_EQ(view->Text_39->getString(), "Bob");
-    EXPECT_EQ(view->Text_level_now->getString(), "Level 80, leader 80");
+    EXPECT_EQ(view->Text_level_now->getString(), "Level 80");
     EXPECT_EQ(view->Text_name->getString().substr(view->Text_name->getString().size() - 2), "+3");
     EXPECT_TRUE(view->node_equip[0]->isVisible());
     EXPECT_FALSE(view->node_equip[1]->isVisible()) << "that is the other one's";

@@ -93,7 +93,9 @@ class RiotingCankanLogic : public RiotingCankanBase {
         view->Text_name->setTextColor(kQualityFontColor3b(hero.quality));
         const int leaderLevel = HeroPropertyMap(lineUp.heros.front().intProperties)[HeroProperty::level];
         const int level = properties[HeroProperty::level];
-        view->Text_level_now->setString(level ? l_lang->getText("RiotingCankanLogic0", {level, leaderLevel}) : "");
+        view->Text_level_now->setVisible(level > 0);
+        view->Text_level_now->setString(isLeader ? l_lang->getText("ActGMMainCellLogic1", {level})
+                                                 : l_lang->getText("RiotingCankanLogic0", {level, leaderLevel}));
 
         const std::string flag = Profile_Hero::getCountryPicNameById(heroes.getCountry(body));
         view->country->setVisible(!flag.empty());

@@ -41,6 +41,7 @@ Profile_AllianceCity::Profile_AllianceCity() {
     on(GC_REQUEST_GUILD_CAMP_LIST, [this](auto& list) { setGuildCampList(list); });
     on(GC_OPEN_GUILD_CAMP_PANEL, [this](auto& panel) {
         campPanel = panel;
+        if (panel.self && levels.empty()) openSkillTree();  // its dot counts the points that are left
         emit(g_signal_OPEN_CAMP_PANEL);
     });
     on(GC_OPENED_SKILL_TREE, [this](auto& opened) {

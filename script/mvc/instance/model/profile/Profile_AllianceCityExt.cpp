@@ -96,7 +96,6 @@ void Profile_AllianceCityExt::requestredallmsg() {
     openCampBuildingPanel();
     for (const int station : {heroStation, beastStation, advisorStation}) openBuildingPositionPanel(station);
     openDinnerPanel();
-    if (l_profile->role->getGuildCampPosition() >= 0) l_profile->allianceCity->openSkillTree();  // its dot counts the points that are left
 }
 
 // Buildings
