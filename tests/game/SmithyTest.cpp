@@ -4,6 +4,7 @@
 #include "PracticeTest.h"
 #include "SmithyMap.ui.h"
 #include "mvc/framework/NodeSearch.h"
+#include "network/player.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Gong.h"
 #include "profile/Profile_Role.h"
@@ -30,6 +31,20 @@ struct SmithyWays : PracticeTest {
         return nullptr;
     }
 };
+
+TEST_F(GameTest, WhoWasTooLateForAFireCanFightForIt) {
+    receive(GCCharacterDetailInfoMessage{.characterInfo = {.roleUUID = 77}});
+    receive(GCDailyDataInfoMessage{{{.dailyDataType = 66, .curCount = 5, .maxCount = 5}}});
+    auto* town = open(SmithyCity{2});
+    receive(GCBlacksmithCityMessage{.id = 2});
+    press(town->Place_[0]->Button_act);
+    EXPECT_TRUE(sent(CG_OCCUPY_BLACKSMITH{2, 1}));
+    receive(GCOccupyBlacksmithFailMessage{});
+    EXPECT_EQ(floatingText(), "Somebody else was faster.");
+    receive(GCBlacksmithCityMessage{.id = 2, .smithList = {{.smithId = 1, .character = {.charId = 5, .name = "Nell", .icon = 61001}}}});
+    press(town->Place_[0]->Button_act);
+    EXPECT_TRUE(sent(CG_ATTACK_BLACKSMITH{2, 1}));
+}
 
 TEST_F(SmithyWays, AFireIsTakenAndLeftForAnother) {
     enter();

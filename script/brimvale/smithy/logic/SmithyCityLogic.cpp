@@ -64,7 +64,7 @@ class SmithyPlaceLogic : public SmithyPlaceBase {
     void go() {
         if (isFree()) {
             send(CG_OCCUPY_BLACKSMITH{arg.city, arg.work.smithId});
-            return rest(view->Button_act, GC_BLACKSMITH_SELF_INFO);
+            return rest(view->Button_act, GC_BLACKSMITH_CITY);  // asked for anew, whoever was faster
         }
         if (l_profile->character->getTARNAttackCnt() < 1) return alert("AllianceGranaryPersonalCellLogic0");
         send(CG_ATTACK_BLACKSMITH{arg.city, arg.work.smithId});
