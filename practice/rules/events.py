@@ -142,7 +142,7 @@ Event(TOP_UPS, "Gold for gold", {
     "Gold that you top up while this event runs is added up.", level=SETTLED)
 Event(JOIN, "Days of the arena", {
     1: Target({ARENA_FIGHTS: 1}, [Bonus(CURRENCY, SILVER, 20_000)]), 2: Target({ARENA_FIGHTS: 5}, [Bonus(ITEM, CHEST, 1)]),
-    3: Target({PEERLESS_WINS: 5}, [Bonus(ITEM, STONE, 20)]), 4: Target({ROLE_LEVEL: 200, ARENA_FIGHTS: 1}, [gold(100)])},
+    3: Target({PEERLESS_WINS: 5}, [Bonus(ITEM, STONE, 20)]), 4: Target({ROLE_LEVEL: 20, ARENA_FIGHTS: 10}, [gold(100)])},
     "Fight in the arena, and come back here for your reward.", mark=HOT, level=FIGHTER)
 Ladder(JOIN, "Arena ladder", {
     number: Target({ARENA_LADDER: fights}, [Bonus(CURRENCY, SILVER, fights * 1000), Bonus(ITEM, STONE, fights)])

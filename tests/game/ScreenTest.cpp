@@ -124,12 +124,15 @@ TEST_F(Screen, HelpShowsItsTextsOneAfterTheOther) {
 }
 
 TEST_F(Screen, MessagesFloatTogetherAndGoByThemselves) {
-    const auto lines = [] { return ui::director().runningScene()->getChildByTag(211)->getChildren().size() - 1; };
+    const auto& layer = *ui::director().runningScene()->getChildByTag(211);
+    const auto lines = [&] { return layer.getChildren().size() - 1; };
     auto* trial = open(Trial{});
     tap(trial->Panel_Tap);
+    const ui::Vec2 place = layer.getChildren().back()->getPosition();
     advance(1);
     tap(trial->Panel_Tap);
     EXPECT_EQ(lines(), 2u);
+    EXPECT_EQ(layer.getChildren().back()->getPosition(), place) << "where the one before it was";
     advance(1.2f);
     EXPECT_EQ(lines(), 1u);
     EXPECT_TRUE(isOpen("AlertTxt"));

@@ -7,7 +7,6 @@
 // open as long as there is a line.
 class AlertTxtLogic : public AlertTxtBase {
     bool isBack = false;  // from a battle: the line is there already
-    ui::Vec2 place;       // of the newest line; those before it make room
 
     void removeSlot() override { isBack = true; }
     void updateView() override {
@@ -16,7 +15,8 @@ class AlertTxtLogic : public AlertTxtBase {
         auto* line = create(AlertTxtLine{arg.text, arg.color});
         const auto before = linesOn(*layer);
         const ui::Vec2 center = ui::director().screen.center(), besideTheTap = center + ui::Vec2{0, 70};
-        if (before.empty()) place = findFreePlace(line->Image_1->getContentSize(), besideTheTap);
+        // A new line takes the place of the newest one, and those before it make room.
+        const ui::Vec2 place = before.empty() ? findFreePlace(line->Image_1->getContentSize(), besideTheTap) : before.back()->getPosition();
         const float room = line->getContentSize().height + 4, way = place.y > 1.5f * center.y ? -room : room;
         for (ui::Node* other : before) other->run(ui::moveBy(0.15f, {0, way}));
 
