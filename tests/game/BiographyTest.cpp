@@ -6,6 +6,7 @@
 #include "Biography_PlayeMain.ui.h"
 #include "Biography_hard.ui.h"
 #include "GL_StarBox.ui.h"
+#include "GlobalHeadUP.ui.h"
 #include "Globalbuycishu.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Heroes.tables.h"
@@ -126,6 +127,17 @@ TEST_F(BiographyTest, FourOfSixAreEnough) {
     advance(0.1f);
     EXPECT_FALSE(isOpen("Biography_PlayeMain"));
     EXPECT_TRUE(biographies.getWingList().empty());
+}
+
+TEST_F(BiographyTest, WhoGoesOutOfARunIsAskedFirst) {
+    auto* run = open(Biography_PlayeMain{1101});
+    tap(run->Node_BtnBack->Btn_back);
+    EXPECT_TRUE(isOpen("Biography_PlayeMain"));
+    press(opened<Globalyesorno>()->Button_no);
+    l_command->popModule();  // the phone's back key
+    EXPECT_TRUE(isOpen("Biography_PlayeMain"));
+    press(opened<Globalyesorno>()->Button_yes);
+    EXPECT_FALSE(isOpen("Biography_PlayeMain"));
 }
 
 TEST_F(BiographyTest, WhoLosesStandsUpForGoldThreeTimes) {

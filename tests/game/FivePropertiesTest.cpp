@@ -12,6 +12,7 @@
 #include "GlobalTab.ui.h"
 #include "Globalbuycishu.ui.h"
 #include "Globalyesorno.ui.h"
+#include "IcoCapita.ui.h"
 #include "LineUp.ui.h"
 #include "MapPlace.ui.h"
 #include "Player.h"
@@ -132,6 +133,18 @@ TEST_F(FivePropertiesTest, AStageIsLeftWhenAllFiveAreBeaten) {
     EXPECT_FALSE(isOpen("FivePropertiesguanqia"));
 }
 
+TEST_F(FivePropertiesTest, AStageIsLeftWhenTheServerSaysThatItIsPassed) {
+    tell(1, 11);
+    open(FivePropertiesguanqia{12});
+    tell(1, 12);  // others were beaten before the game was started
+    advance(0.1f);
+    EXPECT_FALSE(isOpen("FivePropertiesguanqia"));
+    open(FivePropertiesguanqia{12});
+    tell(1, 12);
+    advance(0.1f);
+    EXPECT_TRUE(isOpen("FivePropertiesguanqia")) << "it is fought once more";
+}
+
 TEST_F(FivePropertiesTest, EachRankingShowsWhatItsRanksEarn) {
     tell(1, 12);
     auto* ranks = open(FivePropertiesRankView{});
@@ -156,9 +169,10 @@ TEST_F(FivePropertiesTest, EachRankingShowsWhatItsRanksEarn) {
 }
 
 TEST_F(FivePropertiesTest, TheShopSellsNoMoreThanItsLimit) {
-    setRole(RoleProperty::WU_XING_DIAN, 100);
     tell(1, 12);
     auto* shop = open(FivePropertiesshop{});
+    receive(GCWxbgPanelInfoMessage{.difficulty = 1, .fiveElementPoint = 100});
+    EXPECT_EQ(shop->Text_8->Text_num->getString(), "100") << "the trial tells them, not the role";
     receive(GCWxbgBuygoodOpenRespondMessage{.itemUseInfo = {{31, 10}, {301, 1}}});
     const auto goods = cells<FivePropertiesshopitem>(shop);
     EXPECT_FALSE(goods.at(0)->Button_select->isEnabled());

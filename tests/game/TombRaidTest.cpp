@@ -128,6 +128,32 @@ TEST_F(TombRaidTest, APartnerWhoIsFurtherOnStartsWithTheHostOnHisFirstFloor) {
     EXPECT_TRUE(sent(CG_TOMB_RAIDER_BEGIN{false}));
 }
 
+TEST_F(TombLobbyTest, TheNextPartnerSaysHimselfThatHeIsReady) {
+    const auto come = [this](TombRaiderEntry partner) {
+        partner.maxTombId = 1;
+        partner.maxStorey = 2;
+        gather({{.raiderId = own}, partner});
+    };
+    come({.raiderId = other});
+    receive(GCTombRaiderGuestReadyMessage{true});
+    press(lobby->Image_956);
+    EXPECT_EQ(floatingText(), l_lang->getText("MausoleumMainLogic2", {2, 3})) << "floor 4 is marked";
+
+    come({.raiderId = other + 1});
+    EXPECT_FALSE(lobby->Place_partner->Image_1771->isVisible());
+    press(lobby->Image_956);
+    EXPECT_EQ(floatingText(), l_lang->getText("MausoleumMainLogic4"));
+    come({.raiderId = other + 2, .ready = true});
+    EXPECT_TRUE(lobby->Place_partner->Image_1771->isVisible());
+}
+
+TEST_F(TombLobbyTest, WhoComesAfterAllIsSeenByAHostWhoWantedToGoAlone) {
+    press(lobby->CheckBox_11);
+    gather({{.raiderId = own}, {.raiderId = other}});
+    EXPECT_TRUE(lobby->Place_partner->isVisible());
+    EXPECT_FALSE(lobby->CheckBox_11->isSelected() || tomb.getTombPattern());
+}
+
 TEST_F(TombLobbyTest, APartnerOfTheServersIsAlwaysReady) {
     gather({{.raiderId = own}, {.npc = true, .raiderId = other, .maxTombId = 1}});
     press(lobby->Image_956);

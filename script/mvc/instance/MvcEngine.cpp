@@ -17,6 +17,7 @@
 #include "mvc/framework/TouchBinding.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/command/Leaving.h"
 #include "mvc/instance/view/Arrival.h"
 #include "mvc/instance/view/BgEnum.h"
 
@@ -82,7 +83,7 @@ void MvcEngine::putBackground(BaseControl& control, int bgType, ui::Node& layer)
     ground->setTouchEnabled(true);  // nothing beneath takes touches
     control.setTouchEnabled(true);  // a tap on the module is none beside it
     l_command->pushModule(control.name);
-    if (closesOnTap(bgType)) bindEventCallBack(ground, [name = control.name] { l_command->destoryModule(name); });
+    if (closesOnTap(bgType)) bindEventCallBack(ground, [name = control.name] { leaveModule(name); });
 }
 
 void MvcEngine::startPanel(BaseControl& control, int panelType) {

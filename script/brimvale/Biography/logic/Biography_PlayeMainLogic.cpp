@@ -68,6 +68,10 @@ class Biography_PlayeMainLogic : public Biography_PlayeMainBase {
         showRun();
     }
 
+    bool mayLeave() override {
+        open(Globalyesorno{.dis = l_lang->getText("Biography_PlayeMainLogic2"), .callback = [] { close(Biography_PlayeMain::module); }});
+        return false;
+    }
     void onButton_7Click() override { help(BiographyFunc::help); }
 };
 LOGIC(Biography_PlayeMain)

@@ -2,7 +2,9 @@
 #include "GlobalTab.ui.h"
 #include "Property.tables.h"
 #include "brimvale/FiveProperties/model/FivePropertiesFunc.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/friend/model/Ranked.h"
+#include "brimvale/global/model/ItemInfo.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_BaguaZhen.h"
 
@@ -49,8 +51,14 @@ class FivePropertiesRankViewLogic : public FivePropertiesRankViewBase {
         view->Text_rank_num->setString(FivePropertiesFunc::rankText(list.ownRank.rank));
         const std::string caption = l_lang->getText(isStage ? "FivePropertiesRankViewLogic5" : "RankScore");
         asynLoadListView(view->ListView_1, list.ranks, [ranking = ranking, caption](auto& player) {
-            return create(ranked(player, {{caption, player.rankValue}, {l_lang->getText("RankPower"), player.firstAtk}},
-                                 rewardsOf(ranking, player.rank)));
+            const Items rewards = rewardsOf(ranking, player.rank);
+            RankRow row = ranked(player, {{caption, player.rankValue}, {l_lang->getText("RankPower"), player.firstAtk}}, rewards);
+            if (ranking != stage || rewards.empty()) return create(row);
+            const auto title = GlobalFunc::getItemInfo(rewards.front().type, rewards.front().id);
+            row.note = title.itemname;
+            auto* shown = create(row);
+            shown->Text_note->setTextColor(kQualityFontColor3b(title.qulity));
+            return shown;
         });
     }
 };

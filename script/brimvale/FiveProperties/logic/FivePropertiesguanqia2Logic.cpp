@@ -20,14 +20,9 @@ class FivePropertiesguanqia2Logic : public FivePropertiesguanqia2Base {
             if (stage >= first && stage <= rows.getCheckPointUpperLimit(arg.difficulty)) stages.push_back(static_cast<int>(stage));
         view->Title->setString(FivePropertiesFunc::nameOf(arg.difficulty));
         view->CheckBox_1->setSelected(trial.getBoxState());
-        const int shown = trial.getCurrentChapter().value_or(trial.getPanelInfo().maxCheckPointId) - first;
+        const int shown = std::max(trial.getCurrentChapter().value_or(trial.getPanelInfo().maxCheckPointId) - first, 0);
         asynLoadListView(view->ListView_1, stages, [](int stage) { return create(FivePropertiesguanqiacell{stage}); },
-                         {.onDone = [this, shown] { scrollTo(shown); }});
-    }
-    void scrollTo(int place) {
-        constexpr float step = 200;
-        const float range = view->ListView_1->getInnerContainerSize().width - view->ListView_1->getContentSize().width;
-        if (range > 0) view->ListView_1->jumpToPercentHorizontal(std::clamp(place * step / range * 100, 0.f, 100.f));
+                         {.onDone = [this, shown] { view->ListView_1->jumpToItem(static_cast<size_t>(shown)); }});
     }
     void destoryModule() override { trial.setCurrentChapter(); }
 

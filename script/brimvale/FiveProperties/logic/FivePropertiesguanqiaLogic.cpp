@@ -9,9 +9,13 @@
 
 class FivePropertiesguanqiaLogic : public FivePropertiesguanqiaBase {
     Profile_BaguaZhen& trial = *l_profile->baguazhen;
+    const int passedBefore = trial.getPanelInfo().maxCheckPointId;
     bool earns = false;
 
     void setView() override {
+        on(g_signal_five_properties_databack, [this] {
+            if (isPassedNow()) leave();
+        });
         trial.setBattleEnd();  // the last fight was another one
         on(GC_WXBG_WANT_RECEIVE_AWARD, [this](auto& answer) {
             earns = earns || answer.receiveAward;
@@ -38,14 +42,24 @@ class FivePropertiesguanqiaLogic : public FivePropertiesguanqiaBase {
                               contains(trial.getWingList(), i + 1)});
         }
         view->Node_players->update({rivals, stages.getNeedAtkDesc(arg.checkpoint),
-                                    l_lang->getText(earns ? "FivePropertiesguanqiaLogic1" : "FivePropertiesguanqiaLogic0"),
+                                    l_lang->getText(note()),
                                     [this](int place) { fight(place); }});
     }
-    // The last one is beaten: the stage is passed, and the way leads back to the next one.
+    const char* note() const {
+        if (earns) return "FivePropertiesguanqiaLogic1";
+        return trial.getPanelInfo().remainderReceiverAwardNum > 0 ? "FivePropertiesguanqiaLogic2" : "FivePropertiesguanqiaLogic0";
+    }
+
+    // The last one is beaten: the stage is passed, and the way leads back to the next one. Only the server knows whom the player has
+    // beaten before he started the game.
     void handleBattleResult() {
         const auto result = trial.getBattleResult();
         trial.setBattleEnd();
-        if (result.isPending && result.hasWon && trial.getWingList().empty()) after(1 / 30.f, [this] { close(); });
+        if (isPassedNow() || (result.isPending && result.hasWon && trial.getWingList().empty())) leave();
+    }
+    bool isPassedNow() const { return passedBefore < arg.checkpoint && trial.getPanelInfo().maxCheckPointId >= arg.checkpoint; }
+    void leave() {
+        after(1 / 30.f, [this] { close(); });
     }
     void fight(int place) {
         trial.setAtkNpcIndex(place);

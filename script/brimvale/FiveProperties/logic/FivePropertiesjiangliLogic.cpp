@@ -1,6 +1,7 @@
 #include "FivePropertiesjiangli.ui.h"
 #include "Property.tables.h"
 #include "QuestRow.ui.h"
+#include "brimvale/global/model/ItemInfo.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_BaguaZhen.h"
 #include "profile/ReachedRewards.h"
@@ -14,7 +15,8 @@ class FivePropertiesjiangliLogic : public FivePropertiesjiangliBase {
         asynLoadListView(view->ListView_1, ReachedRewards::inOrder(property_WxbgTaskTemplateVO, taken), [](int task) {
             const auto& tasks = property_WxbgTaskTemplateVO;
             const auto& panel = l_profile->baguazhen->getPanelInfo();
-            return create(QuestRow{.text = l_lang->getText("FivePropertiesjiangliCellLogic0", {tasks.getTaskRequireId(task)}),
+            const auto reward = GlobalFunc::getItemInfo(tasks.getBonusInfoBonusType0(task), tasks.getBonusInfoBonusId0(task));
+            return create(QuestRow{.text = l_lang->getText("FivePropertiesjiangliCellLogic0", {tasks.getTaskRequireId(task), reward.itemname}),
                                    .have = panel.maxCheckPointId,
                                    .need = static_cast<int64_t>(tasks.getTaskRequireId(task)),
                                    .rewards = tasks.getBonusInfo(task),

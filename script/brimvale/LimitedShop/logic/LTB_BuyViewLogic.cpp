@@ -1,3 +1,4 @@
+#include "CounsellorListNone.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Item.ui.h"
 #include "LTB_BuyView.ui.h"
@@ -14,6 +15,7 @@ class LTB_BuyViewLogic : public LTB_BuyViewBase {
     void updateUI() override {
         const auto& sale = l_profile->limitedShop->getLimitedShopInfo();
         view->Points->update({sale.points});
+        view->Node_none->setVisible(sale.items.empty());
         asynLoadListView(view->ListView_1, sale.items, [](auto& item, int index) {
             return create(LTB_ShopItem{{item.itemId, index, item.hasBought}});
         }, {.columns = 2});

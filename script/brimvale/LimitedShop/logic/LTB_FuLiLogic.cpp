@@ -6,6 +6,7 @@
 #include "base/util/CommonUtil.h"
 #include "base/util/Records.h"
 #include "base/widget/LabelAtlas.h"
+#include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/global/model/NumberLabel.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_LimitedShop.h"
@@ -18,10 +19,12 @@ class LTB_FuLiLogic : public LTB_FuLiBase {
     void updateUI() override {
         const auto& sale = l_profile->limitedShop->getLimitedShopInfo();
         asynLoadListView(view->ListView_1, tiers(), [bought = sale.boughtCount](const Tier& tier) {
-            return create(QuestRow{.text = l_lang->getText("LTB_FuLiLogic0", {tier.targetCount}),
+            const auto& presents = limitedBuy_LimitbuyBonusTemplateVO;
+            const auto present = GlobalFunc::getItemInfo(presents.getBonusListBonusType0(tier.id), presents.getBonusListBonusId0(tier.id));
+            return create(QuestRow{.text = l_lang->getText("LTB_FuLiLogic0", {present.itemname, tier.targetCount}),
                                    .have = std::max(0, bought),
                                    .need = tier.targetCount,
-                                   .rewards = limitedBuy_LimitbuyBonusTemplateVO.getBonusList(tier.id),
+                                   .rewards = presents.getBonusList(tier.id),
                                    .isTaken = tier.weight == taken,
                                    .take = [id = tier.id] { send(CG_CLAIM_LIMIT_SHOP_BONUS{id}); }});
         });

@@ -17,8 +17,9 @@
 
 class MausoleumMainLogic : public MausoleumMainBase {
     Profile_Tomb& tomb = *l_profile->tomb;
-    int ceng = 0;        // the chosen floor
-    bool ready = false;  // the guest is
+    int ceng = 0;           // the chosen floor
+    bool ready = false;     // the guest is
+    int64_t partnerId = 0;  // whom the host knows of
     bool isInTeam = true;
 
     void setView() override {
@@ -41,7 +42,7 @@ class MausoleumMainLogic : public MausoleumMainBase {
         view->Button_31->setVisible(!arg.leader);
         initAttackTimes();
         initLeftList();
-        if (arg.leader) tomb.setTombState(false);  // until the server tells of somebody
+        if (arg.leader) welcome({});  // until the server tells of somebody
         showTeam();
         assemble();
     }
@@ -52,12 +53,12 @@ class MausoleumMainLogic : public MausoleumMainBase {
 
     // The next floor is marked, or the one that was just lost.
     void initLeftList(int lost = 0) {
-        ceng = TombFloors::cleared(arg.id);
-        const int won = lost ? lost - 1 : ceng;
+        ceng = lost ? lost : TombFloors::next(arg.id);
+        const int won = lost ? lost - 1 : TombFloors::cleared(arg.id);
         const auto build = [this, won](int floor) {
             return create(MausoleumMainlistcell{floor, won, arg.id, [this](int chosen) { choose(chosen); }});
         };
-        const auto showMarked = [this, won] { view->ListView_1->jumpToPercentVertical(100.f * won / TombFloors::count(arg.id)); };
+        const auto showMarked = [this, won] { view->ListView_1->jumpToItem(static_cast<size_t>(won)); };
         asynLoadListView(view->ListView_1, TombFloors::keysOf(arg.id), build, {.onDone = showMarked});
     }
     void choose(int floor) {
@@ -68,15 +69,23 @@ class MausoleumMainLogic : public MausoleumMainBase {
     // Who is there
 
     void updateTeamerData() {
-        if (arg.leader) tomb.setTombState(tomb.getTeamerData().raiderId != 0);
+        if (arg.leader) welcome(tomb.getTeamerData());
         showTeam();
+    }
+    void welcome(const TombRaiderEntry& partner) {
+        const bool isThere = partner.raiderId != 0;
+        tomb.setTombState(isThere);
+        if (std::exchange(partnerId, partner.raiderId) != partner.raiderId) ready = partner.ready;
+        if (!isThere) return;
+        tomb.setTombPattern(false);  // he may have been asked before the host chose to go alone
+        view->CheckBox_11->setSelected(false);
     }
     void showTeam() {
         const bool hasPartner = tomb.getTombState(), canInvite = arg.leader && !tomb.getTombPattern();
         const TombRaiderEntry& other = tomb.getTeamerData();
         if (arg.leader) {
             view->Place_host->update({self()});
-            view->Place_partner->update({hasPartner ? other : TombRaiderEntry{}, other.npc || other.ready});
+            view->Place_partner->update({hasPartner ? other : TombRaiderEntry{}, other.npc || ready});
         } else {
             view->Place_host->update({other});
             view->Place_partner->update({tomb.getSelfData(), ready});
@@ -104,7 +113,7 @@ class MausoleumMainLogic : public MausoleumMainBase {
     }
     void removeTeamer() {
         if (!arg.leader) return beRemoved();
-        tomb.setTombState(false);
+        welcome({});
         showTeam();
     }
 

@@ -1,7 +1,8 @@
 #include "GlobalHeadUP.ui.h"
+#include "mvc/instance/command/Leaving.h"
 
 class ButtonBackLogic : public ButtonBackBase {
-    void onBtn_backClick() override { close(); }
+    void onBtn_backClick() override { leaveModule(moduleName); }
 };
 LOGIC(ButtonBack)
 

@@ -12,6 +12,7 @@
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/Sound/SoundManager.h"
+#include "mvc/instance/command/Leaving.h"
 #include "mvc/instance/view/BgEnum.h"
 #include "profile/Profile.h"
 #include "profile/Profile_AllianceCity.h"
@@ -88,7 +89,7 @@ static bool mayGoBack() {
 bool Command::popModule() {
     if (!mayGoBack() || backStack().empty()) return false;
     const auto [name, force] = backStack().back();
-    if (force || canCloseByPhoneBack(findModule(name)->bgType)) destoryModule(name);
+    if (force || canCloseByPhoneBack(findModule(name)->bgType)) leaveModule(name);
     return true;
 }
 

@@ -10,6 +10,7 @@
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
+#include "profile/Profile_Role.h"
 #include "profile/ReachedRewards.h"
 
 Profile_BaguaZhen::Profile_BaguaZhen() {
@@ -19,6 +20,7 @@ Profile_BaguaZhen::Profile_BaguaZhen() {
         panel = info;
         isPanelKnown = true;
         emit(g_signal_five_properties_databack);
+        emit(g_signal_Property_change_number);  // its points are money
         refreshWarn(kHomeFuncWarnType::kBattle);
     });
     on(GC_WXBG_BUYGOOD_OPEN_RESPOND, [this](auto& shop) {
