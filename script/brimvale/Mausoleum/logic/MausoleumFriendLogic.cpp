@@ -15,7 +15,7 @@ class MausoleumFriendLogic : public MausoleumFriendBase {
         std::erase_if(free, [](auto& entry) { return !canRaid(entry); });
         view->Text_none->setVisible(free.empty());
         view->Text_none->setString(l_lang->getText("ASGroupon_FriendMainLogic0"));
-        asynLoadListView(view->ListView_1, std::move(free), [](auto& entry) { return create(MausoleumFriendCell{entry}); }, {.columns = 2});
+        asynLoadListView(view->ListView_1, std::move(free), [](auto& entry) { return create(MausoleumFriendCell{entry}); });
     }
 };
 LOGIC(MausoleumFriend)

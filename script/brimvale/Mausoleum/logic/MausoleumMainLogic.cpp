@@ -2,10 +2,12 @@
 #include "MausoleumMain.ui.h"
 #include "MausoleumMainView.ui.h"
 #include "MausoleumlLevel.ui.h"
-#include "Person.ui.h"
 #include "Tomb.tables.h"
 #include "brimvale/Mausoleum/model/TombFloors.h"
+#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ServerLabel.h"
+#include "engine/platform/Log.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_Character.h"
@@ -183,7 +185,10 @@ class MausoleumPlaceLogic : public MausoleumPlaceBase {
         view->Text_635->setVisible(isThere);
         view->Image_1771->setVisible(isThere && arg.isReady);
         if (!isThere) return;
-        view->Card_raider->update({.icon = raider.icon, .quality = raider.quality, .name = raider.name, .power = raider.battleForce});
+        view->Img_body->loadTexture(formatText("image/hero/halfbody/%d.png", {raider.icon}));
+        view->Text_name->setString(raider.name);
+        view->Text_name->setTextColor(kQualityFontColor3b(raider.quality));
+        view->Text_number->setString(GlobalFunc::getBigNumberDec(raider.battleForce));
         showServerName(view->Text_635, raider.serverId);
     }
 };

@@ -5,7 +5,7 @@
 #include "Person.ui.h"
 #include "Rewards.ui.h"
 #include "Stars.ui.h"
-#include "brimvale/Peerless/model/PeerlessFunc.h"
+#include "base/util/BigNumber.h"
 #include "brimvale/enum/kActType.h"
 #include "network/kingdom.h"
 #include "profile/Profile_Activity.h"
@@ -15,8 +15,9 @@ class PeerlessAttributeSceneLogic : public PeerlessAttributeSceneBase {
         const auto& stages = kingdom_KingdomRaidTemplateVO;
         const std::string number = l_lang->getText("PeerlessAttributeSceneLogic0", {arg.stage});
         view->Title->setString(number);
-        view->Image_banshenxiang->update({hero_HeroTemplateVO.getBodyId(stages.getIcon(arg.stage)), stages.getName(arg.stage)});
-        view->Text_jutitiaojian->setString(stages.getPassLang(arg.stage));
+        view->Image_banshenxiang->update(
+            {hero_HeroTemplateVO.getBodyId(stages.getIcon(arg.stage)), stages.getName(arg.stage), stages.getPassLang(arg.stage)});
+        view->Img_SBJL->setVisible(l_profile->activity->checkGMActRedWarn(kActType::KINGDOM_MULT_BONUS));
         const auto attack = [this](int star) { fight(star); };
         view->ProjectNode_jiandan->update({arg.stage, attack});
         view->ProjectNode_putong->update({arg.stage, attack});
@@ -39,9 +40,8 @@ class PeerlessAttributeCell1Logic : public PeerlessAttributeCell1Base {
         for (const Item& second : Items(rewards.getBonusInfo2(star()))) won.push_back(second);
         view->Image_xingxing->update({static_cast<double>(star()), 3});
         const double power = kingdom_KingdomRaidTemplateVO.getBattlesNeedForce(arg.rid, star() - 1);
-        view->Text_zhanlishu->setString(PeerlessFunc::getPowerChinese(static_cast<int64_t>(power)));
+        view->Text_zhanlishu->setString(GlobalFunc::getBigNumberDec(static_cast<int64_t>(power)));
         view->Row_ziyuan->update({won});
-        view->Img_SBJL->setVisible(l_profile->activity->checkGMActRedWarn(kActType::KINGDOM_MULT_BONUS));
     }
     void onButton_tiaozhanClick() override {
         if (arg.tapFunc) arg.tapFunc(star());

@@ -27,6 +27,10 @@ class PeerlessBuyItemLogic : public PeerlessBuyItemBase {
         pay(Items::gold(price), [] { send(CG_BUY_FINISH_BONUS{}); });
         if (after) after();
     }
-    void onNode_BackClick() override { close(); }
+    void onNode_BackClick() override {
+        const auto after = arg._callback;
+        close();
+        if (after) after();
+    }
 };
 LOGIC(PeerlessBuyItem)

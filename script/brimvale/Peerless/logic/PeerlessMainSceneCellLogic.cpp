@@ -6,12 +6,12 @@
 #include "Stars.ui.h"
 #include "base/effect/EffectManager.h"
 #include "base/widget/DarkNode.h"
+#include "brimvale/Peerless/model/ChapterBox.h"
 #include "brimvale/global/model/HeroView.h"
 #include "mvc/instance/model/cfg2profile/FuncCfg.h"
 #include "profile/Profile_Kingdom.h"
 
 class PeerlessMainSceneCellLogic : public PeerlessMainSceneCellBase {
-    static constexpr int chapter = 3;
     int64_t thisRaidLevel = 0, toFightLevel = 0;
     int preStatus = -1;  // none yet
     ui::Weak<ui::Node> talk;
@@ -25,7 +25,7 @@ class PeerlessMainSceneCellLogic : public PeerlessMainSceneCellBase {
         const int status = run.getInfo().status;
         if (status > Profile_Kingdom::CHOICE || run.getToFightLevel() > Profile_Kingdom::getMaxLevel()) return;
         toFightLevel = run.getToFightLevel();
-        thisRaidLevel = (toFightLevel - 1) / chapter * chapter + arg.raidPositionIdx;
+        thisRaidLevel = (toFightLevel - 1) / ChapterBox::stages * ChapterBox::stages + arg.raidPositionIdx;
         showStage();
         showTalk();
         if (preStatus == Profile_Kingdom::CHOICE && status == Profile_Kingdom::FIGHT)

@@ -11,6 +11,7 @@
 #include "PeerlessPlusScene.ui.h"
 #include "PeerlessRank.ui.h"
 #include "PeerlessThreeStar.ui.h"
+#include "brimvale/Peerless/model/ChapterBox.h"
 #include "brimvale/Peerless/model/PeerlessBgView.h"
 #include "brimvale/Peerless/model/RollView.h"
 #include "brimvale/enum/kGameFuncType.h"
@@ -29,13 +30,12 @@
 
 class PeerlessMainSceneLogic : public PeerlessMainSceneBase {
     using Run = Profile_Kingdom;
-    static constexpr int chapter = 3;  // stages
     RollView* stages = nullptr;
     bool inited = false;
     bool isSweeping = false;  // asked, and not answered yet
 
     static const GCKingdomInfoMessage& run() { return l_profile->kingdom->getInfo(); }
-    static int nextPlace() { return static_cast<int>(l_profile->kingdom->getToFightLevel() % chapter); }
+    static int nextPlace() { return static_cast<int>(l_profile->kingdom->getToFightLevel() % ChapterBox::stages); }
     static bool isOver() { return run().status > Run::CHOICE; }
     static bool hasStage() { return !isOver() && l_profile->kingdom->getToFightLevel() <= Run::getMaxLevel(); }
 
@@ -63,7 +63,7 @@ class PeerlessMainSceneLogic : public PeerlessMainSceneBase {
 
     // After a fight the ring turns to the next stage.
     void updateView() override {
-        const bool isNext = (stages->getCurrentItemIdx() + 1) % chapter == nextPlace();
+        const bool isNext = (stages->getCurrentItemIdx() + 1) % ChapterBox::stages == nextPlace();
         if (std::exchange(inited, true) && isNext)
             stages->doSlider(RollView::Way::right);
         else
@@ -100,6 +100,10 @@ class PeerlessMainSceneLogic : public PeerlessMainSceneBase {
         view->Panel_end->setVisible(isOver());
         if (isOver()) {
             const BonusEntry& bonus = run().finishBonus;
+            const bool isBought = run().status == Run::FINISHED;
+            view->Text_offer->setString(l_lang->getText(isBought ? "PeerlessMainSceneBought" : "PeerlessMainSceneOffer"));
+            view->Img_bought->setVisible(isBought);
+            view->Button_offer->setVisible(!isBought);
             view->Panel_buy->update(
                 {.type = bonus.bonusType, .id = bonus.bonusId, .count = bonus.bonusCount, .callback = [this] { onButton_offerClick(); }});
         }

@@ -2,11 +2,11 @@
 
 #include "Item.ui.h"
 #include "PeerlessThreeStar.ui.h"
-#include "RankNumber.ui.h"
 #include "Rewards.ui.h"
 #include "brimvale/enum/kActType.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/GlobalFunc.h"
+#include "engine/platform/Log.h"
 #include "profile/Profile_Activity.h"
 
 class PeerlessThreeStarLogic : public PeerlessThreeStarBase {
@@ -41,7 +41,7 @@ LOGIC(PeerlessThreeStar)
 
 class PeerlessThreeStarBattleLogic : public PeerlessThreeStarBattleBase {
     void updateView() override {
-        view->Text_Rank->update({arg.rowIdx});
+        view->Text_Rank->setString(l_lang->getText(formatText("PeerlessThreeStarBattleLogic%d", {arg.rowIdx})));
         showReward(0, view->Node_cishu1, view->Cost_1, view->Luck1);
         showReward(1, view->Node_cishu2, view->Cost_2, view->Luck2);
         view->Img_SBJL->setVisible(l_profile->activity->checkGMActRedWarn(kActType::KINGDOM_MULT_BONUS));

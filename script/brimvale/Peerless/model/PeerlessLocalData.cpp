@@ -8,8 +8,6 @@
 
 namespace PeerlessLocalData {
 
-GameTable::Row& getLevelData(int level) { return kingdom_KingdomEliteChallengeVO.getRowData(level); }
-
 const std::vector<int64_t>& getLevelList() { return kingdom_KingdomEliteChallengeVO.getKeyList(); }
 
 std::optional<LevelHero> getLevelHeroHeadIdByLevel(int level) {
