@@ -2,7 +2,7 @@
 import random
 
 from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables, times
-from rules import counters, fair, quests
+from rules import fair, quests
 from rules.bags import draw, merge
 
 FREE, PAID = 47, 48           # counters of throws
@@ -72,13 +72,6 @@ def meet(role, face):
     return 0, 0, []
 
 
-def pay_throws(role, count):
-    free = min(count, counters.left(role, FREE))
-    counters.count(role, FREE, free)
-    if count > free:
-        counters.buy(role, PAID, count - free)
-
-
 @answer("CG_START_RICH_TRAVEL")
 def throw(role, ask):
     if ask.travelType not in (ONE, TEN, CHOSEN) or ask.travelType == CHOSEN and not (role.diceboard["dice"] and 1 <= ask.chooseMove <= 6):
@@ -87,7 +80,7 @@ def throw(role, ask):
     if ask.travelType == CHOSEN:
         role.diceboard["dice"] -= 1
     else:
-        pay_throws(role, count)
+        fair.pay_turns(role, count, FREE, PAID)
     quests.advance(role, quests.DICE, count)
     faces = [ask.chooseMove if ask.travelType == CHOSEN else random.randint(1, 6) for _ in range(count)]
     met = [meet(role, face) for face in faces]

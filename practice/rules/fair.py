@@ -7,7 +7,8 @@ besides these, and what it is worth:
 
     gain(role, DICE_BOARD, 5)
 """
-from game import Part, Refusal, answer, tables, today
+from game import CURRENCY, GOLD, Bonus, Part, Refusal, answer, tables, today
+from rules import counters
 from rules.activities import DAY, midnight
 from rules.people import person
 from rules.rankings import LISTED, guild_name, own_rank, rank_players, values
@@ -16,6 +17,7 @@ GAMES = range(1, 9)
 DICE_BOARD, MAIN_WHEEL, MARKET_PATROL, LUCKY_BAGS, CARD_FLIP, GOLD_WHEEL, DARK_GOLD_WHEEL, COLOUR_WHEEL = GAMES
 OPEN = 1
 LASTS = 5   # days; then all begin anew
+PRICES_OF_TURNS = 48
 FIRST = 20  # points that everybody begins with, so that there are ranks
 panels = {}
 
@@ -60,6 +62,17 @@ def spend(role, game, points):
     if role.fair["left"][game] < points:
         raise Refusal("You do not have enough points for that.")
     role.fair["left"][game] -= points
+
+
+def pay_turns(role, count, free, paid):
+    """Of the dice board and the patrol, which have one list of prices. `free`, `paid`: their counters. Free turns are taken first; ten
+    at once cost what their button says, which sets the paid ones of today against the free ones that are left."""
+    left, bought = counters.left(role, free), role.counters.get(paid, 0)
+    taken = min(count, left)
+    first, charged = (max(0, bought - left), min(10, max(0, 10 + bought - left))) if count > 1 else (bought, count - taken)
+    counters.count(role, free, taken)
+    counters.count(role, paid, count - taken)
+    role.pay([Bonus(CURRENCY, GOLD, sum(counters.price(PRICES_OF_TURNS, turn) for turn in range(first, first + charged)))])
 
 
 def tell_points(role, game):

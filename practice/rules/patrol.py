@@ -3,11 +3,11 @@ import random
 import time
 
 from game import CURRENCY, FOOD, GOLD, Bonus, Part, Refusal, answer, tables
-from rules import counters, fair, functions, vip
+from rules import fair, functions, vip
 from rules.bags import draw, merge
 from rules.role import LEVEL
 
-FREE, PAID, PRICES = 41, 42, 48  # counters of patrols; the dice board has the same prices
+FREE, PAID = 41, 42          # counters of patrols
 SHOP, OFFER, HANDS, FIGHT, BOXES = range(1, 6)
 TABLES = {SHOP: "Shop", OFFER: "Charge", HANDS: "RPS", BOXES: "Treasure"}
 BUY, REFRESH = 1, 2
@@ -75,10 +75,7 @@ def send_out(role, ask):
     if ask.discoverType not in (1, 2):
         raise Refusal("You cannot send out so many.")
     now, count = role.patrol, 10 if ask.discoverType == 2 else 1
-    free = min(count, counters.left(role, FREE))
-    counters.count(role, FREE, free)
-    if count > free:
-        counters.buy(role, PAID, count - free, PRICES)
+    fair.pay_turns(role, count, FREE, PAID)
     finds = [choose(tables.Rich_RichDiscoverItemTemplateVO.values()) for _ in range(count)]
     met = {}
     for _ in range(count):

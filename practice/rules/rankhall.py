@@ -16,7 +16,7 @@ BEST = 3
 class Guesses(Phases, Shared):
     """The ranking that is guessed, and who will win."""
 
-    lengths = {OPEN: 180, DECIDED: 120}
+    lengths = {OPEN: 1800, DECIDED: 600}
 
     def new(self, world):
         return super().new(world) | {"ranking": 1, "winner": 1}

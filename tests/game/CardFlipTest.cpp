@@ -1,5 +1,6 @@
 #include "BaguaMain.ui.h"
 #include "GameTest.h"
+#include "Item.ui.h"
 #include "Player.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/Rich/model/CardTable.h"
@@ -77,6 +78,15 @@ TEST_F(CardFlipTest, TheNextCardsWaitUntilTheLastHaveBeenSeen) {
     EXPECT_EQ(faces(), "xxxxxxxx");
     advance(0.5f);
     EXPECT_TRUE(screen->haohuaButton_2->isEnabled());
+}
+
+TEST_F(CardFlipTest, OtherCardsAreShownInPlaceOfThoseThatLieOpen) {
+    deal();
+    advance(0.6f);
+    receive(GCRichChooseCardInfoMessage{.status = CardTable::DEALT, .bonus = std::vector(8, BonusEntry{2, 32, 7})});
+    advance(1.2f);
+    EXPECT_EQ(faces(), "xxxxxxxx");
+    EXPECT_EQ(screen->Card_[0]->ProjectNode_1->Text_num->getString(), "7");
 }
 
 TEST_F(CardFlipTest, AGameInPlayGoesOnWhereItWas) {

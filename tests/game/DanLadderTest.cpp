@@ -5,6 +5,7 @@
 #include "GSWSRank.ui.h"
 #include "GSWSStraight.ui.h"
 #include "GSWSUpEnd.ui.h"
+#include "GlobalTab.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Person.ui.h"
 #include "PracticeTest.h"
@@ -107,7 +108,7 @@ TEST_F(DanLadderTest, TheRankingShowsRewardsOnlyByDan) {
     EXPECT_EQ(ranks->Text_rank_num->getString(), "2");
     EXPECT_TRUE(cells<RankRow>(ranks).at(0)->Row_rewards->isVisible());
     receive(GCCountryUnparalleledRankMessage{Profile_GSWS::ofAllServers, {{.charId = 7, .name = "Nell", .icon = 61001}}});
-    press(ranks->Button_rank2);
+    press(cells<GlobalTab>(ranks).at(1)->Button_1);
     EXPECT_FALSE(cells<RankRow>(ranks).at(0)->Row_rewards->isVisible());
     EXPECT_EQ(ranks->Text_rank_num->getString(), l_lang->getText("ChatBlackCellLogic0"));
 }

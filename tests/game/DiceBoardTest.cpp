@@ -1,3 +1,4 @@
+#include "FairHead.ui.h"
 #include "GameTest.h"
 #include "GlobalCount.ui.h"
 #include "Globalyesorno.ui.h"
@@ -112,7 +113,7 @@ TEST_F(DiceBoardTest, TheBoardEndsWithItsTime) {
     const int now = static_cast<int>(TimeUtil::getNowTimeStamp());
     receive(GCRichBaseInfoMessage{.funcType = game, .currentScore = 30, .rank = 4, .bonusTime = now + 100000});
     receive(GCRichBaseInfoMessage{.funcType = game + 1, .currentScore = 99, .bonusTime = 1});
-    EXPECT_EQ(screen->Text_jifenNum->getString(), "30") << "another game's points";
+    EXPECT_EQ(screen->Head->Text_score->getString(), "30") << "another game's points";
     EXPECT_TRUE(isOpen("MuniuliumatMainView"));
     receive(GCRichBaseInfoMessage{.funcType = game, .bonusTime = 1});
     advance(0.5f);

@@ -33,7 +33,9 @@ struct KingHallTest : GameTest, SignalListener {
     void ask(int kind, int page) {
         hall.setFuncId(kind);
         hall.setIndex(page);
-        page == 1 ? hall.sendPage1Meg() : page == 2 ? hall.sendPage2Meg() : hall.sendPage3Meg();
+        if (page == 1) hall.sendPage1Meg();
+        if (page == 2) hall.sendPage2Meg();
+        if (page == 3) hall.sendPage3Meg();
     }
     const RankHallRow& row(int place) { return hall.getBreachRankList().at(place); }
 };
@@ -187,7 +189,8 @@ TEST_F(KingHallTest, AGuessCanBeMadeLostWonAndRewarded) {
     const struct {
         GCOpenRankGuessPanelMessage panel;
         bool isLit;
-    } cases[] = {{{.rankGuessType = 4}, true},
+    } cases[] = {{{.rankGuessType = 4, .leftTime = 90}, true},
+                 {{.rankGuessType = 4}, false},
                  {{.rankGuessType = 4, .guessRank = 2, .leftTime = 90}, false},
                  {{.rankGuessType = 4, .guessRank = 2}, false},
                  {{.rankGuessType = 4, .guessRank = 2, .guessSuccess = true}, true},
@@ -222,7 +225,9 @@ TEST_F(PracticeTest, EachRankingOfTheHallComes) {
         const bool isClosed = kind == 7 || kind == 9 || kind == 11 || kind == 19;  // the first page, while nobody fights
         for (int page = isClosed ? 2 : 1; page <= hall.getPageNum(); ++page) {
             hasCome = false;
-            page == 1 ? hall.sendPage1Meg() : page == 2 ? hall.sendPage2Meg() : hall.sendPage3Meg();
+            if (page == 1) hall.sendPage1Meg();
+        if (page == 2) hall.sendPage2Meg();
+        if (page == 3) hall.sendPage3Meg();
             EXPECT_TRUE(comes([&] { return hasCome; })) << kind << ", page " << page;
             EXPECT_FALSE(hall.getBreachRankList().empty()) << kind << ", page " << page;
         }

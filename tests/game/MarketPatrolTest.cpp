@@ -81,6 +81,8 @@ TEST_F(MarketPatrolTest, ATraderShowsSomethingElse) {
     EXPECT_TRUE(shop->Button_Buy->isEnabled()) << "that was somebody else";
     press(shop->Button_Buy);
     EXPECT_TRUE(sent(CG_RICH_DISCOVER_EVENT_OPERATION{8, 1}));
+    answer(other);
+    EXPECT_FALSE(shop->Button_Buy->isEnabled()) << "it was sold, whatever the status says";
     other.eventStatus = 1;
     answer(other);
     EXPECT_FALSE(shop->Button_Buy->isEnabled() || shop->Node_foot->Button_delete->isVisible());
@@ -150,6 +152,8 @@ TEST_F(MarketPatrolTest, AFightTakesFoodAndBoxesOpenOneByOne) {
     EXPECT_FALSE(sent(CG_RICH_DISCOVER_EVENT_OPERATION{1, 0})) << "they are still fighting";
     advance(3);
     EXPECT_TRUE(sent(CG_RICH_DISCOVER_EVENT_OPERATION{1, 0}));
+    advance(21);
+    EXPECT_FALSE(fight->Button_fight->isEnabled()) << "an answer need not come";
     l_command->destoryModule("JSEventFight");
 
     auto* boxes = open(JSEventBox{meet(1, BOXES, {1, 0})});

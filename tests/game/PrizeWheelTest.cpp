@@ -1,4 +1,5 @@
 #include "FG_End.ui.h"
+#include "FairHead.ui.h"
 #include "GameTest.h"
 #include "GlobalTab.ui.h"
 #include "Player.h"
@@ -103,6 +104,7 @@ TEST_F(PrizeWheelTest, ThePotIsShared) {
          100,
          {.moves = {26, 25, 26, 25}, .bonuses = {stone, most, stone, less}},
          {stone, gold(71), stone, gold(9)}},
+        {"which needn't tell where the pointer stopped", "Zhuanpancolour", 0, 100, {.bonuses = {stone, less}}, {stone, gold(30)}},
         {"a single spin, too", "Zhuanpancolour", 0, 100, {.moves = {25}}, {gold(30)}},
     };
     for (const auto& [why, screen, wheel, pot, result, prizes] : cases) {
@@ -134,8 +136,8 @@ TEST_F(PrizeWheelTest, AGameEndsWithItsBestPlayers) {
     const int now = static_cast<int>(TimeUtil::getNowTimeStamp());
     receive(GCRichBaseInfoMessage{.funcType = DARK_GOLD_WHEEL, .currentScore = 7, .bonusTime = now + 1});
     receive(GCRichBaseInfoMessage{.funcType = COLOUR_WHEEL, .currentScore = 30, .rank = 0, .bonusTime = now + 60});
-    EXPECT_EQ(screen->Node_wheels->Text_9->getString(), "30") << "the other is for another wheel";
-    EXPECT_EQ(screen->Node_wheels->Text_9_Copy->getString(), "Not ranked");
+    EXPECT_EQ(screen->Node_wheels->Head->Text_score->getString(), "30") << "the other is for another wheel";
+    EXPECT_EQ(screen->Node_wheels->Head->Text_rank->getString(), "Not ranked");
     sleep(60);
     advance(1.1f);
     EXPECT_FALSE(isOpen("Zhuanpancolour"));

@@ -22,6 +22,7 @@ class GSWSMainLogic : public GSWSMainBase {
     using Member = UnparalleledGroupMember;
     static constexpr size_t seats = 10, opponents = 9;
     Profile_GSWS& ladder = *l_profile->gsws;
+    bool isShown = false;  // the room, at first with the player's own seat in the middle
 
     void setView() override {
         on(g_signal_updata_panel_info, [this] { updateView(); });
@@ -49,12 +50,15 @@ class GSWSMainLogic : public GSWSMainBase {
         showOwn();
     }
     void showRoom() {
+        const auto beginsAt = static_cast<size_t>(std::max(ladder.getPanelData().selfGroupRank - 1, 0));
         auto room = ladder.getGroupInfo();
         room.resize(std::max(room.size(), seats));
         asynLoadListView(view->ListView_3, std::move(room), [dan = ladder.getPanelData().dan](auto& member, int place) {
             const int seat = place + 1;
             return create(GSWSMainPlayer{member, seat, member.charId ? member.promoteStatus : DanOutlook::ofEmptySeat(seat, dan)});
-        });
+        }, {.onDone = [this, beginsAt] {
+            if (!std::exchange(isShown, true)) view->ListView_3->jumpToItem(beginsAt);
+        }});
     }
 
     const Member* own() const { return findBy(ladder.getGroupInfo(), &Member::charId, l_profile->role->getRoleUUID()); }
@@ -111,12 +115,16 @@ class GSWSMainPlayerLogic : public GSWSMainPlayerBase {
         const UnparalleledGroupMember& member = arg.member;
         view->Panel_Hero->setVisible(member.charId);
         view->Panel_Hero->Text_name->setTextColor(isOwn() ? palette::gold : palette::white);
+        view->Btn_attack->setVisible(member.charId && !isOwn());
         view->Image_flag->setVisible(arg.outlook == DanOutlook::rises || arg.outlook == DanOutlook::falls);
         view->Image_flag->loadTexture(arg.outlook == DanOutlook::falls ? "image/ui/icon/down.png" : "image/ui/icon/up.png");
         if (member.charId)
             view->Panel_Hero->update({member.masterTempId, l_lang->getText("GSWSMainPlayerLogic0", {member.groupRank, member.name}),
                                       member.firstAtk, l_lang->getText("GSWSMainPlayerLogic1", {member.dayWins})});
+        const ui::Node& plate = *view->Panel_Hero->Img_name;
+        view->Image_flag->setPositionX(plate.getPosition().x - plate.getContentSize().width / 2);
     }
+    void onBtn_attackClick() override { onPanel_HeroClick(); }
     void onPanel_HeroClick() override {
         if (isOwn()) return;
         l_profile->battle->expect(arg.member.name);

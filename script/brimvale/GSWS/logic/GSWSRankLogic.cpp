@@ -1,5 +1,6 @@
 #include "CounsellorListNone.ui.h"
 #include "GSWSRank.ui.h"
+#include "GlobalTab.ui.h"
 #include "Gsws.tables.h"
 #include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/friend/model/Ranked.h"
@@ -14,13 +15,14 @@ class GSWSRankLogic : public GSWSRankBase {
     void setView() override {
         on(g_signal_updata_rank_info, [this] { show(shown); });
     }
-    void updateView() override { show(shown); }
+    void updateView() override {
+        view->Tabs->update({{l_lang->getText("GSWSRankLogic0"), l_lang->getText("GSWSRankLogic1")}, [this](int tab) { choose(tab - 1); }, shown + 1});
+        show(shown);
+    }
 
     void show(int ranking) {
         shown = ranking;
         const bool isByDan = ranking == Profile_GSWS::byDan;
-        view->Button_rank1->setEnabled(!isByDan);
-        view->Button_rank2->setEnabled(isByDan);
         view->Text_help1->setVisible(isByDan);
         view->Text_help2->setVisible(!isByDan);
         view->Text_info_num->setString(gsws_CountryUnparalleledDanTemplateVO.getDanName(ladder.getPanelData().dan));
@@ -48,7 +50,5 @@ class GSWSRankLogic : public GSWSRankBase {
         view->ListView_1->jumpToTop();
         show(ranking);
     }
-    void onButton_rank1Click() override { choose(Profile_GSWS::byDan); }
-    void onButton_rank2Click() override { choose(Profile_GSWS::ofAllServers); }
 };
 LOGIC(GSWSRank)

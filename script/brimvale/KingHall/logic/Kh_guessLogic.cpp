@@ -46,12 +46,12 @@ class Kh_guessPlayerLogic : public Kh_guessPlayerBase {
         const GeneralRankPlayerInfo& player = arg.player;
         view->setVisible(player.rank > 0);
         if (player.rank <= 0) return;
+        view->Image_hero->Img_card->setVisible(false);  // this one is larger
         view->Image_hero->update({player.icon, player.quality, player.name, player.firstAtk});
         view->Image_rank->update({player.rank});
         showServerName(view->Text_server, player.serverId);
-        const int guessed = l_profile->kinghall->getKingPanelInfo().guessRank;
-        view->Button_guess->setVisible(guessed == 0);
-        view->Image_get->setVisible(guessed == player.rank);
+        view->Button_guess->setVisible(l_profile->kinghall->canGuess());
+        view->Image_get->setVisible(l_profile->kinghall->getKingPanelInfo().guessRank == player.rank);
     }
     void onButton_guessClick() override { open(Kh_guessYes{arg.player.rank}); }
 };

@@ -21,7 +21,7 @@ class LTB_FuLiLogic : public LTB_FuLiBase {
         asynLoadListView(view->ListView_1, tiers(), [bought = sale.boughtCount](const Tier& tier) {
             const auto& presents = limitedBuy_LimitbuyBonusTemplateVO;
             const auto present = GlobalFunc::getItemInfo(presents.getBonusListBonusType0(tier.id), presents.getBonusListBonusId0(tier.id));
-            return create(QuestRow{.text = l_lang->getText("LTB_FuLiLogic0", {present.itemname, tier.targetCount}),
+            return create(QuestRow{.text = l_lang->getText("LTB_FuLiLogic0", {tier.targetCount, present.itemname}),
                                    .have = std::max(0, bought),
                                    .need = tier.targetCount,
                                    .rewards = presents.getBonusList(tier.id),

@@ -2,12 +2,11 @@
 #include <deque>
 
 #include "BaguaMain.ui.h"
-#include "FG_End.ui.h"
+#include "FairHead.ui.h"
 #include "GlobalBonus.ui.h"
 #include "Item.ui.h"
 #include "Price.ui.h"
 #include "ZP_10Bonus.ui.h"
-#include "ZhuanpanRankView.ui.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/Rich/model/CardTable.h"
 #include "brimvale/enum/kConstantsNumberType.h"
@@ -34,16 +33,14 @@ class BaguaMainLogic : public BaguaMainBase {
             if (!isMoving) nextStep();
         });
         on(GC_RICH_BASE_INFO, [this](auto& info) {
-            if (info.funcType == game) countDownUpdata(info);
-        });
-        on(GC_RICH_RANK_PANEL, [](auto& ranks) {
-            if (ranks.funcType == game) open(ZhuanpanRankView{game});
+            if (info.funcType == game) end = info.bonusTime;
         });
         on(g_signal_Daily_Data_Info, [this] { setCost(); });
         for (int place = 0; place < CardTable::size; ++place) {
             view->Card_[place]->setPosition(home(place));
             view->Card_[place]->update({place + 1, [this](int card) { turnCard(card); }});
         }
+        view->Head->update({game});
         showTable();
     }
     void requestMsg() override { Profile_Bagua::requireOpenRichPanel(); }
@@ -55,18 +52,6 @@ class BaguaMainLogic : public BaguaMainBase {
         const ui::Vec2 anchor = view->Node_table->getAnchorPoint();
         const float x = (place % columns + 0.5f) / columns - anchor.x, y = (place < columns ? 0.75f : 0.25f) - anchor.y;
         return {middle.x + x * size.width, middle.y + y * size.height};
-    }
-
-    void countDownUpdata(const GCRichBaseInfoMessage& info) {
-        end = info.bonusTime;
-        view->Text_9->setString(info.currentScore);
-        view->Text_10->setString(info.rank);
-        const auto over = [this] {
-            open(FG_End{game});
-            close();
-        };
-        if (l_profile->fuguoqiangbing->isOver(game)) return over();
-        TimeUtil::tickView(view->Text_23, end, over);
     }
 
     // What the server tells is played one after another.
@@ -89,7 +74,7 @@ class BaguaMainLogic : public BaguaMainBase {
 
     void deal(const CardTable& before) {
         constexpr float toBeSeen = 2;
-        const bool isNext = before.isThere() && before.status != CardTable::DEALT;
+        const bool isNext = before.isThere() && (before.status != CardTable::DEALT || !before.hasSameCards(table));
         const auto show = [this] { allTurnFront(false, [this] { finish(); }); };
         if (!isNext) return show();
         after(before.isOver() ? toBeSeen : 0, [this, show] { allTurnBack(show); });

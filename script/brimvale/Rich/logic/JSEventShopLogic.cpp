@@ -5,16 +5,26 @@
 #include "brimvale/enum/kConstantsNumberType.h"
 #include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/global/model/Payment.h"
+#include "network/login.h"
+#include "network/system.h"
 #include "profile/Profile_Common.h"
 
 class JSEventShopLogic : public JSEventShopBase {
-    enum Operation { BUY = 1, REFRESH };
+    enum Operation { NOTHING, BUY, REFRESH };
+    Operation asked = NOTHING;  // and not answered yet
+    bool hasBought = false;     // one thing is all that he sells
 
     static Items refreshCost() { return Items::gold(l_profile->common->numberConstantValue(kConstantsNumberType::RICH_DISCOVER_SHOP_REFRESH_COST)); }
     Items price() const { return Items::gold(static_cast<int64_t>(rich_RichDiscoverShopTemplateVO.getTruePrice(arg.event.eventTempId))); }
 
+    void setView() override {
+        on({GC_LOGIC_OPERATE_FAIL, GC_LOGIN_NOTIC_FINISHED}, [this] { asked = NOTHING; });
+    }
     void updateView() override {
-        view->Node_foot->update({arg.event, [this](auto& event) { view->update({event}); }});
+        view->Node_foot->update({arg.event, [this](auto& event) {
+                                     hasBought = hasBought || std::exchange(asked, NOTHING) == BUY;
+                                     view->update({event});
+                                 }});
         const auto& offers = rich_RichDiscoverShopTemplateVO;
         const int offer = arg.event.eventTempId;
         const Item thing = Items(offers.getBonusType(offer), offers.getBonusId(offer), offers.getBonusCount(offer)).front();
@@ -24,12 +34,13 @@ class JSEventShopLogic : public JSEventShopBase {
         view->Text_CostNum->update({price()});
         view->Text_BuyNum->setString(l_lang->getText("JSEventShopLogic1", {offers.getScore(offer)}));
         view->Text_shuaxinNum->update({refreshCost()});
-        for (auto* button : {view->Button_Buy, view->Button_Refresh}) button->setEnabled(arg.event.eventStatus == 0);
+        for (auto* button : {view->Button_Buy, view->Button_Refresh}) button->setEnabled(arg.event.eventStatus == 0 && !hasBought);
     }
 
     void ask(ui::Button* button, const Items& costs, Operation what) {
         pay(costs, [this, what, held = ui::Weak<ui::Button>(button)] {
             if (!held) return;
+            asked = what;
             view->Node_foot->logic->operate(what);
             rest(held.get(), GC_RICH_DISCOVER_EVENT_UPDATE);
         });

@@ -1,13 +1,12 @@
 #include <algorithm>
 
 #include "Encounter.ui.h"
-#include "FG_End.ui.h"
+#include "FairHead.ui.h"
 #include "JSMain.ui.h"
 #include "MNLM_Round.ui.h"
 #include "Price.ui.h"
 #include "Rewards.ui.h"
 #include "TownStreet.ui.h"
-#include "ZhuanpanRankView.ui.h"
 #include "base/theme/town/Landmarks.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/Rich/model/BoardGame.h"
@@ -28,7 +27,7 @@ class JSMainLogic : public JSMainBase {
 
     void setView() override {
         on(GC_RICH_BASE_INFO, [this](auto& base) {
-            if (base.funcType == game) updateBaseInfor(base);
+            if (base.funcType == game) score = base.totalGainScore;
         });
         on(GC_RICH_DISCOVER_INFO, [this](auto& info) {
             events = info.events;
@@ -39,23 +38,11 @@ class JSMainLogic : public JSMainBase {
         on(GC_RICH_DISCOVER_EVENT_UPDATE, [this](auto& update) { follow(update.events); });
         on(g_signal_CHECK_JS_EVENTS, [this] { announce(); });
         on(g_signal_Daily_Data_Info, [this] { showPrices(); });
-        on(GC_RICH_RANK_PANEL, [](auto& ranks) {
-            if (ranks.funcType == game) open(ZhuanpanRankView{game});
-        });
+        view->Head->update({game});
         dot(view->Image_chengjiujiangli, [] { return l_profile->fuguoqiangbing->isJsNeedBonus(); });
     }
     void updateView() override { announce(); }
     void requestMsg() override { send(CG_OPEN_RICH_PANEL{game}); }
-
-    void updateBaseInfor(const GCRichBaseInfoMessage& base) {
-        score = base.totalGainScore;
-        view->Text_JiFenNum->setString(score);
-        view->Text_rankNum->setString(base.rank > 0 ? std::to_string(base.rank) : l_lang->getText("AllianceRankLogic1"));
-        BoardGame::countDown(view->Text_Time, base.bonusTime, [this] {
-            open(FG_End{game});
-            close();
-        });
-    }
 
     // Who waits in the street
 
@@ -174,7 +161,9 @@ LOGIC(JSMain)
 class JS10BonusLogic : public JS10BonusBase {
     void updateView() override {
         view->Panel_bonus->update({arg.result.bonuses});
-        view->Text_1_Copy->setString(arg.result.score);
+        constexpr int each = 20;  // where the server doesn't tell
+        const auto usual = each * static_cast<int>(arg.result.bonuses.size());
+        view->Text_1_Copy->setString(arg.result.score ? arg.result.score : usual);
     }
     void onButton_onClick() override { close(); }
     void destoryModule() override { emit(g_signal_CHECK_JS_EVENTS); }

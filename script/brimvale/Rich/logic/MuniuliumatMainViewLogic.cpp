@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <deque>
 
-#include "FG_End.ui.h"
+#include "FairHead.ui.h"
 #include "Fgjiangli.ui.h"
 #include "MNLM_Block.ui.h"
 #include "MNLM_Round.ui.h"
@@ -9,7 +9,6 @@
 #include "MuniuliumatMainView.ui.h"
 #include "Price.ui.h"
 #include "TownStreet.ui.h"
-#include "ZhuanpanRankView.ui.h"
 #include "base/TagEnum.h"
 #include "base/theme/town/FeatureHouse.h"
 #include "brimvale/Rich/model/BoardGame.h"
@@ -35,10 +34,8 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
         shop = board->addChild(create(TownSite{}), DiceBoard::places / 2);
         shop->setPosition(-shop->getContentSize().width / 2, -72);
         showShop();
-        for (ui::Text* number : {view->Text_LunNum, view->Text_jifenNum, view->Text_RankNum}) number->setString(0);
-        on(GC_RICH_BASE_INFO, [this](auto& base) {
-            if (base.funcType == game) updateBaseInfor(base);
-        });
+        view->Text_LunNum->setString(0);
+        view->Head->update({game});
         on(GC_RICH_TRAVEL_INFO, [this](auto& travel) { updateOpenInfor(travel); });
         on(GC_RICH_TRAVEL_RESULT, [this](auto& result) { randomResult(result); });
         on(GC_BUY_RICH_TRAVEL_SHOP_RESULT, [this](auto& bought) {
@@ -47,9 +44,6 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
         });
         on(g_signal_Daily_Data_Info, [this] { setShowInfor(); });
         on(g_signal_MNLM_SEND_LUCK, [](int face) { send(CG_START_RICH_TRAVEL{CHOSEN, face}); });
-        on(GC_RICH_RANK_PANEL, [](auto& ranks) {
-            if (ranks.funcType == game) open(ZhuanpanRankView{game});
-        });
         dot(view->Button_reward, [] { return l_profile->fuguoqiangbing->isMNLMNeedRound(); });
     }
     void requestMsg() override {
@@ -64,15 +58,6 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
         const ui::Size room{screen.width - sheet, screen.height - bar};
         board->setScale(std::min(room.width / DiceBoard::room.width, room.height / DiceBoard::room.height));
         board->setPosition(room.width / 2, room.height / 2 - 20);
-    }
-
-    void updateBaseInfor(const GCRichBaseInfoMessage& base) {
-        view->Text_jifenNum->setString(base.currentScore);
-        view->Text_RankNum->setString(base.rank);
-        BoardGame::countDown(view->Text_Time, base.bonusTime, [this] {
-            open(FG_End{game});
-            close();
-        });
     }
 
     void updateOpenInfor(const GCRichTravelInfoMessage& travel) {
@@ -156,8 +141,10 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
     void play() {
         constexpr float rolling = 2.2f, rollingTen = 13.2f;
         closeButtom();
-        const auto& [first, isTen] = std::pair{results.front(), results.front().travelType == TEN};
-        view->Node_dice->logic->roll(isTen ? first.moves : std::vector<int>(first.moves.begin(), first.moves.begin() + !first.moves.empty()));
+        const bool isTen = results.front().travelType == TEN;
+        std::vector<int> faces = results.front().moves;
+        if (!isTen && !faces.empty()) faces.resize(1);
+        view->Node_dice->logic->roll(faces);
         if (isTen) return after(rollingTen, [this] { land(); });
         after(rolling, [this] { walk(0); });
     }
@@ -179,10 +166,14 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
     void land() {
         const auto result = results.front();
         results.pop_front();
-        hasMoved || result.travelType == TEN ? stand() : board->stand(board->getPlace());
-        result.events.empty() || result.bonuses.empty() || result.travelType == TEN ? showBouns(result.bonuses)
-                                                                                    : open(MNLM_Event{result.events[0], result.bonuses[0]});
-        results.empty() ? openButtom() : play();
+        const bool isTen = result.travelType == TEN;
+        if (hasMoved || isTen) stand();
+        else board->stand(board->getPlace());
+        const bool hasMet = !isTen && !result.events.empty() && !result.bonuses.empty();
+        if (hasMet) open(MNLM_Event{result.events[0], result.bonuses[0]});
+        else showBouns(result.bonuses);
+        if (results.empty()) openButtom();
+        else play();
     }
 
     static void showBouns(const std::vector<BonusEntry>& bonuses) {

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "FG_End.ui.h"
+#include "FairHead.ui.h"
 #include "GlobalBonus.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Item.ui.h"
@@ -9,10 +9,8 @@
 #include "VipMainView.ui.h"
 #include "ZP_10Bonus.ui.h"
 #include "ZhuanpanMain.ui.h"
-#include "ZhuanpanRankView.ui.h"
 #include "base/TagEnum.h"
 #include "base/effect/EffectManager.h"
-#include "base/util/TimeUtil.h"
 #include "brimvale/Rich/model/Turn.h"
 #include "brimvale/Rich/model/ZhuanpanLocalData.h"
 #include "brimvale/global/model/GlobalFunc.h"
@@ -33,13 +31,7 @@ class WheelStandLogic : public WheelStandBase {
     bool hasCoin() const { return game().wheels.back().coin != 0; }
 
     void setView() override {
-        on(GC_RICH_BASE_INFO, [this](auto& info) {
-            if (info.funcType == game().game) countDownUpdata(info);
-        });
         on(GC_RICH_ROULETTE_RESULT, [this](auto& result) { pointerRotate(result); });
-        on(GC_RICH_RANK_PANEL, [this](auto& ranks) {
-            if (ranks.funcType == game().game) open(ZhuanpanRankView{game().game});
-        });
     }
     void requestMsg() override { send(CG_OPEN_RICH_PANEL{game().game}); }
     void destoryModule() override {
@@ -48,21 +40,11 @@ class WheelStandLogic : public WheelStandBase {
 
     void updateView() override {
         const auto& wheels = game().wheels;
+        view->Head->update({game().game});
         view->Button_buyGold->setVisible(hasCoin());
         view->Wheel_2->setVisible(hasTwo());
         view->Wheel_1->update({wheels[0], [this](Spins spins) { spin(0, spins); }});
         if (hasTwo()) view->Wheel_2->update({wheels[1], [this](Spins spins) { spin(1, spins); }});
-    }
-
-    void countDownUpdata(const GCRichBaseInfoMessage& info) {
-        view->Text_9->setString(info.currentScore);
-        view->Text_9_Copy->setString(info.rank ? std::to_string(info.rank) : l_lang->getText("AllianceRankLogic1"));
-        const auto over = [this] {
-            open(FG_End{game().game});
-            close();
-        };
-        if (l_profile->fuguoqiangbing->isOver(game().game)) return over();
-        TimeUtil::tickView(view->Text_23, info.bonusTime, over);
     }
 
     // Spins. While one is played, no other can begin.
@@ -85,12 +67,13 @@ class WheelStandLogic : public WheelStandBase {
     }
 
     void pointerRotate(const GCRichRouletteResultMessage& result) {
-        if (!spinning || result.moves.empty()) return;
+        if (!spinning) return;
         const int place = spinning == view->Wheel_2;
         const Wheel& kind = game().wheels[place];
         const auto prizes = kind.listPrizes(result, pot);
+        if (prizes.empty()) return;
         setEnabled(false);
-        if (result.moves.size() == 1)
+        if (kind.isOneSpin(result))
             return turn(place, result.moves[0], [this, prizes] {
                 open(GlobalBonus{prizes});
                 end(0.5f);
@@ -150,6 +133,7 @@ class PrizeWheelLogic : public PrizeWheelBase {
         for (int sector = 0; sector < Wheel::sectors; ++sector) {
             const float angle = Turn::radians(sector);
             view->Item_[sector]->setPosition(middle.x + radius * std::sin(angle), middle.y + radius * std::cos(angle));
+            view->Item_[sector]->Text_num->setScale(1.7f);  // to be read, small as the icons are
             showPrize(sector);
         }
     }
@@ -160,7 +144,7 @@ class PrizeWheelLogic : public PrizeWheelBase {
             const int64_t half = std::max<int64_t>(arg.wheel.pot() / 2, 1);
             return view->Item_[sector]->update({.type = TagEnum::CURRENCY, .id = 1, .count = half});
         }
-        Item prize{.type = type, .id = id, .count = count};
+        Item prize{.type = type, .id = id, .count = count, .isshowcount = count > 1};
         if (isPot) prize.callback = [id] { open(ZPgolditem{id}); };
         view->Item_[sector]->update(prize);
     }

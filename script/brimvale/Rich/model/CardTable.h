@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <tuple>
 #include <vector>
 
 #include "network/boardEvent.h"
@@ -13,5 +14,9 @@ struct CardTable : GCRichChooseCardInfoMessage {
     bool isThere() const { return !bonus.empty(); }
     int64_t hidden() const { return std::ranges::count(bonus, 0, &BonusEntry::bonusId); }
     bool isOver() const { return isThere() && status == SHUFFLED && hidden() == 0; }
+    bool hasSameCards(const CardTable& other) const {
+        constexpr auto thing = [](const BonusEntry& card) { return std::tuple(card.bonusType, card.bonusId, card.bonusCount); };
+        return std::ranges::equal(bonus, other.bonus, {}, thing, thing);
+    }
     bool isUntouched() const { return isThere() && status == SHUFFLED && hidden() == std::ssize(bonus); }
 };

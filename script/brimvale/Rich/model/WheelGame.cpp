@@ -50,13 +50,19 @@ int Wheel::tenthsOfPot(const BonusEntry& prize) const {
     return prize.bonusId == most ? 7 : prize.bonusId == less ? 3 : 0;
 }
 
+bool Wheel::isOneSpin(const GCRichRouletteResultMessage& result) const {
+    const bool tellsPrizes = roulette > Wheels::GOLD && !result.bonuses.empty();
+    return !result.moves.empty() && (tellsPrizes ? result.bonuses.size() : result.moves.size()) == 1;
+}
+
 std::vector<BonusEntry> Wheel::listPrizes(const GCRichRouletteResultMessage& result, int64_t pot) const {
-    const bool isOne = result.moves.size() == 1, isGoldWheel = roulette == Wheels::GOLD;
+    const bool isOne = isOneSpin(result), isGoldWheel = roulette == Wheels::GOLD;
     std::vector<BonusEntry> prizes;
     if (roulette > Wheels::GOLD && !isOne)
         prizes = result.bonuses;
     else
         for (const int prize : result.moves) prizes.push_back(ZhuanpanLocalData::getBonusDataById(prize));
+    if (prizes.empty()) return prizes;
 
     if (isGoldWheel && isOne && isPot(prizes[0])) {
         constexpr int jackpot = 100;

@@ -21,6 +21,9 @@ struct Wheel {
     int64_t pot() const;
     int freeSpins() const;
 
+    // Of one spin the pointer shows where it stops. Later wheels tell the prizes of several instead.
+    bool isOneSpin(const GCRichRouletteResultMessage& result) const;
+
     // What spins have won that began when the pot held so much. The server decides where a wheel stops and pays, but often leaves it to
     // the client to find out how much of the pot that was.
     std::vector<BonusEntry> listPrizes(const GCRichRouletteResultMessage& result, int64_t pot) const;

@@ -48,7 +48,6 @@ static ItemInfo describeKind(int type) {
         {TagEnum::VIP_EXP, "ItemInfo1", "image/reward/vip.png"},
         {TagEnum::CHAR_CHOOSE, "ItemInfo2", "image/reward/readybox4.png"},
         {TagEnum::COIN_LEVEL, "ItemInfo3", "image/costitem/capital_3.png"},
-        {TagEnum::SPECIAL_PRIZE, "ItemInfo4", "image/reward/star.png"},
         {TagEnum::GUILD_MERIT, "ItemInfo5", "image/reward/guild.png", "ItemInfo10"},
         {TagEnum::WOOD, "ItemInfo6", "image/reward/wood.png", "ItemInfo8"},
         {TagEnum::STONE, "ItemInfo7", "image/reward/stone.png", "ItemInfo9"},
@@ -58,8 +57,21 @@ static ItemInfo describeKind(int type) {
     return {};
 }
 
+static std::string aboutSpecialPrize(int id) {
+    switch (id) {
+        case 4: return l_lang->getText("ZPgolditemLogic1");
+        case 5: return l_lang->getText("ZPgolditemLogic2");
+        case 6: return l_lang->getText("ZPgolditemPot", {70});
+        case 7: return l_lang->getText("ZPgolditemPot", {30});
+        case 8: return l_lang->getText("ZPgolditemLogic5");
+        case 9: return l_lang->getText("ZPgolditemLogic6");
+        default: return l_lang->getText("ZPgolditemLogic0");
+    }
+}
+
 ItemInfo getItemInfo(int type, int id) {
     switch (type) {
+        case TagEnum::SPECIAL_PRIZE: return {l_lang->getText("ItemInfo4"), "image/reward/star.png", aboutSpecialPrize(id)};
         case TagEnum::CURRENCY:
             return {CommonUtil::getCurrencyNameById(id), formatText("image/costitem/capital_%d.png", {id}), MoneyLogic::getDesc(id)};
         case TagEnum::ITEM:

@@ -44,9 +44,9 @@ Profile_KingHall::Profile_KingHall() {
 
 bool Profile_KingHall::checkCanVisible(int kind) { return kingHall_GuessRankTemplateVO.getOpenLevel(kind) <= l_profile->role->getLevel(); }
 
-void Profile_KingHall::setFuncId(int newKind) {
+void Profile_KingHall::setFuncId(int newKind, int page) {
     kind = newKind;
-    askedPage = 1;  // its screen asks for the first one by itself
+    askedPage = page;  // its screen asks for the first one by itself
 }
 
 int Profile_KingHall::getPageNum() const {
@@ -108,12 +108,13 @@ static const char* getRefusal(int kind, const RankKind& ranking) {
     return nullptr;
 }
 
-void Profile_KingHall::sendPage1Meg() {
+bool Profile_KingHall::sendPage1Meg() {
     const auto* ranking = RankKind::find(kind);
-    if (!ranking) return;
+    if (!ranking) return false;
     const char* refusal = getRefusal(kind, *ranking);
-    if (!refusal) return ask(1);
-    if (*refusal) alert(refusal);
+    if (!refusal) ask(1);
+    else if (*refusal) alert(refusal);
+    return !refusal;
 }
 
 // The guess
@@ -140,7 +141,7 @@ int Profile_KingHall::judgeShowPanel() {
 }
 
 bool Profile_KingHall::setHomeWarn() const {
-    return hasReward() || (guess && guess->guessRank == 0);
+    return hasReward() || canGuess();
 }
 
 // What can be guessed, by the server's numbers
