@@ -59,7 +59,7 @@ static bool isIn(std::string_view folders, const PictureName& name) {
 }
 
 static Drawn thing(const Thing& thing, const PictureName& name) {
-    constexpr std::string_view aloneOnAScreen = "animals city fyj god martialskills raidcity six smithy spiritual totem tqt";
+    constexpr std::string_view aloneOnAScreen = "animals city fyj god martialskills raidcity rich six smithy spiritual totem tqt";
     return picture(thing, isIn(aloneOnAScreen, name) ? 2 : 1);
 }
 

@@ -7,7 +7,6 @@
 #include "Person.ui.h"
 #include "Rewards.ui.h"
 #include "base/effect/EffectManager.h"
-#include "base/theme/Palette.h"
 #include "base/util/Records.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/GSWS/model/DanOutlook.h"
@@ -114,7 +113,7 @@ class GSWSMainPlayerLogic : public GSWSMainPlayerBase {
     void updateView() override {
         const UnparalleledGroupMember& member = arg.member;
         view->Panel_Hero->setVisible(member.charId);
-        view->Panel_Hero->Text_name->setTextColor(isOwn() ? palette::gold : palette::white);
+        view->Panel_Hero->Img_name->loadTexture(isOwn() ? "image/ui/town/signboard.png" : "image/ui/common/plate.png");
         view->Btn_attack->setVisible(member.charId && !isOwn());
         view->Image_flag->setVisible(arg.outlook == DanOutlook::rises || arg.outlook == DanOutlook::falls);
         view->Image_flag->loadTexture(arg.outlook == DanOutlook::falls ? "image/ui/icon/down.png" : "image/ui/icon/up.png");

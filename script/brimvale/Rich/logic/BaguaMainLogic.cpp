@@ -36,6 +36,9 @@ class BaguaMainLogic : public BaguaMainBase {
             if (info.funcType == game) end = info.bonusTime;
         });
         on(g_signal_Daily_Data_Info, [this] { setCost(); });
+        constexpr float buttons = 280;
+        const ui::Size screen = view->getContentSize();
+        view->Node_table->setPosition((buttons + screen.width) / 2, screen.height / 2);  // in the middle of what they leave free
         for (int place = 0; place < CardTable::size; ++place) {
             view->Card_[place]->setPosition(home(place));
             view->Card_[place]->update({place + 1, [this](int card) { turnCard(card); }});

@@ -69,11 +69,12 @@ void DiceBoard::addBlock(int at, const std::function<void(int block)>& tapped) {
 }
 
 void DiceBoard::light(int goal) {
-    for (int at = 0; at < places; ++at) {
+    const auto stateOf = [&](int at) {
         const int ahead = wrap(at - place);
-        const char* state = at == goal ? "goal" : ahead > 0 && ahead <= 6 ? "lit" : "dark";
-        getBlock(at)->loadTexture(formatText("image/ui/fair/%s/block%d.png", {state, kindOf(at)}));
-    }
+        if (at == goal) return "goal";
+        return ahead > 0 && ahead <= 6 ? "lit" : "dark";
+    };
+    for (int at = 0; at < places; ++at) getBlock(at)->loadTexture(formatText("image/ui/fair/%s/block%d.png", {stateOf(at), kindOf(at)}));
 }
 
 void DiceBoard::face(int next) {

@@ -33,14 +33,17 @@ Profile_Fuguoqiangbing::Profile_Fuguoqiangbing() {
 
 void Profile_Fuguoqiangbing::hearOfGames() {
     on(GC_RICH_BASE_INFO, [this](auto& base) {
-        if (base.funcType == Game::LUCKY_BAGS) setFuDaiScore(base.currentScore);
-        if (base.funcType == Game::MARKET_PATROL) setJSScore(base.totalGainScore);
+        if (base.funcType == Game::LUCKY_BAGS) bagScore = base.currentScore;
+        if (base.funcType == Game::MARKET_PATROL) patrolScore = base.totalGainScore;
     });
-    on(GC_RICH_TRAVEL_INFO, [this](auto& board) { setMNLMRound(board.round, board.roundBonus); });
+    on(GC_RICH_TRAVEL_INFO, [this](auto& board) {
+        laps = board.round;
+        lapsRewarded = board.roundBonus;
+    });
     on(GC_GET_ROUND_BONUS_SUCC, [this](auto& reward) { lapsRewarded.push_back(reward.id); });
-    on(GC_RICH_DISCOVER_INFO, [this](auto& patrol) { setJSScoreBonus(patrol.scoreBonus); });
+    on(GC_RICH_DISCOVER_INFO, [this](auto& patrol) { patrolRewarded = patrol.scoreBonus; });
     on(GC_GET_DISCOVER_SCORE_BONUS_SUCC, [this](auto& reward) { patrolRewarded.push_back(reward.id); });
-    on(GC_RICH_LUCKY_BAG_INFO, [this](auto& bags) { setFudaiBuyItem(bags.buyItems); });
+    on(GC_RICH_LUCKY_BAG_INFO, [this](auto& bags) { bagPurchases = bags.buyItems; });
     on(GC_BUY_LUCKY_BAG_SHOP_SUCC, [this](auto& bought) { bagPurchases.push_back({bought.id, bought.count}); });
 }
 

@@ -61,7 +61,6 @@ public:
     static std::optional<RankBonus> getBonusejsEliteByRankAndType(int game, int rank);
 
     // The dice board
-    void setMNLMRound(int round, const std::vector<int>& rewarded) { laps = round, lapsRewarded = rewarded; }
     static int getMNLMEventType(int block);
     static std::string getMNLMEventParam(int block);
     static std::string getMNLMEventDesc(int block);
@@ -72,8 +71,6 @@ public:
     bool isMNLMWarn() const;
 
     // The market patrol
-    void setJSScore(int score) { patrolScore = score; }
-    void setJSScoreBonus(const std::vector<int>& rewarded) { patrolRewarded = rewarded; }
     const std::vector<int>& getJSScoreBonus() const { return patrolRewarded; }  // rewards for points that were taken
     bool isJsNeedBonus() const;                                                 // one waits
     static bool isJsHasFreeCount();
@@ -81,9 +78,7 @@ public:
     static EffectManager::Played getXunchaEffect();
 
     // The lucky bags
-    void setFuDaiScore(int score) { bagScore = score; }
     int getFuDaiScore() const { return bagScore; }
-    void setFudaiBuyItem(const std::vector<RichBought>& purchases) { bagPurchases = purchases; }
     using ShopItem = GCRichTravelInfoMessage::ShopItems;  // as the shop of the dice board has them
     std::vector<ShopItem> getFuDaiShopList() const;
     static EffectManager::Played getBoxEffect();
