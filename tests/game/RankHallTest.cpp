@@ -56,16 +56,6 @@ TEST_F(RankHallTest, WithoutTheGuessTheRankingsComeFirst) {
     EXPECT_EQ(floatingText(), l_lang->getText("Kh_mainLogic3"));
 }
 
-TEST_F(RankHallTest, ARankingThatIsNotOpenLeavesTheOneBefore) {
-    auto* ranks = cells<Kh_mainCell3>(enter({kGameFuncType::kKingRank})).at(0);
-    const auto choose = [&](int kind) { cells<Kh_rankIcon>(ranks->ListView_3).at(static_cast<size_t>(25 - kind))->logic->onPanel_touchClick(); };
-    constexpr int guilds = 17, guildWar = 19;
-    choose(guilds);
-    choose(guildWar);
-    EXPECT_EQ(l_profile->kinghall->getFuncId(), guilds);
-    EXPECT_TRUE(cells<Kh_rankIcon>(ranks->ListView_3).at(25 - guilds)->Image_bg->isVisible());
-}
-
 TEST_F(RankHallTest, ARankingHasPagesAndNamesWhatItGoesBy) {
     setSwitches({kSysFuncTypeSwitch::ALLIANCE_CAVE});
     auto* ranks = cells<Kh_mainCell3>(enter({kGameFuncType::kKingRank})).at(0);

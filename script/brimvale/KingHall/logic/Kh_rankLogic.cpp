@@ -37,14 +37,13 @@ class Kh_mainCell3Logic : public Kh_mainCell3Base {
         });
     }
     void choose(int kind) {
-        const int before = hall.getFuncId(), pageBefore = hall.getAskedPage();
         hall.setFuncId(kind);
-        if (!hall.sendPage1Meg()) return hall.setFuncId(before, pageBefore);  // what is shown stays
         hall.setIndex(1);
         page = 1;
         view->ListView_2->jumpToTop();
         showKinds();
-        show({});  // until the answer comes
+        show({});  // until the answer comes, if the ranking is open
+        hall.sendPage1Meg();
     }
     void turnTo(int number) {
         page = number;

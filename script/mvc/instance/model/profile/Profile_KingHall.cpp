@@ -32,6 +32,7 @@ Profile_KingHall::Profile_KingHall() {
         topPlayers = top.generalRankPlayerInfo;
         emit(g_signal_GET_TOP_PLAYER);
     });
+    on(GC_GUESS_RANK, [this] { askOpenPanel(); });  // which tells the place
     on(GC_OPEN_RANK_GUESS_PANEL, [this](auto& panel) {
         guess = panel;
         guessEnd = Profile_Role::getClientTimeStamp() + panel.leftTime;
@@ -44,9 +45,9 @@ Profile_KingHall::Profile_KingHall() {
 
 bool Profile_KingHall::checkCanVisible(int kind) { return kingHall_GuessRankTemplateVO.getOpenLevel(kind) <= l_profile->role->getLevel(); }
 
-void Profile_KingHall::setFuncId(int newKind, int page) {
+void Profile_KingHall::setFuncId(int newKind) {
     kind = newKind;
-    askedPage = page;  // its screen asks for the first one by itself
+    askedPage = 1;  // its screen asks for the first one by itself
 }
 
 int Profile_KingHall::getPageNum() const {
@@ -108,13 +109,12 @@ static const char* getRefusal(int kind, const RankKind& ranking) {
     return nullptr;
 }
 
-bool Profile_KingHall::sendPage1Meg() {
+void Profile_KingHall::sendPage1Meg() {
     const auto* ranking = RankKind::find(kind);
-    if (!ranking) return false;
+    if (!ranking) return;
     const char* refusal = getRefusal(kind, *ranking);
-    if (!refusal) ask(1);
-    else if (*refusal) alert(refusal);
-    return !refusal;
+    if (!refusal) return ask(1);
+    if (*refusal) alert(refusal);
 }
 
 // The guess

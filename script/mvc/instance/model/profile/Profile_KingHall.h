@@ -42,15 +42,14 @@ public:
 
     // A ranking, from 1 to 25, and its pages. Their titles and the names of what they go by are texts.
     static bool checkCanVisible(int kind);
-    void setFuncId(int kind, int page = 1);
+    void setFuncId(int kind);
     int getFuncId() const { return kind; }  // 0: none yet
-    int getAskedPage() const { return askedPage; }
     int getPageNum() const;
     std::vector<std::string> getRankTile() const;
     std::vector<std::string> getrankPlayeTile() const;
 
-    // Asks for a page. The first one may be refused, which the player is told; then it says false.
-    bool sendPage1Meg();
+    // Asks for a page. The first one may be refused, which the player is told.
+    void sendPage1Meg();
     void sendPage2Meg() { ask(2); }
     void sendPage3Meg() { ask(3); }
     void setIndex(int page) { shownPage = page; }  // 1 or 2: king craft tells both at once
