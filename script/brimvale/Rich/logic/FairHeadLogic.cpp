@@ -1,7 +1,6 @@
 #include "FG_End.ui.h"
 #include "FairHead.ui.h"
 #include "ZhuanpanRankView.ui.h"
-#include "base/util/StringUtil.h"
 #include "base/util/TimeUtil.h"
 #include "profile/Profile_Fuguoqiangbing.h"
 
@@ -20,7 +19,7 @@ class FairHeadLogic : public FairHeadBase {
         view->Text_score->setString(arg.game == Game::MARKET_PATROL ? info.totalGainScore : info.currentScore);
         view->Text_rank->setString(info.rank > 0 ? std::to_string(info.rank) : l_lang->getText("AllianceRankLogic1"));
         if (isOver(info)) return leave();
-        TimeUtil::countdown(view->Text_time, info.bonusTime, [this] { leave(); }, [](long long left) { return StringUtil::formatDuration(left); });
+        TimeUtil::countdown(view->Text_time, info.bonusTime, [this] { leave(); });
     }
     // Dice and patrol end with their time. Wheels and cards go on until the server says so, unless they are open when it ends.
     bool isOver(const GCRichBaseInfoMessage& info) const {
