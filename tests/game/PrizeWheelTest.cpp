@@ -137,7 +137,7 @@ TEST_F(PrizeWheelTest, AGameEndsWithItsBestPlayers) {
     receive(GCRichBaseInfoMessage{.funcType = DARK_GOLD_WHEEL, .currentScore = 7, .bonusTime = now + 1});
     receive(GCRichBaseInfoMessage{.funcType = COLOUR_WHEEL, .currentScore = 30, .rank = 0, .bonusTime = now + 60});
     EXPECT_EQ(screen->Node_wheels->Head->Text_score->getString(), "30") << "the other is for another wheel";
-    EXPECT_EQ(screen->Node_wheels->Head->Text_rank->getString(), "Not ranked");
+    EXPECT_EQ(screen->Node_wheels->Head->Text_rank->getString(), "None");
     sleep(60);
     advance(1.1f);
     EXPECT_FALSE(isOpen("Zhuanpancolour"));

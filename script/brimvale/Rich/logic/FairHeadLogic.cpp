@@ -2,6 +2,7 @@
 #include "FairHead.ui.h"
 #include "ZhuanpanRankView.ui.h"
 #include "base/util/TimeUtil.h"
+#include "brimvale/asg/model/ASGFunc.h"
 #include "profile/Profile_Fuguoqiangbing.h"
 
 class FairHeadLogic : public FairHeadBase {
@@ -17,7 +18,7 @@ class FairHeadLogic : public FairHeadBase {
     }
     void show(const GCRichBaseInfoMessage& info) {
         view->Text_score->setString(arg.game == Game::MARKET_PATROL ? info.totalGainScore : info.currentScore);
-        view->Text_rank->setString(info.rank > 0 ? std::to_string(info.rank) : l_lang->getText("AllianceRankLogic1"));
+        view->Text_rank->setString(ASGFunc::getRankText(info.rank));
         if (isOver(info)) return leave();
         TimeUtil::countdown(view->Text_time, info.bonusTime, [this] { leave(); });
     }
