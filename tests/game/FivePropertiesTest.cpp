@@ -13,6 +13,7 @@
 #include "Globalbuycishu.ui.h"
 #include "Globalyesorno.ui.h"
 #include "IcoCapita.ui.h"
+#include "Item.tables.h"
 #include "LineUp.ui.h"
 #include "MapPlace.ui.h"
 #include "Player.h"
@@ -166,6 +167,7 @@ TEST_F(FivePropertiesTest, EachRankingShowsWhatItsRanksEarn) {
     press(cells<GlobalTab>(ranks).at(2)->Button_1);
     hear(3);
     EXPECT_EQ(ranks->Text_rank_num_Copy_Copy_0->getString(), "12");
+    EXPECT_EQ(cells<RankRow>(ranks).at(0)->Text_note->getString(), item_ItemTemplateVO.getName(341)) << "the title that this rank earns";
 }
 
 TEST_F(FivePropertiesTest, TheShopSellsNoMoreThanItsLimit) {
