@@ -96,6 +96,23 @@ TEST_F(FormationMainTest, TheBestTakeTheFreePlaces) {
     EXPECT_FALSE(team->Btn_best->isVisible()) << "nobody waits any more";
 }
 
+TEST_F(FormationMainTest, WhoIsStrongerTakesThePlaceOfTheWeakestButNeverThePlayers) {
+    constexpr int attack = 301;
+    setRole(RoleProperty::LEVEL, 7);  // for three places
+    const auto know = [&](int64_t hero, int value) {
+        receive(GCPropertyChangedNumberMessage{.roleType = 2, .roleUUID = hero, .properties = {{attack, value}}});
+    };
+    receive(GCBattleColumnListMessage{{{.index = 1, .heroUuid = 1001}, {.index = 2, .heroUuid = 61001}, {.index = 3, .heroUuid = 61002}}});
+    for (const auto& [hero, value] : {std::pair(1001, 1), {61001, 90}, {61002, 50}, {61009, 50}}) know(hero, value);
+    team = open(FormationMain{});
+    EXPECT_FALSE(team->Btn_best->isVisible()) << "he is as strong, no more";
+    know(61009, 60);
+    team = open(FormationMain{});
+    tapNow(team->Btn_best);
+    EXPECT_TRUE(sent(CG_CHANGE_COLUMN_HERO{61009, 1, 4}));
+    EXPECT_FALSE(sent(CG_CHANGE_COLUMN_HERO{61009, 1, 1}));
+}
+
 TEST_F(FormationMainTest, OddTeamsAreShownAsFarAsTheyMakeSense) {
     tapPlace(3);
     receive(GCHeroDeleteMessage{61001});

@@ -100,14 +100,37 @@ class FormationMainLogic : public FormationMainBase {
         }
     }
 
-    // Who is placed when the best are asked for: a hero for each free place, as long as there are any.
+    // Who is placed when the best are asked for: a hero for each free place, and then whoever is stronger than one who fights.
     std::vector<std::pair<int, int64_t>> bestMoves() const {
         std::vector<HeroRecord> waiting = HeroModel::sortHeroList(l_profile->hero->heroList);
         std::erase_if(waiting, [this](const HeroRecord& hero) { return placeOf(hero.heroUUID) != none; });
+        std::ranges::stable_sort(waiting, std::ranges::greater(), strengthOf);
         std::vector<std::pair<int, int64_t>> moves;
-        for (int place = 0; place < places && moves.size() < waiting.size(); ++place)
-            if (isFree(place)) moves.emplace_back(place, waiting[moves.size()].heroUUID);
+        for (const int place : placesToFill()) {
+            if (moves.size() == waiting.size()) break;
+            const HeroRecord& best = waiting[moves.size()];
+            const auto* now = l_profile->hero->getHeroDataByUUID(heroAt(place));
+            if (now && strengthOf(*now) >= strengthOf(best)) break;
+            moves.emplace_back(place, best.heroUUID);
+        }
         return moves;
+    }
+    // The free ones, and then those of the weakest. The player himself always fights.
+    std::vector<int> placesToFill() const {
+        std::vector<std::pair<int64_t, int>> found;
+        for (int place = 0; place < places; ++place) {
+            const auto* now = l_profile->hero->getHeroDataByUUID(heroAt(place));
+            if (isFree(place)) found.emplace_back(-1, place);
+            if (now && !now->leader) found.emplace_back(strengthOf(*now), place);
+        }
+        std::ranges::sort(found);
+        std::vector<int> order;
+        for (const auto& [strength, place] : found) order.push_back(place);
+        return order;
+    }
+    static int64_t strengthOf(const HeroRecord& hero) {
+        const auto& has = l_profile->hero->getPropertyTblByUUID(hero.heroUUID);
+        return int64_t{has[HeroProperty::phy_atk]} + has[HeroProperty::hp_max] + has[HeroProperty::phy_def] + has[HeroProperty::mag_def];
     }
     void showBest() {
         const bool hasMoves = !bestMoves().empty();
