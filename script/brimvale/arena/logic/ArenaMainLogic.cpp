@@ -20,6 +20,7 @@
 #include "profile/Profile_Arena.h"
 #include "profile/Profile_Battle.h"
 #include "profile/Profile_CommonShop.h"
+#include "profile/Profile_Formation.h"
 #include "profile/Profile_Role.h"
 
 class ArenaMainLogic : public ArenaMainBase {
@@ -30,6 +31,7 @@ class ArenaMainLogic : public ArenaMainBase {
 
     void setView() override {
         view->addChild(new PeerlessBgView("1001"), -1);
+        dot(view->btn_buzhen, [] { return l_profile->formation->canFieldHero(); });
         on(GC_SWEEP_ARENA_RESULT, [](auto& result) {
             if (!l_command->isOpen({"Arenaquick"})) open(Arenaquick{result});
         });

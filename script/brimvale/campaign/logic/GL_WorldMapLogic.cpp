@@ -15,6 +15,7 @@
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/cfg2profile/TableRow.h"
 #include "profile/Profile_Camp.h"
+#include "profile/Profile_Formation.h"
 #include "profile/Profile_Role.h"
 #include "profile/Profile_Talk.h"
 #include "profile/StageProgress.h"
@@ -26,6 +27,7 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
     void setView() override {
         growMap(*view->Node_map);
         on({GC_RAID_DATA, GC_CHAPTER_INFO, GC_RAID_INFO, GC_CHAPTER_STAR_CHANGE, GC_FOREIGN_ENEMY_INVADE}, [this] { refresh(); });
+        dot(view->Btn_formation, [] { return l_profile->formation->canFieldHero(); });
         dot(view->Btn_prev, [this] { return campaign().checkHasBonusByBid(arg.bid - 1); });
         dot(view->Btn_next, [this] { return campaign().checkHasBonusByBid(arg.bid + 1); });
     }
