@@ -163,7 +163,7 @@ TEST_F(GuildCouncilTest, GuildsOfOneRaidChapterKeepTheServersOrder) {
     EXPECT_FALSE(ranking->Text_mubiao_juti->isVisible());
     receive(GCRespGuildRaidRankMessage{2, {{.name = "A", .guildRaidId = 1}, {.name = "B", .guildRaidId = 2}, {.name = "C", .guildRaidId = 2},
                                            {.name = "D"}}});
-    tap(ranking->Button_Fuben);
+    tap(cells<GlobalTab>(ranking).at(1)->Button_1);
     std::string order;
     for (auto* cell : cells<AllianceRankCell>(ranking)) order += cell->Text_xm->getString();
     EXPECT_EQ(order, "BCAD");

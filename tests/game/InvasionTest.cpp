@@ -1,3 +1,4 @@
+#include "GlobalTab.ui.h"
 #include "Globalbuycishu.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Globalyesornomark.ui.h"
@@ -82,11 +83,11 @@ TEST_F(InvasionTest, AttacksAreRewardedOnce) {
 
 TEST_F(InvasionTest, TheRankingStaysBehindTheChosenTab) {
     auto* ranks = open(OrcInvasionRankView{});
-    press(ranks->Button_lv);
+    press(cells<GlobalTab>(ranks).at(1)->Button_1);
     receive(GCInvasionRankInfoMessage{.rank = 3, .atkSum = 12, .generalRankPlayerInfos = {{.charId = 9, .rank = 1, .name = "Nell", .icon = 61001}}});
     EXPECT_TRUE(cells<RankRow>(ranks).empty());
     EXPECT_EQ(ranks->Text_LM_num->getString(), "12");
-    press(ranks->Button_power);
+    press(cells<GlobalTab>(ranks).at(0)->Button_1);
     EXPECT_EQ(cells<RankRow>(ranks).size(), 1);
 }
 

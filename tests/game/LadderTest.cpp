@@ -1,6 +1,7 @@
 #include "AlertTxt.ui.h"
 #include "BattleResult.ui.h"
 #include "BattleView.ui.h"
+#include "GlobalTab.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Menofwar.tables.h"
 #include "Plainsman_LevelInfo.ui.h"
@@ -153,7 +154,7 @@ TEST_F(LadderWays, AFightIsWonAndRewarded) {
     ASSERT_TRUE(comes(isInGame)) << practice.log();
     EXPECT_TRUE(comes([] { return l_profile->luanshi->getDailyBonus() == std::vector{1}; })) << practice.log();
     auto* ranks = GameTest::open(Plainsmanrank{});
-    press(ranks->Button_Fuben);
+    press(cells<GlobalTab>(ranks).at(1)->Button_1);
     EXPECT_TRUE(comes([&] { return cells<RankRow>(ranks).size() > 2; }));
 }
 

@@ -2,6 +2,7 @@
 #include "FightRow.ui.h"
 #include "BattleResult.ui.h"
 #include "BattleView.ui.h"
+#include "GlobalTab.ui.h"
 #include "Item.ui.h"
 #include "Person.ui.h"
 #include "Player.h"
@@ -138,7 +139,7 @@ TEST_F(MeleeTest, ListsAreInOrder) {
     EXPECT_EQ(cells<RankRow>(members).at(0)->Text_name->getString(), "Bob") << "he is stronger";
     auto* log = open(Riotinglog{});
     EXPECT_TRUE(sent(CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE_LOG{0}));
-    press(log->Button_2);
+    press(cells<GlobalTab>(log).at(1)->Button_1);
     EXPECT_TRUE(sent(CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE_LOG{1}));
     receive(GCCrossBigRangeBattleRankBattleLogMessage{{{1000, 0, "Ann", "Hob", false}, {90'000'000'000, 3, "Ann", "Nell", true}}});
     EXPECT_EQ(cells<FightRow>(log).at(0)->Text_what->getString(), "Ann attacked Nell");

@@ -1,3 +1,4 @@
+#include "GlobalTab.ui.h"
 #include "Invasion.tables.h"
 #include "OrcInvasionRankView.ui.h"
 #include "brimvale/asg/model/ASGFunc.h"
@@ -7,22 +8,27 @@
 
 class OrcInvasionRankViewLogic : public OrcInvasionRankViewBase {
     Profile_Invasion& invasion = *l_profile->invasion;
-    bool showsRewards = false;
+    enum Tab { players = 1, rewards };
+    int tab = players;
 
     void setView() override {
-        on(g_signal_yizu_rankData_back, [this] { show(showsRewards); });
+        on(g_signal_yizu_rankData_back, [this] { showChosen(); });
     }
     void requestMsg() override { send(CG_INVASION_RANK_INFO{}); }
-    void updateView() override { show(showsRewards); }
-
-    void show(bool rewards) {
-        showsRewards = rewards;
-        view->Button_power->setEnabled(rewards);
-        view->Button_lv->setEnabled(!rewards);
+    void updateView() override {
+        view->Tabs->update({l_lang->getTexts("OrcInvasionRankViewTab", 1, 2), [this](int chosen) { choose(chosen); }, tab});
+        showChosen();
+    }
+    void choose(int chosen) {
+        tab = chosen;
+        view->ListView_1->jumpToTop();
+        showChosen();
+    }
+    void showChosen() {
         const auto& own = invasion.getRankAllData();
         view->Text_own->setString(ASGFunc::getRankText(own.rank));
         view->Text_LM_num->setString(own.atkSum);
-        rewards ? showRewards(own.rank) : showPlayers();
+        tab == rewards ? showRewards(own.rank) : showPlayers();
     }
     void showPlayers() {
         asynLoadListView(view->ListView_1, invasion.getRankData(), [](auto& player) {
@@ -36,11 +42,5 @@ class OrcInvasionRankViewLogic : public OrcInvasionRankViewBase {
             return create(RankBand{best, last, bands.getRankBonus(band), best <= own && own <= last});
         });
     }
-    void choose(bool rewards) {
-        view->ListView_1->jumpToTop();
-        show(rewards);
-    }
-    void onButton_powerClick() override { choose(false); }
-    void onButton_lvClick() override { choose(true); }
 };
 LOGIC(OrcInvasionRankView)

@@ -1,3 +1,4 @@
+#include "GlobalTab.ui.h"
 #include "Menofwar.tables.h"
 #include "Plainsmanrank.ui.h"
 #include "brimvale/asg/model/ASGFunc.h"
@@ -7,39 +8,38 @@
 
 // The main screen asks for the ranking each time it learns of a fight.
 class PlainsmanrankLogic : public PlainsmanrankBase {
-    void setView() override {
-        on(GC_LUANSHI_RANK, [this] { view->Button_Fuben->isEnabled() ? showRewards() : showPlayers(); });
-    }
-    void updateView() override { showRewards(); }
+    enum Tab { rewards = 1, players };
+    int tab = rewards;
 
-    static int ownRank() { return l_profile->luanshi->getLuanShiRankData().selfRank; }
-    void choose(bool isRewards) {
-        view->Button_Level->setEnabled(!isRewards);
-        view->Button_Fuben->setEnabled(isRewards);
-        view->Text_52->setVisible(isRewards);
-        view->Text_49->setVisible(!isRewards);
-        view->Text_51->setString(ASGFunc::getRankText(ownRank()));
+    void setView() override {
+        on(GC_LUANSHI_RANK, [this] { showChosen(); });
     }
-    void showRewards() {
-        choose(true);
+    void updateView() override {
+        view->Tabs->update({l_lang->getTexts("PlainsmanrankTab", 1, 2), [this](int chosen) { choose(chosen); }, tab});
+        showChosen();
+    }
+    void choose(int chosen) {
+        tab = chosen;
+        view->ListView_1->jumpToTop();
+        showChosen();
+    }
+    void showChosen() {
+        const int own = l_profile->luanshi->getLuanShiRankData().selfRank;
+        view->Text_52->setVisible(tab == rewards);
+        view->Text_49->setVisible(tab == players);
+        view->Text_51->setString(ASGFunc::getRankText(own));
+        tab == rewards ? showRewards(own) : showPlayers();
+    }
+    void showRewards(int own) {
         const auto& bands = menofwar_LuanshiRankBonusTemplateVO;
-        asynLoadListView(view->ListView_1, bandsOf(bands, bands.getKeyList(), ownRank()), [](auto& band) { return create(band); });
+        asynLoadListView(view->ListView_1, bandsOf(bands, bands.getKeyList(), own), [](auto& band) { return create(band); });
     }
     void showPlayers() {
-        choose(false);
         asynLoadListView(view->ListView_1, l_profile->luanshi->getLuanShiRankData().rank, [](auto& player, int index) {
             RankRow row = ranked(player, {{l_lang->getText("RankPower"), player.firstAtk}, {l_lang->getText("RankScore"), player.score}});
             row.rank = index + 1;
             return create(row);
         });
-    }
-    void onButton_LevelClick() override {
-        view->ListView_1->jumpToTop();
-        showRewards();
-    }
-    void onButton_FubenClick() override {
-        view->ListView_1->jumpToTop();
-        showPlayers();
     }
 };
 LOGIC(Plainsmanrank)

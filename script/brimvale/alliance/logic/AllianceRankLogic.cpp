@@ -1,6 +1,7 @@
 #include <optional>
 
 #include "AllianceRank.ui.h"
+#include "GlobalTab.ui.h"
 #include "Guildraid.tables.h"
 #include "RankNumber.ui.h"
 #include "base/util/CommonUtil.h"
@@ -15,17 +16,18 @@ class AllianceRankLogic : public AllianceRankBase {
         std::vector<GuildRankRow> guilds;
     };
     std::optional<Ranking> byLevel, byRaid;  // as soon as the server has sent them
-    bool showsRaid = false;
+    enum Tab { level = 1, raid };
+    int tab = level;
 
     void setView() override {
         on(GC_RESP_GUILD_LEVEL_RANK, [this](auto& best) {
             byLevel = {best.myRank, best.rankInfo};
-            if (!showsRaid) showChosen();
+            if (tab == level) showChosen();
         });
         on(GC_RESP_GUILD_RAID_RANK, [this](auto& best) {
             byRaid = {best.myRank, best.rankInfo};
             CommonUtil::tableSortDesc(byRaid->guilds, &GuildRankRow::guildRaidId);
-            if (showsRaid) showChosen();
+            if (tab == raid) showChosen();
         });
     }
     void requestMsg() override {
@@ -33,19 +35,17 @@ class AllianceRankLogic : public AllianceRankBase {
         send(CG_REQ_GUILD_RAID_RANK{});
     }
 
-    void updateView() override { choose(showsRaid); }
-    void onButton_LevelClick() override { choose(false); }
-    void onButton_FubenClick() override { choose(true); }
-
-    void choose(bool raid) {
-        showsRaid = raid;
-        view->Button_Level->setEnabled(raid);
-        view->Button_Fuben->setEnabled(!raid);
+    void updateView() override {
+        view->Tabs->update({l_lang->getTexts("AllianceRankTab", 1, 2), [this](int chosen) { choose(chosen); }, tab});
+        showChosen();
+    }
+    void choose(int chosen) {
+        tab = chosen;
         view->ListView_rank->jumpToTop();
         showChosen();
     }
     void showChosen() {
-        const auto& ranking = showsRaid ? byRaid : byLevel;
+        const auto& ranking = tab == raid ? byRaid : byLevel;
         asynLoadListView(view->ListView_rank, ranking ? ranking->guilds : std::vector<GuildRankRow>(),
                          [](auto& guild, int index) { return create(AllianceRankCell{guild, index + 1}); });
         if (ranking) showOwnPlace(ranking->ownPlace);
