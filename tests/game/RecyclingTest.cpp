@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "GlobalTab.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Item.ui.h"
 #include "PracticeTest.h"
@@ -31,7 +32,7 @@ protected:
         advance(0.5f);
     }
     void chooseWeapon() {
-        press(screen->Button_weapon);
+        press(cells<GlobalTab>(screen).at(2)->Button_1);
         press(screen->Button_choose);
         const auto weapons = cells<WeaponShopCell>(opened<WeaponShopMain>());
         ASSERT_FALSE(weapons.empty());
@@ -85,7 +86,7 @@ TEST_F(RecyclingTest, HeroesWhoLeftWhileTheConnectionWasLostAreGone) {
 
 TEST_F(RecyclingTest, AHeroBeginsAnew) {
     openScreen();
-    press(screen->Button_anew);
+    press(cells<GlobalTab>(screen).at(1)->Button_1);
     const auto rows = cells<RecoveryHeroCell>(screen).size();
     press(cells<RecoveryHeroCell>(screen).at(0)->Image_1);
     EXPECT_TRUE(hasBack());

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "CounsellorListNone.ui.h"
+#include "GlobalTab.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Item.tables.h"
 #include "Item.ui.h"
@@ -20,8 +21,8 @@
 #include "profile/Profile_Hero.h"
 
 class RecoveryMainViewLogic : public RecoveryMainViewBase {
-    enum Way : int8_t { weapons, leave, anew } way = leave;  // the last two are what the server calls them
-    enum { tells, does };                                    // what a weapon would return, or takes it apart
+    enum Way : int8_t { leave = 1, anew, weapons } way = leave;  // the first two are what the server calls them
+    enum { tells, does };                                        // what a weapon would return, or takes it apart
     std::set<int64_t> chosen;
     std::string chosenWeapon;  // its slot may be another one after a lost connection
 
@@ -43,7 +44,11 @@ class RecoveryMainViewLogic : public RecoveryMainViewBase {
             if (!chosenWeapon.empty() && !slotOf(chosenWeapon)) forget();
         });
     }
-    void updateView() override { showChoice(), ask(); }
+    void updateView() override {
+        view->Tabs->update({l_lang->getTexts("RecoveryMainViewTab", 1, 3), [this](int tab) { show(static_cast<Way>(tab)); }, way});
+        showChoice();
+        ask();
+    }
 
     void show(Way next) {
         way = next;
@@ -55,16 +60,10 @@ class RecoveryMainViewLogic : public RecoveryMainViewBase {
         showBack({});
         showChoice();
     }
-    void onButton_leaveClick() override { show(leave); }
-    void onButton_anewClick() override { show(anew); }
-    void onButton_weaponClick() override { show(weapons); }
 
     void showBack(const std::vector<BonusEntry>& back) { view->Row_back->update({back}); }
 
     void showChoice() {
-        view->Button_leave->setEnabled(way != leave);
-        view->Button_anew->setEnabled(way != anew);
-        view->Button_weapon->setEnabled(way != weapons);
         view->List_heroes->setVisible(way != weapons);
         view->Column_weapon->setVisible(way == weapons);
         view->Text_note->setString(l_lang->getText(way == leave  ? "RecoveryMainViewLogic0"
