@@ -471,7 +471,7 @@ def with_sheets(lines, module):
                 parts += [line.moved(3, f"row {11 * letters + 64}x0"),  # paper is wider than its ribbon
                           line.moved(1, f"image Ribbon common/{ribbon} top margin -22 around 36,8"),
                           line.moved(2, f"text Title heading {words}")]
-            if module.words.get("back") == "transparent" and not any(map(is_way_out, lines)):
+            if module.words.get("back") in ("transparent", "none") and not any(map(is_way_out, lines)):
                 parts.append(line.moved(1, "ButBack Way_out top right margin -12,-10 scale 0.8"))
         elif kind == "sheet":
             parts = [line.moved(0, f"image Sheet common/sheet bottom fill margin 16,84 {words}"), *with_sheets(below, module)]

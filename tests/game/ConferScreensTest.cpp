@@ -6,6 +6,7 @@
 #include "ConferRecovery.ui.h"
 #include "ConferUpgradeView.ui.h"
 #include "Conferupcell.ui.h"
+#include "CounsellorListNone.ui.h"
 #include "GameTest.h"
 #include "GlobalHeadUP.ui.h"
 #include "GlobalTab.ui.h"
@@ -106,7 +107,7 @@ TEST_F(ConferScreensTest, ACityIsTakenAwayOrExchanged) {
 TEST_F(ConferScreensTest, CitiesAreFoundedWhileThereAreDeeds) {
     ownItem(deed, 10);
     auto* bag = open(ConferBag{});
-    EXPECT_TRUE(bag->Text_3->isVisible());
+    EXPECT_TRUE(bag->Node_noCity->isVisible());
     tap(cells<GlobalTab>(bag).at(1)->Button_1);
     EXPECT_EQ(cells<ConferBagListCell2>(bag).at(0)->Text_count->getString(), "10 / 10");
     tap(cells<ConferBagListCell2>(bag).at(0)->Button_5);

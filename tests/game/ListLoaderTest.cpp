@@ -3,6 +3,7 @@
 #include "GameTest.h"
 #include "QuestRow.ui.h"
 #include "base/Services.h"
+#include "engine/layout/Box.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/ListView.h"
 #include "mvc/instance/command/Command.h"
@@ -108,6 +109,18 @@ TEST_F(ListLoader, PaperEndsBelowAShortList) {
         fill(std::vector<int>(static_cast<size_t>(count)));
         const ui::Node* paper = sheet->getChildren().back().get();
         EXPECT_EQ(paper->isVisible() ? paper->getContentSize().height : 0, height) << count;
+    }
+}
+
+TEST_F(ListLoader, ADialogIsAsHighAsItsRows) {
+    auto* sheet = ui::director().runningScene()->addChild(new ui::ImageView("image/ui/common/panel.png"));
+    sheet->setName("Sheet");
+    auto* column = sheet->addChild(new ui::Box(ui::Box::column));
+    list->removeFromParent();
+    list = column->addChild(new ui::ListView({100, 300}));
+    for (const auto& [count, height] : {std::pair(2, 200.f), {5, 300.f}, {1, 100.f}, {0, 220.f}, {3, 300.f}}) {
+        fill(std::vector<int>(static_cast<size_t>(count)));
+        EXPECT_EQ(column->getContentSize().height, height) << count;
     }
 }
 

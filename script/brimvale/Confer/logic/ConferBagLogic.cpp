@@ -1,5 +1,6 @@
 #include "ConferBag.ui.h"
 #include "ConferBagselect.ui.h"
+#include "CounsellorListNone.ui.h"
 #include "GlobalTab.ui.h"
 #include "Globalsuoyin.ui.h"
 #include "Item.tables.h"
@@ -42,8 +43,8 @@ class ConferBagLogic : public ConferBagBase {
         const auto deeds = CityModel::sortChipList(l_profile->bag->getBagListByType(Profile_Bag::CITYCHIP));
         view->ProjectNode_19->setVisible(tab == sets);
         view->ScrollView_1->setVisible(tab != sets);
-        view->Text_3->setVisible(tab == cities && held.empty());
-        view->Text_2->setVisible(tab == chips && deeds.empty());
+        view->Node_noCity->setVisible(tab == cities && held.empty());
+        view->Node_noDeed->setVisible(tab == chips && deeds.empty());
         if (tab == sets) return view->ProjectNode_19->update({});
         if (tab == cities)
             asynLoadListView(view->ScrollView_1, held, [](auto& city) { return create(ConferCityItem{city.cityTemplateId}); },

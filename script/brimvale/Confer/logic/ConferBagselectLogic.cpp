@@ -1,5 +1,6 @@
 #include "City.tables.h"
 #include "ConferBagselect.ui.h"
+#include "CounsellorListNone.ui.h"
 #include "Price.ui.h"
 #include "base/TagEnum.h"
 #include "brimvale/Confer/model/CityModel.h"
@@ -25,7 +26,7 @@ class ConferBagselectLogic : public ConferBagselectBase {
 
     void refreshView() {
         const auto cities = CityModel::sortCityList(isFounding() ? candidates() : l_profile->confer->getConferCityBagData());
-        view->Text_1->setVisible(cities.empty());
+        view->Node_none->setVisible(cities.empty());
         view->Node_price->setVisible(isFounding());
         if (isFounding()) view->Node_price->update({{TagEnum::ITEM, arg.chipId, Profile_Confer::getChipConsumeNum(arg.chipId)}});
         asynLoadListView(view->ScrollView_1, cities,

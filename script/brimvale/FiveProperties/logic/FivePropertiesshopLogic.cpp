@@ -1,7 +1,6 @@
 #include "CShopBuyConfirmView.ui.h"
 #include "FivePropertiesshop.ui.h"
 #include "Item.ui.h"
-#include "Price.ui.h"
 #include "Property.tables.h"
 #include "base/theme/Palette.h"
 #include "base/util/BigNumber.h"
@@ -9,6 +8,7 @@
 #include "brimvale/FiveProperties/model/FivePropertiesFunc.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ItemInfo.h"
+#include "brimvale/shop/model/PriceOnButton.h"
 #include "brimvale/shop/model/ShopFunc.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_BaguaZhen.h"
@@ -47,7 +47,7 @@ class FivePropertiesshopitemLogic : public FivePropertiesshopitemBase {
     void updateView() override {
         view->Panel_itemIcon->update(goods());
         GlobalFunc::showName(view->Text_ItemName, goods().type, goods().id);
-        view->Node_price->update({ShopFunc::priceOf(price())});
+        showOnButton(*view->Node_price, ShopFunc::priceOf(price()));
         view->Text_count->setString(l_lang->getText("CShopCellLogic0", {limit() - bought()}));
         if (bought() >= limit()) view->Text_count->setTextColor(palette::red);
         view->Button_select->setEnabled(bought() < limit());

@@ -3,6 +3,7 @@
 
 #include "AllianceBattleSet.ui.h"
 #include "Alliancewar.tables.h"
+#include "CounsellorListNone.ui.h"
 #include "Person.ui.h"
 #include "brimvale/allianceBattle/model/GuildWar.h"
 #include "mvc/instance/command/ListLoader.h"
@@ -28,6 +29,7 @@ class AllianceBattleSetLogic : public AllianceBattleSetBase {
         view->LoadingBar_1->setPercent(GuildWar::getPercent(gate.defPoints, gate.maxDefPoints));
         std::ranges::stable_sort(gate.defencers, std::greater(),
                                  [](const auto& guard) { return std::tuple(guard.defTimes > 0, guard.character.firstAtk); });
+        view->Node_none->setVisible(gate.defencers.empty());
         asynLoadListView(view->ListView_1, gate.defencers, [this](auto& guard) {
             return create(AllianceBattleSetCard{arg.guildId, arg.gate, guard.character, guard.defTimes});
         });

@@ -1,4 +1,5 @@
 #include "AllianceLivechoujiang.ui.h"
+#include "CounsellorListNone.ui.h"
 #include "Person.ui.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/common/model/LangUtil.h"
@@ -61,8 +62,7 @@ class AllianceLivejiangliopenLogic : public AllianceLivejiangliopenBase {
     void updateView() override {
         view->Text_101->setString(formatText("%d/%d", {arg.panel.receiveBonusCount, arg.panel.maxCount}));
         view->Text_103->setString(arg.panel.leftGuildMedal);
-        l_lang->setString(view->Text_none, "AllianceLivechoujiangLogic0");
-        view->Text_none->setVisible(arg.panel.logs.empty());
+        view->Node_none->setVisible(arg.panel.logs.empty());
         asynLoadListView(view->ListView_3, arg.panel.logs, [](auto& entry) { return create(AllianceLivejiangliopencell{entry}); });
     }
 };

@@ -1,12 +1,12 @@
 #include "A_buildShop.ui.h"
 #include "Item.tables.h"
 #include "Item.ui.h"
-#include "Price.ui.h"
 #include "Shop.tables.h"
 #include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
 #include "brimvale/alliancecity/model/CampHouse.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ItemInfo.h"
+#include "brimvale/shop/model/PriceOnButton.h"
 #include "profile/Profile_AllianceCityExt.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_GbBook.h"
@@ -15,7 +15,8 @@ class A_buildShopLogic : public A_buildShopBase {
     static int building() { return city().getNowOpenBuildingId(); }
 
     void setView() override {
-        on({g_signal_BuildPanelMsg, g_signal_alliancecityext_shopUpdate, g_signal_alliancecityext_shopcount_refresh}, [this] { updateView(); });
+        on({g_signal_BuildPanelMsg, g_signal_alliancecityext_shopUpdate, g_signal_alliancecityext_shopcount_refresh},
+           [this] { updateView(); });
         dot(view->Button_upgrade, [] { return city().canBuildAddLevel(building()); });
     }
     void requestMsg() override {
@@ -60,7 +61,7 @@ class A_buildShopCellLogic : public A_buildShopCellBase {
         const bool isBought = slot().itemState != onSale;
         view->PanelItem->update(goods);
         showName(goods.type, goods.id);
-        view->Node_price->update({price()});
+        showOnButton(*view->Node_price, price());
         view->Node_price->setVisible(!isBought);
         view->Button_3->setVisible(!isBought);
         view->Image_ygm->setVisible(isBought);

@@ -10,6 +10,7 @@ class ASGYaoqingLogic : public ASGYaoqingBase {
         on(g_signal_updateActInfo, [this] { updateView(); });
     }
     void updateView() override {
+        view->Text_6->setVisible(contest.getInviteRank() > 0);
         view->Text_6->setString(l_lang->getText("ASGYaoqingLogic1", {contest.getInvitePlace(), contest.getInviteRank()}));
         showContestTime(view->Text_10, view->Text_11, ContestStage::championship);
     }

@@ -1,6 +1,7 @@
 #include "ASGRank.ui.h"
 #include "ASG_ZhengBaMain.ui.h"
 #include "CShopMainView.ui.h"
+#include "CounsellorListNone.ui.h"
 #include "FormationMain.ui.h"
 #include "brimvale/asg/model/ContestClock.h"
 #include "brimvale/asg/model/ContestPurchase.h"
@@ -35,6 +36,7 @@ class ASG_ZhengBaMainLogic : public ASG_ZhengBaMainBase {
         view->Text_NoRank->setVisible(rank < 1);
         const auto& rivals = contest.getChampionMatchChallengeList();
         view->Text_hint->setVisible(!rivals.empty());
+        view->Node_none->setVisible(rivals.empty());
         asynLoadListView(view->neikuang2, rivals, [this](const auto& rival) {
             return create(ASG_ZhengbaEnemy{rival, [this, target = rival.rank] { fight(target); }});
         });

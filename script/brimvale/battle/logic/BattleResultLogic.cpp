@@ -13,13 +13,20 @@ class BattleResultLogic : public BattleResultBase {
         view->tisheng->setVisible(!result.victoryType);
         view->Rays->setVisible(result.victoryType);
         view->Node_stars->setVisible(result.showStar);
-        view->Node_stars->update({static_cast<double>(result.star), 3});
+        showStars(result.star);
         if (const auto& team = arg.end.crossTeam)
             view->Text_pingjia->setString(l_lang->getText("BattleResultLogic4", {team->score, team->honor}));
         else
             showChange(result);
         view->Row_bonuses->removeAllChildren();
         for (const BonusEntry& bonus : GlobalFunc::addUp(result.finishBonuses)) view->Row_bonuses->addChild(GlobalFunc::getItemView(bonus));
+    }
+
+    // The one in the middle stands out above the others.
+    void showStars(int count) {
+        view->Node_stars->update({static_cast<double>(count), 3});
+        view->Node_stars->Row_stars->setSide(0);
+        view->Node_stars->Row_stars->getChildren()[1]->setScale(1.4f);
     }
 
     // Of a fight for ranks or score: what the player had before it, and has now.

@@ -1,3 +1,4 @@
+#include "CounsellorListNone.ui.h"
 #include "CwarChoose.ui.h"
 #include "brimvale/common/model/Country.h"
 #include "profile/Profile_Cwar.h"
@@ -13,6 +14,7 @@ class CwarChooseLogic : public CwarChooseBase {
     }
     void updateView() override {
         const auto& offers = l_profile->cwar->getSelectCountriesInfo();
+        view->Node_none->setVisible(offers.empty());
         for (int place = 0; place < std::ssize(view->Country_); ++place) {
             view->Country_[place]->setVisible(place < std::ssize(offers));
             if (place < std::ssize(offers)) view->Country_[place]->update({offers[place]});

@@ -12,6 +12,7 @@
 #include "MartialSkillsMainView.ui.h"
 #include "RecoveryMainView.ui.h"
 #include "WeaponMain.ui.h"
+#include "base/theme/Styles.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
 #include "brimvale/common/model/Country.h"
 #include "brimvale/global/model/Payment.h"
@@ -27,6 +28,7 @@
 class GeneralListLogic : public GeneralListBase {
     Profile_Hero& heroes = *l_profile->hero;
     int64_t chosen = 0;
+    std::vector<std::pair<ui::Button*, std::function<bool()>>> news;  // for the chosen one
 
     void setView() override {
         view->Node_none->update({[] { Jump("RecruitMainView").go(); }});
@@ -37,10 +39,11 @@ class GeneralListLogic : public GeneralListBase {
         showWhile(view->Button_weapon, [] { return houseOf(WeaponMain::module)->isOpen(); });
         showWhile(view->Button_arts, [] { return houseOf(MartialSkillsMainView::module)->isOpen(); });
         showWhile(view->Button_book, [] { return houseOf(GBMain::module)->isOpen(); });
-        dot(view->Button_growth, [this] { return Profile_Hero::setSublimeWarn(chosen); });
-        dot(view->Button_weapon, [this] { return l_profile->formation->heroIsBattle(chosen) && WeaponModel::canWearBetter(chosen); });
-        dot(view->Button_arts, [] { return houseOf(MartialSkillsMainView::module)->hasNews(); });
-        dot(view->Button_book, [this] { return l_profile->gbBook->gbBookAndSoulWarn(chosen); });
+        news = {{view->Button_growth, [this] { return Profile_Hero::setSublimeWarn(chosen); }},
+                {view->Button_weapon, [this] { return l_profile->formation->heroIsBattle(chosen) && WeaponModel::canWearBetter(chosen); }},
+                {view->Button_arts, [] { return houseOf(MartialSkillsMainView::module)->hasNews(); }},
+                {view->Button_book, [this] { return l_profile->gbBook->gbBookAndSoulWarn(chosen); }}};
+        for (const auto& [button, rule] : news) dot(button, rule);
     }
     void updateView() override { showHeroes(); }
 
@@ -52,9 +55,19 @@ class GeneralListLogic : public GeneralListBase {
         if (!heroes.getHeroDataByUUID(chosen)) chosen = heroes.getLeaderHero().heroUUID;
         view->Node_hero->update({chosen});
         view->Node_none->setVisible(sorted.empty());
+        showWhatIsNext();
         asynLoadListView(view->List_heroes, sorted, [this](const HeroRecord& hero) {
             return create(GeneralListCell{hero.heroUUID, hero.heroUUID == chosen, [this, id = hero.heroUUID] { choose(id); }});
         });
+    }
+    // The first button with news glows.
+    void showWhatIsNext() {
+        const auto next = std::ranges::find_if(news, [](const auto& one) { return one.first->isVisible() && one.second(); });
+        for (auto one = news.begin(); one != news.end(); ++one) {
+            const ui::Size size = one->first->getContentSize();
+            dress(*one->first, one == next ? "small_golden" : "small");
+            one->first->setContentSize(size);
+        }
     }
     void choose(int64_t hero) {
         chosen = hero;
@@ -88,7 +101,8 @@ class GeneralListLogic : public GeneralListBase {
     void onButton_teachClick() override {
         constexpr int teaches = 11;
         const auto& books = item_ItemTemplateVO.keysWith("useEffectId", teaches);
-        const auto owned = std::ranges::find_if(books, [](int64_t book) { return l_profile->bag->getItemCount(static_cast<int>(book)) > 0; });
+        const auto owned =
+            std::ranges::find_if(books, [](int64_t book) { return l_profile->bag->getItemCount(static_cast<int>(book)) > 0; });
         if (owned != books.end()) return open(BackpackUse{static_cast<int>(*owned), chosen});
         if (!books.empty()) tellWhereToGet({.type = TagEnum::ITEM, .id = static_cast<int>(books.front())});
     }

@@ -1,9 +1,7 @@
-#include <algorithm>
-
 #include "CShopMainView.ui.h"
 #include "Item.ui.h"
-#include "Price.ui.h"
 #include "brimvale/global/model/ItemInfo.h"
+#include "brimvale/shop/model/PriceOnButton.h"
 #include "brimvale/shop/model/ShopFunc.h"
 #include "profile/Profile_CommonShop.h"
 #include "profile/Profile_Role.h"
@@ -11,7 +9,6 @@
 class CShopCellLogic : public CShopCellBase {
     void setView() override {
         on({GC_BATTLE_SHOP_UPDATE, g_signal_Property_change_number}, [this] { refresh(); });
-        for (int place = 0; place < view->Node_price->Row_cost.size(); ++place) view->Node_price->Row_cost[place]->setTouchEnabled(false);  // it lies on the button
     }
 
     void updateView() override {
@@ -22,9 +19,7 @@ class CShopCellLogic : public CShopCellBase {
     }
 
     void refresh() {
-        view->Node_price->update({ShopFunc::priceOf(Profile_CommonShop::getItemCostByShopItemId(arg.shopType, arg.goodsId))});
-        constexpr float widest = 130;  // some things cost two currencies
-        view->Node_price->setScale(std::min(1.f, widest / view->Node_price->getContentSize().width));
+        showOnButton(*view->Node_price, ShopFunc::priceOf(Profile_CommonShop::getItemCostByShopItemId(arg.shopType, arg.goodsId)));
         const auto condition = Profile_CommonShop::checkIsCanBuy(arg.shopType, arg.goodsId);
         const int limit = Profile_CommonShop::getItemCanBuyNum(arg.shopType, arg.goodsId);
         const auto* bought = l_profile->commonshop->getShopItemBuyInfo(arg.shopType, arg.goodsId);

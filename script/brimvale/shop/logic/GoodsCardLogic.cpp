@@ -1,7 +1,7 @@
 #include "GoodsCard.ui.h"
-#include "Price.ui.h"
 #include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/global/model/Payment.h"
+#include "brimvale/shop/model/PriceOnButton.h"
 
 class GoodsCardLogic : public GoodsCardBase {
     void updateView() override {
@@ -10,7 +10,7 @@ class GoodsCardLogic : public GoodsCardBase {
         view->Item_goods->update(arg.goods[0]);
         view->Text_note->setVisible(!arg.note.empty());
         view->Text_note->setString(arg.note);
-        view->Node_price->update({arg.price});
+        showOnButton(*view->Node_price, arg.price);
         view->Node_price->setVisible(!arg.isSold);
         view->Button_buy->setVisible(!arg.isSold);
         view->Button_buy->setEnabled(arg.canBuy);

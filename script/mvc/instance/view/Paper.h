@@ -4,5 +4,6 @@ namespace ui {
 class ListView;
 }
 
-// Lets the sheet under a list (`rows`) end below the last row when it is much longer than its list.
+// Lets the paper under a list end below the last row: the sheet of a screen (`rows`) when it is much longer than its list, that of a
+// dialog always.
 void fitPaper(ui::ListView& list);
