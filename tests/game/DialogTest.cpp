@@ -145,6 +145,12 @@ TEST_F(GameTest, MessagesToEverybodyComeOneByOne) {
     advance(2.5f);
     EXPECT_FALSE(isOpen("AlertTxt"));
     EXPECT_TRUE(l_profile->login->showSystemMessageList.empty());
+
+    receive(say("A fight begins."));
+    showScene();
+    advance(3);
+    receive(say("It is over."));
+    EXPECT_EQ(floatingText(), "It is over.");
 }
 
 TEST_F(GameTest, NoticesRunByUntilNoneIsLeft) {

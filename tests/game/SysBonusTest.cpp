@@ -45,3 +45,13 @@ TEST_F(SysBonusTest, TheListOfPresentsClosesBehindTheLastOne) {
     }
     EXPECT_FALSE(isOpen("PresentsMain"));
 }
+
+TEST_F(SysBonusTest, ABoxAlsoGoesWhenItsContentCameBefore) {
+    receive(GCSysBonusAddMessage{});
+    receive(GCSysBonusInfoMessage{{{.bonusId = 1, .bonusType = 23}}});
+    receive(GCGainItemPopupMessage{});
+    receive(GCSysBonusRemoveMessage{1, 23});
+    advance(3);
+    EXPECT_TRUE(boxes().empty());
+    EXPECT_FALSE(l_profile->role->IS_SHOW_BOUNS_BTN) << "the button at home would lead to nothing";
+}

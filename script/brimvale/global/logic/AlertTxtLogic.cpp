@@ -1,7 +1,6 @@
 #include "AlertTxt.ui.h"
 #include "brimvale/global/model/FreePlace.h"
 #include "engine/scene/Director.h"
-#include "profile/Profile_Login.h"
 
 // Each message is a line on the layer itself: it stays when the next message opens the module anew, and moves up. The module is
 // open as long as there is a line.
@@ -24,22 +23,13 @@ class AlertTxtLogic : public AlertTxtBase {
         line->setAnchorPoint({0.5f, 0.5f});
         line->setPosition(place);
         line->setCascadeOpacity(true);
-        line->run(ui::sequence(ui::delay(1.6f), ui::fadeOut(0.4f), ui::call([line, text = arg.text] { end(*line, text); })));
+        line->run(ui::sequence(ui::delay(1.6f), ui::fadeOut(0.4f), ui::call([line] { end(*line); })));
     }
 
-    static void end(ui::Node& line, const std::string& text) {
+    static void end(ui::Node& line) {
         const ui::Ref<ui::Node> layer(line.getParent());
         line.removeFromParent();
         if (linesOn(*layer).empty()) close("AlertTxt");
-        showNextMessage(text);
-    }
-
-    // Messages of the server to everybody come one after the other.
-    static void showNextMessage(const std::string& ended) {
-        auto& messages = l_profile->login->showSystemMessageList;
-        if (messages.empty() || messages.back() != ended) return;
-        messages.pop_back();
-        if (!messages.empty()) open(AlertTxt{messages.back()});
     }
 
     static std::vector<ui::Node*> linesOn(const ui::Node& layer) {

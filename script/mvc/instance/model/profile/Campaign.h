@@ -9,11 +9,13 @@
 
 struct CampaignState {
     std::vector<RaidChapter> chapters;  // those that are open, and their stages, in the order of their keys
-    bool isSweeping = false;            // the server hasn't answered yet
+};
+struct CampaignRequests {
+    bool isSweeping = false;
 };
 
 // What the campaign and the elite campaign have in common. Chapters have numbers from 1 on; what isn't there is 0 or null.
-class Campaign : public Store<CampaignState> {
+class Campaign : public Store<CampaignState, CampaignRequests> {
 public:
     int raidType() const { return plan.raidType; }  // how requests name the campaign
     int64_t keyOf(int64_t chapter) const { return chapter + plan.firstKey - 1; }

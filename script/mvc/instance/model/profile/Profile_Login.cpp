@@ -81,6 +81,7 @@ void Profile_Login::clear() {
     l_msgSender->dropRequests();
     CommonUtil::showTipList.clear();
     playTime.stop();
+    messageTimer.stop();
 }
 
 // The account
@@ -264,7 +265,17 @@ void Profile_Login::setResServerTime(int64_t curTimestamp) { hear(serverTime, cu
 
 void Profile_Login::showSystenMessage(const std::string& text) {
     showSystemMessageList.insert(showSystemMessageList.begin(), text);
-    if (showSystemMessageList.size() == 1) alert(text);
+    if (showSystemMessageList.size() == 1) showNextMessage();
+}
+
+// One after the other, each for as long as a line floats. The line itself may go earlier, when a fight begins or ends.
+void Profile_Login::showNextMessage() {
+    constexpr double time = 2;
+    alert(showSystemMessageList.back());
+    messageTimer.once(time, [this] {
+        showSystemMessageList.pop_back();
+        if (!showSystemMessageList.empty()) showNextMessage();
+    });
 }
 
 void Profile_Login::addGCMsgTips(CommonUtil::Tip tip) {

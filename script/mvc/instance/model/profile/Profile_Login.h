@@ -77,10 +77,10 @@ public:
 
     // Notices run over the top of the game. Who shows one takes it off; g_signal_GC_SYS_NOTICE tells of the first.
     std::vector<SystemNotice>& getSystemNoticList() { return systemNoticList; }
-    using LoginState::showSystemMessageList;  // likewise messages in its middle
+    using LoginState::showSystemMessageList;  // messages in its middle, the newest first; each goes when its time is over
     void showSystenMessage(const std::string& text);
     static void addGCMsgTips(CommonUtil::Tip tip);  // its weight is a kTipsWeight
-    void weiXinHandleRole();                                            // asks what a battle has put off
+    void weiXinHandleRole();                        // asks what a battle has put off
 
     bool isConfigDataErro = false;  // the game's tables can't be read
     PlayTime playTime;
@@ -104,8 +104,10 @@ private:
     void hear(Answer& place, const Answer& answer, Signal<> signal);
     void enterRole(const std::vector<RoleInfo>& roles);
     void keepAccount();
+    void showNextMessage();
 
     std::pair<std::string, std::string> kept;  // account and password, as the safe has them
     Reconnection reconnection;
     EndOfLogin endOfLogin;
+    ui::OwnedTimer messageTimer;
 };

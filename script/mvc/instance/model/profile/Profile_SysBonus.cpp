@@ -16,7 +16,11 @@ Profile_SysBonus::Profile_SysBonus() {
         inited = true;
         emit(g_signal_Receive_SysBonus_UpDate);
     });
-    on(GC_SYS_BONUS_REMOVE, [this](auto& box) { opened.insert({box.bonusId, box.bonusType}); });
+    on(GC_SYS_BONUS_REMOVE, [this](auto& box) {
+        constexpr double longest = 2;  // what was in it may have come before, or its time is over and nothing comes
+        opened.insert({box.bonusId, box.bonusType});
+        removal.once(longest, [this] { refreshBonusList(); });
+    });
     on(GC_GAIN_ITEM_POPUP, [this] { refreshBonusList(); });
 }
 

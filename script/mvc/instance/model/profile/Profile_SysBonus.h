@@ -3,6 +3,7 @@
 #include <set>
 #include <utility>
 
+#include "engine/scene/OwnedTimer.h"
 #include "network/shop.h"
 #include "profile/Store.h"
 
@@ -24,4 +25,7 @@ public:
     static bool isOpen();  // something waits, as the button at home tells
     bool isShowSysBonusIcon() const { return isIconShown; }
     void refreshBonusList();  // takes away the opened ones, once the player has seen what was in them
+
+private:
+    ui::OwnedTimer removal;
 };

@@ -151,7 +151,8 @@ void Profile_World::askOfficeReward() {
     if (isWorldOpen()) send(CG_OPEN_ZHU_LU_OFFER_REWARD{0});
 }
 
-static constexpr int bountyPurchases = 82, bounties = 83;  // daily counters that count up
+// Both count up.
+static constexpr int bountyPurchases = DailyCounter::MAP_BOUNTY_PURCHASES, bounties = DailyCounter::MAP_BOUNTIES;
 int Profile_World::getReWardBuyCount() { return l_profile->character->getDailyDataInfoByType(bountyPurchases).curCount; }
 int Profile_World::getReWardBuyMaxCount() { return getMaxNumForAll(bountyPurchases) - getReWardBuyCount(); }
 int Profile_World::getRewardPrice(int count) { return getBuyNumValue(bountyPurchases, count); }

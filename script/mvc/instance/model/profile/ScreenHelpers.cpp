@@ -92,7 +92,7 @@ int ScreenHelpers::getMaxNumForAll(int counter) { return l_profile->character->g
 
 int ScreenHelpers::getNumHasBuy(int counter) {
     const auto& purchases = l_profile->character->getDailyDataInfoByType(counter);
-    const bool countsUp = counter == DailyCounter::MAX_GUILD_CAVE_PRAY_COUT || counter == 82;
+    const bool countsUp = counter == DailyCounter::MAX_GUILD_CAVE_PRAY_COUT || counter == DailyCounter::MAP_BOUNTY_PURCHASES;
     return countsUp ? purchases.curCount : purchases.maxCount - purchases.curCount;
 }
 
