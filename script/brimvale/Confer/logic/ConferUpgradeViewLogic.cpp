@@ -6,13 +6,17 @@
 #include "Conferupcell.ui.h"
 #include "Stars.ui.h"
 #include "brimvale/Confer/model/CityModel.h"
+#include "brimvale/global/model/Beside.h"
 #include "profile/Profile_Confer.h"
 
 class ConferUpgradeViewLogic : public ConferUpgradeViewBase {
     void setView() override {
         on(g_signal_undate_city_bag, [this] { refreshView(); });
     }
-    void updateView() override { refreshView(); }
+    void updateView() override {
+        standBesideSheet(*view->Panel_about);
+        refreshView();
+    }
 
     void refreshView() {
         const int id = arg.cityTemplateId;

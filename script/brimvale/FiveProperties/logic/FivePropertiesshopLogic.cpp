@@ -2,6 +2,7 @@
 #include "FivePropertiesshop.ui.h"
 #include "Item.ui.h"
 #include "Property.tables.h"
+#include "ShopStall.ui.h"
 #include "base/theme/Palette.h"
 #include "base/util/BigNumber.h"
 #include "base/util/Records.h"
@@ -15,6 +16,7 @@
 
 class FivePropertiesshopLogic : public FivePropertiesshopBase {
     void setView() override {
+        view->Node_stall->update({62009});
         on({g_signal_bagauzhen_shopdata_back, g_signal_five_properties_databack}, [this] { updateView(); });
         on(GC_WXGB_BUYGOOD_RESPOND, [this] { requestMsg(); });
     }

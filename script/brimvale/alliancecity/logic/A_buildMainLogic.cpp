@@ -6,6 +6,7 @@
 #include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
 #include "brimvale/alliancecity/model/CampCosts.h"
 #include "brimvale/alliancecity/model/CampHouse.h"
+#include "brimvale/global/model/Beside.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_AllianceCityExt.h"
@@ -22,6 +23,7 @@ class A_buildMainLogic : public A_buildMainBase {
     void requestMsg() override { enterCampHouse(ownName); }
 
     void updateView() override {
+        standBesideSheet(*view->Panel_beside);
         const int level = city().getLevel(building());
         const bool isHighest = BuildingCityExtFunc::isHighest(building(), level);
         view->Title->setString(allianceCity_GuildCityCampBuildingTemplateVO.getNameKey(building()));

@@ -2,6 +2,7 @@
 #include "Item.tables.h"
 #include "Item.ui.h"
 #include "Shop.tables.h"
+#include "ShopStall.ui.h"
 #include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
 #include "brimvale/alliancecity/model/CampHouse.h"
 #include "brimvale/global/model/GlobalFunc.h"
@@ -15,6 +16,7 @@ class A_buildShopLogic : public A_buildShopBase {
     static int building() { return city().getNowOpenBuildingId(); }
 
     void setView() override {
+        view->Node_stall->update({62012});
         on({g_signal_BuildPanelMsg, g_signal_alliancecityext_shopUpdate, g_signal_alliancecityext_shopcount_refresh},
            [this] { updateView(); });
         dot(view->Button_upgrade, [] { return city().canBuildAddLevel(building()); });

@@ -1,6 +1,7 @@
 #include "AllianceCampLvUp.ui.h"
 #include "AllianceCity.tables.h"
 #include "Stars.ui.h"
+#include "brimvale/global/model/Beside.h"
 #include "profile/Profile_AllianceCity.h"
 
 class AllianceCampLookLogic : public AllianceCampLookBase {
@@ -9,6 +10,7 @@ class AllianceCampLookLogic : public AllianceCampLookBase {
     static int highestLevel() { return static_cast<int>(std::ssize(allianceCity_GuildCityCampModelTemplateVO.getKeyList())); }
 
     void updateView() override {
+        standBesideSheet(*view->Panel_beside);
         const int firstRow = level * 10;
         view->Btn_Left->setVisible(level > 1);
         view->Btn_Right->setVisible(level < highestLevel());

@@ -4,6 +4,7 @@
 #include "AllianceCity.tables.h"
 #include "LevelRights.ui.h"
 #include "Stars.ui.h"
+#include "brimvale/global/model/Beside.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Words.h"
 #include "profile/Profile_AllianceCity.h"
@@ -29,6 +30,7 @@ class AllianceCampLvUpLogic : public AllianceCampLvUpBase {
     }
 
     void updateView() override {
+        standBesideSheet(*view->Panel_beside);
         const auto& camp = camps().getGuildCampInfo();
         if (!camp.self) return;  // of somebody else, and the player's own is on its way
         const int row = camps().getCampTempLateId(), need = static_cast<int>(levels.getNeedMerit(row));

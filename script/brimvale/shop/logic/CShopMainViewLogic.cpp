@@ -1,5 +1,6 @@
 #include "CShopMainView.ui.h"
 #include "GlobalTab.ui.h"
+#include "ShopStall.ui.h"
 #include "base/TagEnum.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/ListLoader.h"
@@ -9,6 +10,7 @@ class CShopMainViewLogic : public CShopMainViewBase {
     int tab = 1;
 
     void setView() override {
+        view->Node_stall->update({62005});
         on(g_signal_REFLASH_CSHOP_WARN, [this] { showGoods(); });
     }
 
@@ -30,7 +32,10 @@ class CShopMainViewLogic : public CShopMainViewBase {
 
     void showGoods() {
         asynLoadListView(view->ListView_goods, l_profile->commonshop->getGoods(arg.shopType, tab),
-                         [this](int goodsId) { return create(CShopCell{arg.shopType, goodsId}); }, {.columns = 4});
+                         [this](int goodsId) {
+                             return create(CShopCell{arg.shopType, goodsId});
+                         },
+                         {.columns = 4});
     }
 
     void choose(int chosen) {

@@ -4,6 +4,7 @@
 #include "IcoCapita.ui.h"
 #include "Price.ui.h"
 #include "Shop.tables.h"
+#include "ShopStall.ui.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/global/model/Payment.h"
@@ -21,6 +22,7 @@ static constexpr Shop shops[] = {{general, kGameFuncType::kShop}, {awake, kGameF
 
 class GeneralShopMainLogic : public GeneralShopMainBase {
     void setView() override {
+        view->Node_stall->update({62004});
         on({GC_SHOP_INFO, GC_SHOP_POSITION_UPDATE, g_signal_Daily_Data_Info, g_signal_bagChanged}, [this] { showGoods(); });
     }
     void updateView() override {

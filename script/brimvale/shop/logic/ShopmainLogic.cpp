@@ -1,4 +1,5 @@
 #include "GoodsCard.ui.h"
+#include "ShopStall.ui.h"
 #include "Shopmain.ui.h"
 #include "Tmall.tables.h"
 #include "mvc/instance/command/ListLoader.h"
@@ -9,6 +10,7 @@ static constexpr const auto& mall = tmall_MallItemTemplateVO;
 
 class ShopmainLogic : public ShopmainBase {
     void setView() override {
+        view->Node_stall->update({62014});
         on(g_signal_Receive_Shop_UpDate, [this] { updateView(); });
     }
     void updateView() override {
@@ -26,7 +28,9 @@ class ShopmainLogic : public ShopmainBase {
                 .price = Items::gold(static_cast<int64_t>(l_profile->shop->getItemAllPrice(goods, 1))),
                 .note = isLimited ? l_lang->getText("ActGMMainCellLogic4", {left}) : "",
                 .canBuy = left > 0,
-                .buy = [goods] { send(CG_MALL_SHOP_BUY_ITEM{goods, 1}); }};
+                .buy = [goods] {
+                    send(CG_MALL_SHOP_BUY_ITEM{goods, 1});
+                }};
     }
     // Who has a higher VIP level may buy more a day.
     static int leftOf(int goods) {
