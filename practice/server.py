@@ -145,6 +145,8 @@ class Server:
                 continue
             line = commands.readline().decode(errors="replace")
             if not line:
+                for client in [*self.clients]:
+                    client.end("leaves with the server")
                 return
             self.obey(line)  # which may have served the others
 

@@ -119,3 +119,9 @@ class LoginTest(PracticeTest):
         answer = self.role().ask("CG_CHALLENGE_BATTLE", selfRank=7, targetRank=6)
         self.assertIn("ranks have changed", answer["GC_FAILED_MSG"].extraInfo)
         self.assertIn("GC_RANK_CHANGE", answer)
+
+    def test_who_leaves_with_the_server_finds_no_old_news(self):
+        self.assertIn("GC_HAS_NEW_MAIL", self.role().heard)
+        self.server.communicate()  # which ends the game as the player's window does
+        self.start()
+        self.assertNotIn("GC_HAS_NEW_MAIL", self.role().heard)
