@@ -169,6 +169,8 @@ TEST_F(ConsoleTest, RunsCodeThatHasNoWayOut) {
         {"function deep() return ('x'):gsub('x', deep) end deep()", "stack overflow"},
         {"while true do end", "takes too long"},
         {"while true do pcall(function() while true do end end) end", "takes too long"},
+        {"coroutine.wrap(function() while true do pcall(function() while true do end end) end end)()", "takes too long"},
+        {"local x <close> = setmetatable({}, {__close = function() while true do end end}) while true do end", "takes too long"},
         {"setmetatable({}, {__gc = function() while true do end end})", "no __gc"},
     };
     for (const auto& [line, message] : mistakes) EXPECT_NE(ask(developer, line).find(message), std::string::npos) << line;

@@ -1,12 +1,16 @@
 #include "GameTest.h"
 #include "base/Services.h"
+#include "Player.h"
+#include "brimvale/global/model/Payment.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/language/Lang.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/Widget.h"
 #include "mvc/framework/SignalListener.h"
+#include "network/chat.h"
 #include "network/shop.h"
 #include "network/system.h"
+#include "profile/RoleProperty.h"
 
 namespace {
 
@@ -92,6 +96,26 @@ TEST_F(SilentServer, NothingIsAskedForAgainBeforeTheServerHasAnswered) {
     receive(GCFailedMsgMessage{});
     send(bread);
     EXPECT_TRUE(sent(bread));
+}
+
+TEST_F(SilentServer, APurchaseWaitsUntilItIsPaidOrRefused) {
+    setRole(RoleProperty::GOLDOFGIFT, 100);
+    const CG_MALL_SHOP_BUY_ITEM bread{10010, 1};
+    const auto buys = [&] {
+        pay(Items::gold(10), [&] { send(bread); });
+        return sent(bread);
+    };
+    EXPECT_TRUE(buys());
+    receive(GCChatMsgMessage{});
+    EXPECT_FALSE(buys()) << "that was somebody else";
+    setRole(RoleProperty::GOLDOFGIFT, 90);
+    EXPECT_TRUE(buys());
+    receive(GCFailedMsgMessage{});
+    EXPECT_TRUE(buys());
+    advance(31);
+    EXPECT_FALSE(buys());
+    receive(GCChatMsgMessage{});
+    EXPECT_TRUE(buys()) << "it may have cost nothing";
 }
 
 TEST_F(LoadingViewTest, ShowsAgainOnANewScene) {

@@ -22,11 +22,8 @@ struct PhoneStoreTest : GameTest, SdkManager {
     int visits = 0;
     ui::Node* page = nullptr;
     void showStorePage() override { ++visits; }
-    std::string paid;  // the last order
-    void charge(const Purchase& order, std::function<void(const PurchaseResult&)> listener) override {
-        paid = order.orderID;
-        listener({});
-    }
+    std::string paid;  // all orders
+    void charge(const Purchase& order, std::function<void(const PurchaseResult&)>) override { paid += order.orderID; }  // the player thinks it over
     ui::Node* createWebView(const std::string& address) override {
         EXPECT_EQ(address, "https://pay.example.com/1");
         return page;
@@ -77,7 +74,7 @@ TEST_F(PhoneStoreTest, ATopUpIsPaidInTheClientOrElseInTheBrowser) {
 TEST_F(PhoneStoreTest, GoldIsPaidInTheStoreOnceItsOrderHasANumber) {
     hostConfig.USEDSDK = true;
     auto* gold = GameTest::open(VipMainView{});
-    press(cells<VipOffer>(gold).at(0)->Btn_buy);
+    for (const int offer : {0, 1}) press(cells<VipOffer>(gold).at(offer)->Btn_buy);
     const GCOrderIdMessage order{.orderID = "order 7", .extraInfo = R"({"extra":"60 gold|x|101"})"};
     receive(order);
     EXPECT_EQ(paid, "order 7");

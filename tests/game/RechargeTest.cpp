@@ -4,6 +4,7 @@
 #include "network/MessageService.h"
 #include "network/login.h"
 #include "network/payment.h"
+#include "network/system.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Recharge.h"
 #include "sdk/SdkManager.h"
@@ -71,6 +72,12 @@ TEST_F(ReceiptTest, AReceiptGoesOnlyWithItsOwnAnswer) {
     receive(GCPlatformRecieptVerifyResultMessage{});  // of a server that doesn't say which
     loginAgain();
     EXPECT_FALSE(isSent("b"));
+    EXPECT_TRUE(isSent("c"));
+
+    receive(GCFailedMsgMessage{});  // c is refused for now
+    buy("d");
+    receive(GCPlatformRecieptVerifyResultMessage{});
+    loginAgain();
     EXPECT_TRUE(isSent("c"));
 }
 

@@ -2,6 +2,7 @@
 #include "Item.ui.h"
 #include "base/TagEnum.h"
 #include "brimvale/global/model/ItemInfo.h"
+#include "brimvale/global/model/Payment.h"
 #include "brimvale/global/model/Snack.h"
 #include "network/item.h"
 #include "network/shop.h"
@@ -30,7 +31,9 @@ class GlobalbuyanduseLogic : public GlobalbuyanduseBase {
         view->btn_goumai->setEnabled(snack.left() > 0);
     }
 
-    void onBtn_goumaiClick() override { send(CG_MALL_SHOP_BUY_ITEM{snack.goods, 1}); }
+    void onBtn_goumaiClick() override {
+        pay(Items::gold(snack.price()), [goods = snack.goods] { send(CG_MALL_SHOP_BUY_ITEM{goods, 1}); });
+    }
     void onBtn_use1Click() override {
         if (const auto* stack = l_profile->bag->getItemById(snack.item())) send(CG_USE_ITEM{stack->bagId, stack->index, 0});
     }

@@ -8,6 +8,7 @@
 #include "Globalsuoyin.ui.h"
 #include "brimvale/global/model/GoldConfirm.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "profile/ItemCount.h"
 #include "profile/Profile_Role.h"
 #include "profile/ScreenHelpers.h"
@@ -37,18 +38,31 @@ bool canPay(const Items& costs) {
     return false;
 }
 
+static std::vector<int64_t> countAll(const Items& things) {
+    std::vector<int64_t> counts;
+    for (const Item& thing : things) counts.push_back(ShopFunc::getItemCount(thing.id, thing.type));
+    return counts;
+}
+
+static void sendPurchase(const Items& costs, const std::function<void()>& buy) {
+    if (std::ranges::all_of(costs, [](const Item& cost) { return cost.count <= 0; })) return buy();
+    l_msgSender->sendPurchase(buy, [costs, before = countAll(costs)] { return countAll(costs) != before; });
+}
+
 void pay(const Items& costs, std::function<void()> buy) {
     if (!canPay(costs)) return;
     int64_t gold = 0;
     for (const Item& cost : costs) gold += isGold(cost) ? cost.count : 0;
-    gold > 0 ? showConstMoneyConfirmDialog(static_cast<int>(gold), std::move(buy)) : buy();
+    const auto send = [costs, buy = std::move(buy)] { sendPurchase(costs, buy); };
+    gold > 0 ? showConstMoneyConfirmDialog(static_cast<int>(gold), send) : send();
 }
 
 void buyAttempts(int left, std::function<int(int count)> price, std::function<void(int count)> buy,
                  std::function<void(int wanted)> exceeded, const char* dialog) {
     if (left <= 0) return l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("GlobalbuycishuLogic0")});
     const auto payAndBuy = [price, buy = std::move(buy)](int count) {
-        if (canPay(Items::gold(price(count)))) buy(count);
+        const Items costs = Items::gold(price(count));
+        if (canPay(costs)) sendPurchase(costs, [&] { buy(count); });
     };
     l_command->createModule(dialog, Globalbuycishu{left, payAndBuy, price, std::move(exceeded)});
 }

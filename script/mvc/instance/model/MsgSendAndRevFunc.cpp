@@ -59,25 +59,43 @@ bool MsgSendAndRevFunc::mustWait(int type) {
 
 // Any event lets the player go on, and so does a long silence. What he has bought may still be on its way then, and who buys it again
 // would pay twice. What is sent twice at the same time is no tap of his.
-bool MsgSendAndRevFunc::isUnanswered(const RequestRecord& request) const {
+const MsgSendAndRevFunc::Asked* MsgSendAndRevFunc::findUnanswered(const RequestRecord& request) {
+    std::erase_if(unanswered, [](const Asked& asked) { return asked.isPaid && asked.isPaid(); });
     const bool isFight = request.messageType == CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT::messageType;  // one at a time, whoever it is against
     const double justNow = ui::director().clock() - 1;
-    return std::ranges::any_of(unanswered, [&](const Asked& asked) {
-        return asked.type == request.messageType && (isFight || (asked.fields == request.fields && asked.since < justNow));
+    const auto found = std::ranges::find_if(unanswered, [&](const Asked& asked) {
+        return asked.type == request.messageType &&
+               (isFight || (asked.fields == request.fields && (asked.isPaid || asked.since < justNow)));
     });
+    return found == unanswered.end() ? nullptr : &*found;
+}
+
+void MsgSendAndRevFunc::sendPurchase(const std::function<void()>& buy, std::function<bool()> isItPaid) {
+    isPaid = std::move(isItPaid);
+    buy();
+    isPaid = {};
+}
+
+// Purchases go on waiting for a while when the server speaks of something else.
+void MsgSendAndRevFunc::onAnswer(int type) {
+    if (type == GC_PING || type == GC_SYSTEM_NOTICE) return;  // these come unasked
+    constexpr double patience = 30;
+    const double longAgo = ui::director().clock() - patience;
+    const bool isRefusal = type == GC_FAILED_MSG || type == GC_LOGIC_OPERATE_FAIL;
+    std::erase_if(unanswered, [&](const Asked& asked) { return isRefusal || !asked.isPaid || asked.since < longAgo; });
 }
 
 void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
     const int type = request.messageType;
     if (!request.complete) return;
     if (mustWait(type)) return held.push_back(request);
-    if (isUnanswered(request)) {
+    if (const Asked* before = findUnanswered(request)) {
         l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("MsgSendAndRevFunc0")});
-        l_loadingView->addLoading();
+        if (!before->isPaid) l_loadingView->addLoading();
         return;
     }
     if (!countRefresh(request)) return;
-    if (!request.marks.quiet) unanswered.push_back({type, request.fields, ui::director().clock()});
+    if (!request.marks.quiet) unanswered.push_back({type, request.fields, ui::director().clock(), std::exchange(isPaid, {})});
     if (hostConfig.LOG_MESSAGES) printInfo("> %s %s", request.messageName, request.marks.secret ? "" : table2json(request.toValue()));
     l_messageService->sendMessage(request);
 }
@@ -86,7 +104,7 @@ void MsgSendAndRevFunc::receiveMessage(const EventRecord& event) {
     const int type = event.messageType;
     if (hostConfig.LOG_MESSAGES) printInfo("< %s %d", event.messageName, type);
     if (type == GC_LOGIN_NOTIC_FINISHED && session.isServerDataSyncDone()) releaseRequests();
-    if (type != GC_PING && type != GC_SYSTEM_NOTICE) unanswered.clear();  // these come unasked
+    onAnswer(type);
     if (type == GC_BATTLE_VS_INFO) l_loadingView->addLoading();
     l_framework->emit(event);
     if (type == GC_LOGIN_NOTIC_FINISHED) EndOfLogin::askAgain();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -12,6 +13,8 @@ class MsgSendAndRevFunc final : public MessageReceiver {
 public:
     MsgSendAndRevFunc() { messageReceiver = this; }
     void sendMessage(const RequestRecord& request);
+    // What `buy` asks for isn't asked for again before the price has gone, or the server refuses it.
+    void sendPurchase(const std::function<void()>& buy, std::function<bool()> isPaid);
     void receiveMessage(const EventRecord& event) override;
     void connectionEnded() override;
     bool mayConnect() override;
@@ -21,15 +24,18 @@ public:
     void dropRequests() { held.clear(); }  // that wait: the player has left
 
 private:
-    static bool mustWait(int type);
-    bool isUnanswered(const RequestRecord& request) const;
-    void releaseRequests();
-
-    std::vector<RequestRecord> held;  // until the player is in the game, or in it again
     struct Asked {
         int type;
         std::string fields;
-        double since;  // by the director's clock
+        double since;                  // by the director's clock
+        std::function<bool()> isPaid;  // of purchases
     };
-    std::vector<Asked> unanswered;  // what was asked since the server has last answered anything
+    const Asked* findUnanswered(const RequestRecord& request);
+    static bool mustWait(int type);
+    void onAnswer(int type);
+    void releaseRequests();
+
+    std::vector<RequestRecord> held;  // until the player is in the game, or in it again
+    std::vector<Asked> unanswered;    // what was asked since the server has last answered anything, and purchases that aren't paid
+    std::function<bool()> isPaid;     // of the purchase that is being asked for
 };

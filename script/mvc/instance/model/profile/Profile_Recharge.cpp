@@ -38,7 +38,9 @@ Profile_Recharge::Profile_Recharge() {
         endPurchase(currentRole());
     });
     on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] {
-        if (valueOf(purchases, currentRole()) == checking) endPurchase(currentRole());
+        if (valueOf(purchases, currentRole()) != checking) return;
+        asked.clear();  // the next answer is for a later one
+        endPurchase(currentRole());
     });
 
     on(GC_REQUEST_WEB_PAY_URL, [this](auto& page) { showPage(page.url); });
@@ -87,7 +89,7 @@ void Profile_Recharge::sendReceipt(const Value& receipt) {
 
 // The player may have left the game before the store is done with him.
 void Profile_Recharge::charge(const SdkManager::Purchase& order) {
-    purchases[currentRole()] = paying;
+    if (std::exchange(purchases[currentRole()], paying) == paying) return;  // two offers were ordered, and both have heard the first answer
     l_sdk->charge(order, [this, id = order.orderID, role = currentRole()](const auto& result) {
         l_loadingView->removeLoading();
         result.googlecharge ? checkReceipt(result, id, role) : endPurchase(role);
