@@ -92,7 +92,7 @@ TEST_F(StoreTest, WhatConcernsAPlayerOutlivesTheConnectionButNotTheLogout) {
         {"world", [&] { receive(GCEnterZhuLuMapMessage{.citys = {{.id = 1}}}); }, [] { return !l_profile->world->getCitysInfo().empty(); }},
         {"cwar", [&] { receive(GCWorldInfoListMessage{.citys = {{}}}); }, [] { return l_profile->cwar->getAllCityCount() > 0; }},
         {"king", [&] { receive(GCKingcraftOpenPanelMessage{.score = 7}); }, [] { return l_profile->king->getKingSore() == 7; }},
-        {"kinghall", [&] { receive(GCOpenRankGuessPanelMessage{}); }, [] { return l_profile->kinghall->setHomeWarn(); }},
+        {"kinghall", [&] { receive(GCOpenRankGuessPanelMessage{.leftTime = 60}); }, [] { return l_profile->kinghall->setHomeWarn(); }},
         {"tomb", [&] { receive(GCTombRaiderBeInventMessage{}); }, [] { return l_profile->tomb->getIsInvite(); }},
         {"gsws", [&] { receive(GCCountryUnparalleledPanelMessage{.dan = 2}); }, [] { return l_profile->gsws->getPanelData().dan == 2; }},
         {"Match", [&] { receive(GCLeitaiPanelMessage{.extraInfo = R"({"myStage": 2})"}); },
