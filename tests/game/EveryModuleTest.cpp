@@ -128,6 +128,7 @@ TEST_F(Inspection, DialogsStandOverTheirScreens) {
     enter();
     for (const ModuleRow* row = moduleConfigAuto; row->name; ++row) {
         if (row->isCell) continue;
+        if (!isInGame()) enter();  // the way back from a new role leads out of it
         showScene();
         GameTest::open(row->name, ModuleControl::sampleOf(row->name));
         settle();
