@@ -6,6 +6,7 @@
 #include "RankRow.ui.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
+#include "network/login.h"
 #include "network/rankHall.h"
 #include "profile/Profile_KingHall.h"
 
@@ -84,6 +85,12 @@ TEST_F(RankHallTest, ARankingHasPagesAndNamesWhatItGoesBy) {
     EXPECT_EQ(first()->Text_caption1->getString(), l_lang->getText("Profile_KingHall20"));
     EXPECT_EQ(first()->Text_note->getString(), "Level 5, led by Ann");
     EXPECT_FALSE(cells<GlobalTab>(ranks).at(1)->Button_1->isEnabled()) << "it stays on its page";
+
+    l_profile->connectionEnded();
+    receive(GCLoginNoticFinishedMessage{});
+    advance(0.6f);
+    EXPECT_TRUE(sent(CG_CROSS_GROUP_GUILD_RANK_LIST{1})) << "also after a lost connection";
+    EXPECT_TRUE(kinds()[25 - cave]->Image_bg->isVisible());
 }
 
 }  // namespace

@@ -6,21 +6,25 @@
 
 class Kh_mainLogic : public Kh_mainBase {
     Profile_KingHall& hall = *l_profile->kinghall;
+    int shown = 0;  // the tab; 0: none yet
 
     static bool canGuess() { return l_profile->common->isGameFuncOpen(kGameFuncType::kKingGuess); }
     static bool canSeeRanks() { return l_profile->common->isGameFuncOpen(kGameFuncType::kKingRank); }
 
     void setView() override {
-        on(g_signal_GET_KINFHSLL_PANEL_INFO, [this] { show(Profile_KingHall::judgeShowPanel()); });
+        on(g_signal_GET_KINFHSLL_PANEL_INFO, [this] {
+            if (shown != Profile_KingHall::ranks) show(Profile_KingHall::judgeShowPanel());
+        });
     }
     void requestMsg() override {
         if (canGuess()) hall.askOpenPanel();
     }
     void updateView() override {  // with a guess, its panel comes first
-        if (!canGuess() && canSeeRanks()) show(Profile_KingHall::ranks);
+        if (!shown && !canGuess() && canSeeRanks()) show(Profile_KingHall::ranks);
     }
 
     void show(int tab) {
+        shown = tab;
         const bool isGuess = tab == Profile_KingHall::guessing;
         view->Button_guess->setEnabled(!isGuess);
         view->Button_rank->setEnabled(isGuess);

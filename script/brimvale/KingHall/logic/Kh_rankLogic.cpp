@@ -20,12 +20,9 @@ class Kh_mainCell3Logic : public Kh_mainCell3Base {
 
     void setView() override {
         on(g_signal_OPEN_All_RANK, [this] { showRows(); });
-    }
-    void requestMsg() override {
         hall.setFuncId(first);
-        hall.setIndex(1);
-        hall.sendPage1Meg();
     }
+    void requestMsg() override { turnTo(page); }
     void updateView() override { showKinds(); }
 
     void showKinds() {
@@ -38,12 +35,10 @@ class Kh_mainCell3Logic : public Kh_mainCell3Base {
     }
     void choose(int kind) {
         hall.setFuncId(kind);
-        hall.setIndex(1);
-        page = 1;
         view->ListView_2->jumpToTop();
         showKinds();
+        turnTo(1);
         show({});  // until the answer comes, if the ranking is open
-        hall.sendPage1Meg();
     }
     void turnTo(int number) {
         page = number;
