@@ -128,9 +128,9 @@ TEST_F(ActMainTest, EachTargetHasTheButtonThatBringsThePlayerOn) {
         {kActType::SINGLE_CHARGE_WEAL, goal(1, 0, {40, 44}, {2, 3}, {{40, 3}, {44, 1}}), take},
         {kActType::SINGLE_CHARGE_WEAL, goal(1, 0, {40, 44}, {2, 3}, {{40, 3}, {44, 1}, {45, 1}}), topUp},
         {kActType::SINGLE_CHARGE_WEAL, goal(1, 0, {40, 44}, {2, 3}, {{40, 3}, {44, 3}, {45, 3}}), done},
-        {kActType::TIME_BUY, goal(1, 0, {27}, {5}, {{27, 4}}), "Buy"},
+        {kActType::TIME_BUY, goal(1, 0, {27}, {5}, {{27, 4}}), take},  // it has no price
         {kActType::TIME_BUY, goal(1, 0, {27}, {5}, {{27, 5}}), done},
-        {kActType::TIME_BUY, goal(1, 0, {7, 4}, {5}), "Buy"},  // fewer values than keys
+        {kActType::TIME_BUY, goal(1, 0, {7, 4}, {5}), take},  // fewer values than keys
     };
     for (const auto& [type, goal, button] : cases) {
         showScene();

@@ -82,8 +82,9 @@ class ActGMMainCellLogic : public ActGMMainCellBase {
         view->Image_yilingqu->setVisible(name == names.end());
         view->Button_get->setVisible(name != names.end() && (act() != go || way().isThere()));
         if (name == names.end()) return;
-        dress(*view->Button_get, act() == take ? "small_golden" : "small");
-        view->Button_get->setString(l_lang->getText(name->second));
+        const bool isGift = act() == buy && price().empty();
+        dress(*view->Button_get, act() == take || isGift ? "small_golden" : "small");
+        view->Button_get->setString(l_lang->getText(isGift ? names.at(take) : name->second));
         const bool needsConditions = act() == buy || (act() == take && !is(kActType::SINGLE_CHARGE_WEAL));
         view->Button_get->setEnabled(act() != wait && (!needsConditions || mayTakePart()));
     }
