@@ -39,6 +39,7 @@ TEST_F(PracticeTest, FragmentsInTheBagBecomeHeroes) {
     const auto before = fragments();
     const int hero = item_ItemTemplateVO.getComposeTargetId(before.templateId), owned = l_profile->hero->getCurHaveHeroCount(hero);
     tap(cells<Item>(bag->ListView_1).at(0)->itemimg);
+    tap(bag->Button_use);
     practice.obey("cut GC_ITEM_UPDATE");
     tap(opened<GlobalHeCheng>()->Button_yes);
     ASSERT_TRUE(comes([] { return !isInGame() && isOpen("Globalyesorno"); })) << practice.log();
@@ -55,6 +56,7 @@ TEST_F(PracticeTest, ThingsAreUsedOutOfTheBag) {
         advance(1);
         const auto things = l_profile->bag->getBagListByType(Profile_Bag::PRIM);
         tap(cells<Item>(bag->ListView_1).at(std::ranges::find(things, id, &BagItem::templateId) - things.begin())->itemimg);
+        tap(bag->Button_use);
     };
 
     constexpr int box = 323, choice = 331, book = 234;

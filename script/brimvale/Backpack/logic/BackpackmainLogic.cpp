@@ -9,14 +9,19 @@
 #include "Item.tables.h"
 #include "Item.ui.h"
 #include "base/TagEnum.h"
+#include "base/util/AttributeText.h"
+#include "brimvale/global/model/Beside.h"
+#include "brimvale/global/model/ItemInfo.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/item.h"
 #include "profile/Jump.h"
 #include "profile/Profile_Bag.h"
+#include "profile/Profile_Equip.h"
 
 class BackpackmainLogic : public BackpackmainBase {
     std::vector<int> bags;  // of the pages
     int tab = 1;
+    BagItem chosen;
 
     void setView() override {
         view->Node_none->update({[] { Jump("GeneralShopMain").go(); }});
@@ -50,23 +55,75 @@ class BackpackmainLogic : public BackpackmainBase {
     void showItems() {
         auto items = l_profile->bag->getBagListByType(bags[tab - 1]);
         view->Node_none->setVisible(items.empty());
-        asynLoadListView(view->ListView_1, std::move(items), [](const BagItem& item) { return create(iconOf(item)); }, {.columns = 8});
+        view->Panel_chosen->setVisible(!items.empty());
+        if (!items.empty()) {
+            const auto same = std::ranges::find_if(items, [this](const BagItem& item) { return isChosen(item); });
+            chosen = same == items.end() ? items.front() : *same;
+            showChosen();
+        }
+        asynLoadListView(view->ListView_1, std::move(items),
+                         [this](const BagItem& item) {
+                             auto* icon = create(iconOf(item));
+                             icon->Image_choose->setVisible(isChosen(item));
+                             return icon;
+                         },
+                         {.columns = 6});
     }
+    bool isChosen(const BagItem& item) const { return item.templateId == chosen.templateId && item.index == chosen.index; }
 
-    static Item iconOf(const BagItem& item) {
-        const auto& table = item_ItemTemplateVO;
+    Item iconOf(const BagItem& item) {
         Item icon{.type = TagEnum::ITEM, .id = item.templateId, .count = item.count};
-        if (item.bagId == Profile_Bag::EQUIP || item.bagId == Profile_Bag::TREASURE) {  // each lies there on its own, and may grow
+        if (liesAlone(item)) {
             icon.count = 0;
             if (item.enhanceLevel > 1) icon.tag = formatText("+%d", {item.enhanceLevel});
-            if (table.getCanSell(item.templateId)) icon.callback = [item] { open(BackpackSell{item}); };
         }
-        if (table.getCanUse(item.templateId)) icon.callback = [id = item.templateId] { use(id); };
-        const int need = table.getComposeTargetId(item.templateId) ? table.getComposeNeedCount(item.templateId) : 0;
-        if (!need) return icon;
-        icon.rangeCount = formatText("%d/%d", {item.count, need});
-        icon.callback = [item, need] { putTogether(item, static_cast<double>(item.count) / need); };
+        if (const int64_t need = neededPieces(item)) icon.rangeCount = formatText("%d/%d", {item.count, need});
+        icon.callback = [this, item] {
+            chosen = item;
+            showItems();
+        };
         return icon;
+    }
+    static bool liesAlone(const BagItem& item) { return item.bagId == Profile_Bag::EQUIP || item.bagId == Profile_Bag::TREASURE; }
+    static int64_t neededPieces(const BagItem& item) {
+        const auto& table = item_ItemTemplateVO;
+        return static_cast<int64_t>(table.getComposeTargetId(item.templateId) ? table.getComposeNeedCount(item.templateId) : 0);
+    }
+
+    // The chosen thing, and what can be done with it
+
+    void showChosen() {
+        const int id = chosen.templateId;
+        standBesideSheet(*view->Panel_chosen);
+        Item icon = iconOf(chosen);
+        icon.callback = nullptr;
+        view->Item_chosen->update(icon);
+        GlobalFunc::showName(view->Text_name, TagEnum::ITEM, id);
+        const auto gives = Profile_Equip::getEquipAttributesWithDis(id);
+        view->Text_gives->setVisible(!gives.empty());
+        view->Text_gives->setString(inWords(gives));
+        view->Text_desc->setString(GlobalFunc::getItemInfo(TagEnum::ITEM, id).desc);
+        const auto [name, act] = deedFor(chosen);
+        view->Button_use->setVisible(static_cast<bool>(act));
+        if (act) view->Button_use->setString(l_lang->getText(name));
+    }
+
+    struct Deed {
+        const char* name = "";
+        std::function<void()> act;
+    };
+    static Deed deedFor(const BagItem& item) {
+        const auto& table = item_ItemTemplateVO;
+        if (const int64_t need = neededPieces(item)) {
+            const double most = static_cast<double>(item.count) / static_cast<double>(need);
+            return {most < 1 ? "BackpackmainLogic9" : "BackpackmainLogic8", [item, most] { putTogether(item, most); }};
+        }
+        if (table.getCanUse(item.templateId)) return {"BackpackmainLogic6", [id = item.templateId] { use(id); }};
+        if (liesAlone(item) && table.getCanSell(item.templateId)) return {"BackpackmainLogic7", [item] { open(BackpackSell{item}); }};
+        return {};
+    }
+    void onButton_useClick() override {
+        if (const auto deed = deedFor(chosen); deed.act) deed.act();
     }
     static void use(int id) {
         constexpr int holdsChoice = 21;

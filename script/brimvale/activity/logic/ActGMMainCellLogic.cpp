@@ -42,19 +42,29 @@ class ActGMMainCellLogic : public ActGMMainCellBase {
         view->Node_price->setVisible(is(kActType::TIME_BUY) && !price().empty());
         view->Node_price->update({price()});
         showProgress(aim, target().getCondVal(aim.key));
+        showDay(aim);
         showButton();
+    }
+
+    // Days are stops on a road.
+    void showDay(const ActAim& aim) {
+        view->Panel_day->setVisible(is(kActType::DAILY_REGIEST));
+        view->Text_day->setString(aim.value);
+        view->Img_reached->setVisible(target().getCondVal(aim.key) >= aim.value);
     }
 
     void showProgress(const ActAim& aim, int have) {
         const auto tell = [this](const char* text, int64_t count, int64_t most) {
-            view->Text_time_jindu->setString(l_lang->getText(text, {GlobalFunc::getBigNumberDec(count), GlobalFunc::getBigNumberDec(most)}));
+            view->Text_time_jindu->setString(
+                l_lang->getText(text, {GlobalFunc::getBigNumberDec(count), GlobalFunc::getBigNumberDec(most)}));
         };
         view->Text_time_jindu->setTextColor(act() == soldOut ? palette::red : palette::grey);
         if (is(kActType::TIME_BUY))
             return tell(aim.key == ActCondition::BUYS_OF_PLAYER ? "ActGMMainCellLogic5" : "ActGMMainCellLogic6", have, aim.value);
         if (!is(kActType::SINGLE_CHARGE_WEAL)) return tell("ActGMMainCellLogic3", have, aim.value);
         const ActTopUps topUps(target());
-        view->Text_time_jindu->setString(l_lang->getText("ActGMMainCellLogic4", {formatText("%d/%d", {topUps.most - topUps.taken, topUps.most})}));
+        view->Text_time_jindu->setString(
+            l_lang->getText("ActGMMainCellLogic4", {formatText("%d/%d", {topUps.most - topUps.taken, topUps.most})}));
     }
 
     // What its button does
@@ -75,8 +85,10 @@ class ActGMMainCellLogic : public ActGMMainCellBase {
     }
 
     void showButton() {
-        static const std::map<Act, const char*> names = {{wait, "ActGMMainCellLogic8"}, {take, "ActGMMainCellLogic8"},
-                                                         {buy, "ActGMMainCellLogic11"}, {topUp, "DinnerscenceLogic5"},
+        static const std::map<Act, const char*> names = {{wait, "ActGMMainCellLogic8"},
+                                                         {take, "ActGMMainCellLogic8"},
+                                                         {buy, "ActGMMainCellLogic11"},
+                                                         {topUp, "DinnerscenceLogic5"},
                                                          {go, "ActGMMainCellLogic9"}};
         const auto name = names.find(act());
         view->Image_yilingqu->setVisible(name == names.end());
@@ -120,11 +132,12 @@ class ActGMMainCellLogic : public ActGMMainCellBase {
             buyNow("");
             return rest(view->Button_get, GC_UPDATE_ACTIVITY);
         }
-        if (canPay(price())) askHowMany([buyNow, price = price()](int count) {
-            Items all = price;
-            for (Item& cost : all) cost.count *= count;
-            pay(all, [buyNow, count] { buyNow("{2:" + std::to_string(count) + "}"); });  // so the server wants it
-        });
+        if (canPay(price()))
+            askHowMany([buyNow, price = price()](int count) {
+                Items all = price;
+                for (Item& cost : all) cost.count *= count;
+                pay(all, [buyNow, count] { buyNow("{2:" + std::to_string(count) + "}"); });  // so the server wants it
+            });
     }
     void askHowMany(std::function<void(int)> callback) {
         const ActAim limit = findLastAim(target());
