@@ -112,10 +112,13 @@ TEST_F(SilentServer, APurchaseWaitsUntilItIsPaidOrRefused) {
     EXPECT_TRUE(buys());
     receive(GCFailedMsgMessage{});
     EXPECT_TRUE(buys());
-    advance(31);
-    EXPECT_FALSE(buys());
+    receive(GCMallShopItemUpdateMessage{});
+    EXPECT_FALSE(buys()) << "the shop had just been opened";
+    advance(25);
     receive(GCChatMsgMessage{});
-    EXPECT_TRUE(buys()) << "it may have cost nothing";
+    EXPECT_FALSE(buys());
+    receive(GCMallShopItemUpdateMessage{});
+    EXPECT_TRUE(buys()) << "it may have won its price back";
 }
 
 TEST_F(LoadingViewTest, ShowsAgainOnANewScene) {

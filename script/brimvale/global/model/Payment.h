@@ -9,7 +9,7 @@
 //     pay(costs, [id] { send(CG_UPGRADE_CITY{id}); });
 //
 // It tells a player who has too little what is missing, asks before gold is spent, and only then runs what follows. The screen may be
-// gone by then, so that takes along what it needs instead of `this`.
+// gone by then, so that takes along what it needs instead of `this`. A request that is sent there isn't sent again before it is paid.
 void pay(const Items& costs, std::function<void()> buy);
 
 bool canPay(const Items& costs);  // if not, the player is told what is missing and where to get it

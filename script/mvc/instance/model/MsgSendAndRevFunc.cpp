@@ -19,6 +19,7 @@
 #include "network/MessageService.h"
 #include "network/Session.h"
 #include "network/battle.h"
+#include "network/chat.h"
 #include "network/countryContest.h"
 #include "network/login.h"
 #include "network/system.h"
@@ -76,13 +77,14 @@ void MsgSendAndRevFunc::sendPurchase(const std::function<void()>& buy, std::func
     isPaid = {};
 }
 
-// Purchases go on waiting for a while when the server speaks of something else.
+// The next event may still be about what was asked before a purchase, and talk never answers one. But a purchase may have won its price
+// back, so it doesn't wait for long.
 void MsgSendAndRevFunc::onAnswer(int type) {
     if (type == GC_PING || type == GC_SYSTEM_NOTICE) return;  // these come unasked
-    constexpr double patience = 30;
-    const double longAgo = ui::director().clock() - patience;
     const bool isRefusal = type == GC_FAILED_MSG || type == GC_LOGIC_OPERATE_FAIL;
-    std::erase_if(unanswered, [&](const Asked& asked) { return isRefusal || !asked.isPaid || asked.since < longAgo; });
+    const bool isTalk = type == GC_CHAT_MSG || type == GC_SYSTEM_MESSAGE || type == GC_SYSTEM_MESSAGES;
+    const double justNow = ui::director().clock() - 3;
+    std::erase_if(unanswered, [&](const Asked& asked) { return isRefusal || !asked.isPaid || (!isTalk && asked.since < justNow); });
 }
 
 void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
