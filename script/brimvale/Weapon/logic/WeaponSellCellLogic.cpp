@@ -1,11 +1,10 @@
 #include "Godweapon.tables.h"
-#include "Item.tables.h"
 #include "Item.ui.h"
 #include "WeaponMainViewdetail.ui.h"
 #include "WeaponSellMain.ui.h"
 #include "base/TagEnum.h"
 #include "brimvale/Weapon/model/StorageChoice.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/ItemInfo.h"
 
 class WeaponSellCellLogic : public WeaponSellCellBase {
     void setView() override {
@@ -17,8 +16,7 @@ class WeaponSellCellLogic : public WeaponSellCellBase {
         view->Panel_itemwithnumber->update({.type = TagEnum::ITEM, .id = weapon.templateId, .isshowcount = false, .callback = [this] {
                                                 open(WeaponMainViewdetail{arg.weapon.uuid});
                                             }});
-        view->Text_name->setString(item_ItemTemplateVO.getName(weapon.templateId));
-        view->Text_name->setTextColor(kQualityFontColor3b(weapon.quality));
+        GlobalFunc::showName(view->Text_name, TagEnum::ITEM, weapon.templateId);
         view->Text_number->setString(weapon.quality - 1);
         view->Text_number_Copy->setString(godweapon_GodWeaponStageTemplateVO.getSaleGiveSilver(weapon.quality));
         show(arg.selectdata);

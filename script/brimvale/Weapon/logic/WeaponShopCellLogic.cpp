@@ -1,12 +1,11 @@
 #include "Godweapon.tables.h"
-#include "Item.tables.h"
 #include "Item.ui.h"
 #include "WeaponMainViewdetail.ui.h"
 #include "WeaponShopMain.ui.h"
 #include "base/TagEnum.h"
 #include "brimvale/Weapon/model/StorageChoice.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/ItemInfo.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_Hero.h"
@@ -15,8 +14,7 @@
 class WeaponShopCellLogic : public WeaponShopCellBase {
     void updateView() override {
         const auto& weapon = arg.weapon;
-        view->Text_name->setString(item_ItemTemplateVO.getName(weapon.templateId));
-        view->Text_name->setTextColor(kQualityFontColor3b(weapon.quality));
+        GlobalFunc::showName(view->Text_name, TagEnum::ITEM, weapon.templateId);
         view->Text_5->setString(WeaponModel::getClassNameByByWeaponId(weapon.templateId));
         view->Text_now_Copy_Copy->setString(l_lang->getText("WeaponShopCellLogic0", {WeaponModel::getHeroNames(weapon.templateId)}));
         view->Text_number->setString(weapon.quality - 1);

@@ -6,7 +6,7 @@
 #include "base/TagEnum.h"
 #include "base/theme/Palette.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/ItemInfo.h"
 #include "network/godWeapon.h"
 #include "profile/Profile_Bag.h"
 
@@ -17,8 +17,7 @@ class WeaponShopCellsuipianLogic : public WeaponShopCellsuipianBase {
         const int id = arg.fragment.templateId;
         const bool isEnough = WeaponModel::canCompose(arg.fragment);
         view->Panel_itemwithnumber->update({.type = TagEnum::ITEM, .id = id, .isshowcount = false, .isshowdetail = false});
-        view->Text_name->setString(item_ItemTemplateVO.getName(id));
-        view->Text_name->setTextColor(kQualityFontColor3b(arg.fragment.quality));
+        GlobalFunc::showName(view->Text_name, TagEnum::ITEM, id);
         view->Text_5->setString(WeaponModel::getClassNameByByWeaponId(target()));
         view->Text_number->setString(l_lang->getText("WeaponShopCellsuipianLogic0",
                                                      {l_profile->bag->getItemCount(id), item_ItemTemplateVO.getComposeNeedCount(id)}));

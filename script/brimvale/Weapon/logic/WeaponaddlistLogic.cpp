@@ -11,7 +11,7 @@
 #include "brimvale/Weapon/model/FodderChoice.h"
 #include "brimvale/Weapon/model/PairList.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/ItemInfo.h"
 #include "network/item.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Weapon.h"
@@ -84,8 +84,7 @@ class WeaponaddlistCellLogic : public WeaponaddlistCellBase {
 
     void updateView() override {
         view->Panel_ornaments->update({.type = TagEnum::ITEM, .id = arg.weapon.templateId, .isshowcount = false});
-        view->Text_name->setString(item_ItemTemplateVO.getName(arg.weapon.templateId));
-        view->Text_name->setTextColor(kQualityFontColor3b(arg.weapon.quality));
+        GlobalFunc::showName(view->Text_name, TagEnum::ITEM, arg.weapon.templateId);
         const auto rows = WeaponRows(arg.weapon).prop;
         view->Text_1_value->setString(countFilled(rows));
         if (arg.isSingle) l_lang->setString(view->Text_exp, "WeaponaddlistCellLogic1");

@@ -1,11 +1,10 @@
 #include "Godweapon.tables.h"
-#include "Item.tables.h"
 #include "Item.ui.h"
 #include "WeaponMainViewdetail.ui.h"
 #include "Weaponsalelist.ui.h"
 #include "base/TagEnum.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
-#include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/ItemInfo.h"
 #include "profile/Profile_Equip.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_Weapon.h"
@@ -17,8 +16,7 @@ class WeaponsalelistCellLogic : public WeaponsalelistCellBase {
     void updateView() override {
         view->Panel_ornaments->update(
             {.type = TagEnum::ITEM, .id = arg.weapon.templateId, .isshowcount = false, .callback = [this] { showWeapon(); }});
-        view->Text_name->setString(item_ItemTemplateVO.getName(arg.weapon.templateId));
-        view->Text_name->setTextColor(kQualityFontColor3b(arg.weapon.quality));
+        GlobalFunc::showName(view->Text_name, TagEnum::ITEM, arg.weapon.templateId);
         view->Text_exp->setVisible(!arg.isAtlas);
         view->Text_exp_value->setVisible(!arg.isAtlas);
         arg.isAtlas ? showForAtlas() : showForHero();
