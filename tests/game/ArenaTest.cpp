@@ -130,6 +130,7 @@ TEST_F(ArenaTest, EnergyIsTakenAndBought) {
     tap(panel->btn_use1);
     EXPECT_TRUE(sent(CG_USE_ITEM{1, 3, 0}));
     EXPECT_EQ(panel->Text_cishu->getString(), "5");
+    setRole(RoleProperty::GOLDOFGIFT, 1000);
     tap(panel->btn_goumai);
     EXPECT_TRUE(sent(CG_MALL_SHOP_BUY_ITEM{goods, 1}));
     receive(GCMallShopItemUpdateMessage{{{goods, 5}}});

@@ -186,6 +186,8 @@ TEST_F(GuildWarScreensTest, LeadersChooseAsManyGuardsAsAGateHolds) {
     EXPECT_TRUE(sent(CG_GUILD_WAR_ASSIGN{1, {1, 2}}));
     press(select->Btn_OneKey);
     EXPECT_TRUE(sent(CG_GUILD_WAR_ASSIGN{1, {3, 2}}));
+    hearGates(own, {{.id = 1, .defencers = {guard(1, 10)}}, {.id = 2, .defencers = {guard(2, 20), guard(4, 40)}}});
+    EXPECT_EQ(select->Text_defCount->getString(), "1/2") << "somebody else has posted him";
 
     beOfficer(kGuildPrivilege::kMember);
     select = open(AllianceBattleSelect{War::kLeft});

@@ -46,12 +46,13 @@ class AllianceBattleSelectLogic : public AllianceBattleSelectBase {
         if (posted != now) war.defInfo = {.defIds = now.second, .maxGuardsNum = War::getGuildWallMaxNumberOfGuards(gateType)};
         posted = std::move(now);
         listMembers();
-        showCount();
     }
     void listMembers() {
         members.clear();
         for (const auto& guard : war.getGateInfoByType(arg.gateType).defencers) members.push_back(guard.character);
         for (auto& member : getCanDefenseList()) members.push_back(std::move(member));
+        std::erase_if(war.defInfo.defIds, [this](int64_t id) { return !findBy(members, &RoleBrief::charId, id); });  // posted elsewhere
+        showCount();
         asynLoadListView(view->ListView_1, members, [](auto& member) { return create(AllianceBattleSelectCell{member}); });
     }
     std::vector<RoleBrief> getCanDefenseList() const {
