@@ -15,6 +15,7 @@
 #include "network/boardEvent.h"
 #include "network/login.h"
 #include "network/player.h"
+#include "network/system.h"
 #include "engine/draw/Pictures.h"
 #include "profile/DailyCounter.h"
 #include "profile/RoleProperty.h"
@@ -154,6 +155,13 @@ TEST_F(MarketPatrolTest, AFightTakesFoodAndBoxesOpenOneByOne) {
     EXPECT_TRUE(sent(CG_RICH_DISCOVER_EVENT_OPERATION{1, 0}));
     advance(21);
     EXPECT_FALSE(fight->Button_fight->isEnabled()) << "an answer need not come";
+    receive(GCFailedMsgMessage{});
+    press(fight->Button_fight);
+    advance(3);
+    EXPECT_TRUE(sent(CG_RICH_DISCOVER_EVENT_OPERATION{1, 0})) << "it was refused";
+    answer(meet(1, FIGHT));
+    receive(GCFailedMsgMessage{});
+    EXPECT_FALSE(fight->Button_fight->isEnabled()) << "that was about something else";
     l_command->destoryModule("JSEventFight");
 
     auto* boxes = open(JSEventBox{meet(1, BOXES, {1, 0})});

@@ -159,7 +159,11 @@ TEST_F(SaleTest, PresentsThatCanBeTakenComeFirst) {
     const auto shown = [this](int bought, std::vector<int> claimed) {
         tell({.boughtCount = bought, .claimedBonuses = std::move(claimed)});
         std::string rows, digits;
-        for (const auto* row : cells<QuestRow>(sale)) rows += std::to_string(std::stoi(row->Text_what->getString())) + (row->Button_get->isVisible() ? "! " : " ");
+        for (const auto* row : cells<QuestRow>(sale)) {
+            std::string purchases = row->Text_what->getString();  // "For 3 bought: ..."
+            std::erase_if(purchases, [](char letter) { return letter < '0' || letter > '9'; });
+            rows += purchases + (row->Button_get->isVisible() ? "! " : " ");
+        }
         for (auto* digit : sale->Panel_presents->Panel_num) digits += dynamic_cast<ui::Text&>(*digit->getChildren().at(0)).getString() + " ";
         return rows + digits;
     };

@@ -18,7 +18,7 @@ class JSEventShopLogic : public JSEventShopBase {
     Items price() const { return Items::gold(static_cast<int64_t>(rich_RichDiscoverShopTemplateVO.getTruePrice(arg.event.eventTempId))); }
 
     void setView() override {
-        on({GC_LOGIC_OPERATE_FAIL, GC_LOGIN_NOTIC_FINISHED}, [this] { asked = NOTHING; });
+        on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL, GC_LOGIN_NOTIC_FINISHED}, [this] { asked = NOTHING; });
     }
     void updateView() override {
         view->Node_foot->update({arg.event, [this](auto& event) {
