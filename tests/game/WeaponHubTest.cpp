@@ -76,6 +76,8 @@ TEST_F(WeaponHubTest, ABetterWeaponInTheBagIsTold) {
     EXPECT_TRUE(isLit());
     wear("b");
     EXPECT_FALSE(isLit());
+    own({{.uuid = "b", .templateId = sword + 4, .quality = 4, .weared = true}, {.uuid = "c", .templateId = sword + 9, .quality = 9}});
+    EXPECT_FALSE(isLit()) << "he can't wear it before level 110";
 }
 
 TEST_F(WeaponHubTest, OnlyTheRightHeroesPutWeaponsOn) {
