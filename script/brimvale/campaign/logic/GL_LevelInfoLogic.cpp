@@ -7,6 +7,7 @@
 #include "Rewards.ui.h"
 #include "Stars.ui.h"
 #include "TalkMain.ui.h"
+#include "base/theme/Styles.h"
 #include "brimvale/campaign/model/CampaignStage.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Payment.h"
@@ -43,6 +44,9 @@ class GL_LevelInfoLogic : public GL_LevelInfoBase {
         view->Row_rewards->update({shown.loot()});
         view->Btn_reset->setVisible(isPassed && !shown.fightsLeft() && shown.resetCost());
         view->Btn_sweep->setVisible(isPassed && shown.fightsLeft());
+        const ui::Size size = view->Btn_fight->getContentSize();
+        dress(*view->Btn_fight, shown.isOpen() ? "golden" : "plain");
+        view->Btn_fight->setContentSize(size);
         view->Btn_sweep->setString(l_lang->getText("GL_LevelInfoLogic0", {std::max(1, shown.sweeps())}));
     }
 
