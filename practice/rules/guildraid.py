@@ -57,6 +57,11 @@ def is_won(raid, stage):
     return lost(raid, stage) >= stage.totalHp
 
 
+def can_be_opened(raid, chapter):
+    """The boxes of a chapter, when all who stand there are beaten."""
+    return all(is_won(raid, stage) for stage in stages(chapter))
+
+
 def has_opened(role, raid, stage):
     return role.name in [name for _, name in raid["boxes"].get(stage.key, {}).values()]
 
@@ -77,7 +82,7 @@ def open_map(role, ask):
     role.tell("GC_OPEN_GUILD_RAID_PANEL", chapterIds=[raid["chapter"] - 1 or 1, raid["chapter"]], nextRecoverCountTime=role.raid["next"],
               nextChapterId=raid["next"], currBattleChapter={"id": raid["chapter"], "rateOfProgress": int(100 * done / len(current))},
               receiveChapterBonus=any(chapter not in role.raid["rewarded"] for chapter in passed),
-              receiveChapterTeamBonusId=[chapter for chapter in chapters if all(is_won(raid, stage) for stage in stages(chapter))
+              receiveChapterTeamBonusId=[chapter for chapter in chapters if can_be_opened(raid, chapter)
                                          and not all(has_opened(role, raid, stage) for stage in stages(chapter))])
 
 
@@ -86,7 +91,7 @@ def open_chapter(role, ask):
     raid = raid_of(role)
 
     def box(stage):
-        return EMPTY_BOX if has_opened(role, raid, stage) else OPEN_BOX if is_won(raid, stage) else 0
+        return EMPTY_BOX if has_opened(role, raid, stage) else OPEN_BOX if can_be_opened(raid, ask.id) else 0
     role.tell("GC_OPEN_CHAPTER_PANEL", leftHps=[lost(raid, stage) for stage in stages(ask.id)],
               receiveState=[box(stage) for stage in stages(ask.id)])
 
@@ -193,7 +198,7 @@ def preview_boxes(role, ask):
 def open_box(role, ask):
     raid, stage = raid_of(role), tables.Guildraid_GuildRaidSessionTemplateVO.get(ask.missionId)
     kinds = boxes_of(stage) if stage else []
-    if not stage or not is_won(raid, stage) or has_opened(role, raid, stage) or not 0 <= ask.index < sum(count for count, _ in kinds):
+    if not stage or not can_be_opened(raid, stage.chapter) or has_opened(role, raid, stage) or not 0 <= ask.index < sum(count for count, _ in kinds):
         raise Refusal("You cannot open this box.")
     opened = raid["boxes"].setdefault(stage.key, {})
     if ask.index in opened:
