@@ -124,7 +124,8 @@ def finish(role, until):
 
 @answer("CG_BUILDING_CHECK_DINNER")
 def look(role, ask):
-    tell_table(role, other_table(role, ask.deskId))
+    own = role.banquet["table"]
+    tell_table(role, own if own and own["desk"] == ask.deskId else other_table(role, ask.deskId))
 
 
 @answer("CG_BUILDING_JOIN_DINNER")

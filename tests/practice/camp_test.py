@@ -38,6 +38,8 @@ class CampTest(RulesTest):
         self.wait(60)
         self.assertEqual(bonus().dinnerBonusType, 1, "a host's share")
         self.ask(self.anna, "CG_BUILDING_JOIN_DINNER", deskId=3)
+        table = self.told("CG_BUILDING_CHECK_DINNER", deskId=3)["GC_BUILDING_DINNER_DETAIL_INFO"].detailDinners
+        self.assertIn(self.anna.id, [guest.charId for guest in table.guests], "who looks away still sits there")
         self.wait(60)
         self.assertEqual(bonus().dinnerBonusType, 2)
 
