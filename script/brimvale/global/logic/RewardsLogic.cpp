@@ -15,12 +15,22 @@ class RewardsLogic : public RewardsBase {
             auto* icon = icons->addChild(GlobalFunc::getItemView(item));
             icon->setScale(most.height / icon->getContentSize().height);
         }
-        const float width = icons->getContentSize().width;
+        const float whole = icons->getContentSize().width;
+        icons->setScale(fit(whole));
+        const float width = whole * fit(whole);
         const ui::Size size{most.width > 0 ? std::min(width, most.width) : width, most.height};
         view->List_icons->removeAllItems();
         view->List_icons->pushBackCustomItem(icons);
         view->List_icons->setContentSize(size);
         view->setContentSize(size);
+    }
+
+    // Rather a little smaller than cut off. Where there are many more, one scrolls.
+    float fit(float width) const {
+        constexpr float smallest = 0.8f;
+        if (most.width <= 0 || width <= most.width) return 1;
+        const float share = most.width / width;
+        return share < smallest ? 1 : share;
     }
 };
 LOGIC(Rewards)
