@@ -1,3 +1,4 @@
+#include "CounsellorListNone.ui.h"
 #include "GlobalTab.ui.h"
 #include "ZhuanpanRankView.ui.h"
 #include "brimvale/friend/model/Ranked.h"
@@ -72,13 +73,13 @@ class ZhuanpanRankViewLogic : public ZhuanpanRankViewBase {
         }
     }
     void list(std::vector<Fair::RankBonus> bands) {
-        view->Text_none->setVisible(false);
+        view->Node_none->setVisible(false);
         asynLoadListView(view->ListView_1, std::move(bands), [](const auto& band) {
             return create(RankBand{band.min, band.max, band.bonuses});
         });
     }
     void list(std::vector<RichRankRow> players, bool isBest) {
-        view->Text_none->setVisible(players.empty());
+        view->Node_none->setVisible(players.empty());
         asynLoadListView(view->ListView_1, std::move(players), [game = arg.type, isBest](const RichRankRow& player) {
             const auto band = bandOf(game, player.rank, isBest);
             RankRow row = ranked(player.character, {{l_lang->getText("RankScore"), player.score}}, band ? Items(band->bonuses) : Items());

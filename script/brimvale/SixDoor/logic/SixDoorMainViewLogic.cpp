@@ -50,7 +50,7 @@ class SixDoorMainViewLogic : public SixDoorMainViewBase {
         const auto own = std::ranges::count_if(treasures, &TreasureEntry::activate);
         view->Text_477->setString(l_lang->getText("SixDoorMainViewLogic0", {own, treasures.size()}));
         asynLoadListView(view->Panel_1, std::move(treasures),
-                         [](const TreasureEntry& treasure) { return create(SixDoorItemCell{treasure.templateid}); }, {.columns = 4});
+                         [](const TreasureEntry& treasure) { return create(SixDoorItemCell{treasure.templateid}); }, {.columns = 2});
     }
 
     void onButton_48Click() override { open(GlobalHelp{l_lang->getTexts("SixDoorMainViewLogic", 1, 5)}); }

@@ -5,8 +5,9 @@
 
 #include "base/widget/TableViewExt.h"
 #include "engine/layout/Box.h"
+#include "mvc/instance/command/ListLoader.h"
 
-// A long list with two cells side by side. Only the rows in sight exist, so hundreds of weapons cost no more than ten:
+// A long list with two cells side by side, or more on a wider screen. Only the rows in sight exist, so hundreds of weapons cost no more than ten:
 //
 //     PairList<BagItem> list;
 //     list.show(view->ListView_1, weapons, [](const BagItem& weapon) { return create(WeaponCell{weapon}); });
@@ -18,23 +19,25 @@ public:
     template <class Build>
     void show(ui::Node* holder, std::vector<Entry> list, Build build) {
         *entries = std::move(list);
-        const int rows = static_cast<int>(entries->size() + 1) / 2;
-        if (table) return table->reArrangeCell(rows);
-        if (rows == 0) return;
+        if (table) return table->reArrangeCell(rows());
+        if (entries->empty()) return;
 
-        const auto buildRow = [entries = entries, build](int index) {
-            auto* row = new ui::Box(ui::Box::grid, gap, 2);
-            for (size_t i = 2 * index; i < entries->size() && i < 2 * index + 2u; ++i) row->addChild(build((*entries)[i]));
+        const ui::Size size = holder->getContentSize(), cell = ui::Ref<ui::Node>(build(entries->front()))->getContentSize();
+        columns = columnsIn(*holder, cell.width + gap, 2);
+        const float width = columns * (cell.width + gap) - gap;
+        const auto buildRow = [entries = entries, build, columns = columns, width, height = cell.height](int index) {
+            auto* row = new ui::Box(ui::Box::grid, gap, columns);
+            row->setContentSize({width, height});  // also when it isn't full
+            for (size_t i = columns * index; i < entries->size() && i < columns * (index + 1u); ++i) row->addChild(build((*entries)[i]));
             return row;
         };
-        const ui::Size size = holder->getContentSize();
-        const float height = ui::Ref<ui::Node>(buildRow(0))->getContentSize().height;
-        table = holder->addChild(new TableViewExt({.size = size,
+        table = holder->addChild(new TableViewExt({.size = {width, size.height},
                                                    .direction = ui::ScrollView::vertical,
                                                    .createFunc = buildRow,
                                                    .refreshFunc = [](ui::Node*, int) {},
-                                                   .cellNum = rows,
-                                                   .cellSize = {size.width, height + gap}}));
+                                                   .cellNum = rows(),
+                                                   .cellSize = {width, cell.height + gap}}));
+        table->setPosition((size.width - width) / 2, 0);
     }
     void jumpToTop() {
         if (table) table->jumpToTop();
@@ -42,6 +45,9 @@ public:
 
 private:
     static constexpr float gap = 8;
+    int rows() const { return (static_cast<int>(entries->size()) + columns - 1) / columns; }
+
+    int columns = 2;
     std::shared_ptr<std::vector<Entry>> entries = std::make_shared<std::vector<Entry>>();
     ui::Weak<TableViewExt> table;
 };

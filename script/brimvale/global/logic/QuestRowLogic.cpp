@@ -15,6 +15,7 @@ class QuestRowLogic : public QuestRowBase {
         view->Text_have->setString(l_lang->getText(
             "QuestRowLogic0", {GlobalFunc::getBigNumberDec(std::min(arg.have, arg.need)), GlobalFunc::getBigNumberDec(arg.need)}));
         view->Row_rewards->update({arg.rewards});
+        fitText();
         view->Img_taken->setVisible(arg.isTaken);
         showButton();
         view->Img_way->setVisible(!arg.isTaken && !view->Button_get->isVisible() && arg.need > 1);
@@ -29,6 +30,13 @@ class QuestRowLogic : public QuestRowBase {
         view->Image_1->setPosition(width / 2, height / 2);
         view->Row_all->setContentSize({width - 2 * margin, height});
         view->Row_all->setPosition(margin, height / 2);
+    }
+
+    // The text has the room that rewards and button leave.
+    void fitText() {
+        constexpr float gaps = 2 * 18;
+        const auto width = [](const ui::Node* node) { return node->getContentSize().width; };
+        view->Text_what->setContentSize({width(view->Row_all) - width(view->Row_rewards) - width(view->Panel_state) - gaps, 0});
     }
 
     // What can be taken glows.

@@ -1,3 +1,4 @@
+#include "CounsellorListNone.ui.h"
 #include "GlobalTab.ui.h"
 #include "Login.ui.h"
 #include "base/util/Records.h"
@@ -14,7 +15,8 @@ class LoginServersLogic : public LoginServersBase {
     }
 
     void show(const LoginProxy::Area* area) {
-        view->Text_none->setVisible(LoginProxy::AREA_DATA.empty());
+        view->Row_servers->setVisible(!LoginProxy::AREA_DATA.empty());
+        view->Node_none->setVisible(LoginProxy::AREA_DATA.empty());
         view->ListView_area->removeAllItems();
         for (const auto& each : LoginProxy::AREA_DATA)
             view->ListView_area->pushBackCustomItem(create(GlobalTab{each.name, &each == area, [this, id = each.id] { showArea(id); }}));

@@ -36,7 +36,8 @@ static Items costOf(int way) {
 }
 
 class RecruitTableLogic : public RecruitTableBase {
-    int freeRounds() const { return arg.way == inn ? l_profile->character->getRecruitFreeCnt().curCount : 0; }
+    static int freeAtInn() { return l_profile->character->getRecruitFreeCnt().curCount; }
+    int freeRounds() const { return arg.way == inn ? freeAtInn() : 0; }
 
     void setView() override {
         on({g_signal_Daily_Data_Info, g_signal_RESET_RECRUIT_TIME, g_signal_bagChanged}, [this] { showCosts(); });
@@ -61,7 +62,7 @@ class RecruitTableLogic : public RecruitTableBase {
         offer(*view->Button_one, freeRounds() > 0);
         if (!view->Cost_ten) return;
         view->Cost_ten->update({costOf(tenAtOnce)});
-        offer(*view->Button_ten, hasAll(costOf(tenAtOnce)));
+        offer(*view->Button_ten, freeAtInn() <= 0 && hasAll(costOf(tenAtOnce)));
     }
 
     static void offer(ui::Button& button, bool isGolden) {

@@ -22,7 +22,7 @@
 #include "profile/Profile_Role.h"
 
 class VipMainViewLogic : public VipMainViewBase {
-    static constexpr int gap = 10, columns = 2;
+    static constexpr int gap = 10, offerWidth = 450;
     std::vector<int> shown;  // what the bundles depend on
 
     void setView() override {
@@ -48,21 +48,22 @@ class VipMainViewLogic : public VipMainViewBase {
         shown = bundleState();
         std::vector<std::function<ui::Node*()>> parts;
         for (QuestRow& present : listVipPresents()) {
-            present.width = 910;
+            present.width = columns() * (offerWidth + gap) - gap;
             parts.push_back([present] { return create(present); });
         }
-        parts.push_back([] { return makeOffers(); });
-        parts.push_back([] { return makeBundles(); });
+        parts.push_back([this] { return makeOffers(); });
+        parts.push_back([this] { return makeBundles(); });
         asynLoadListView(view->ListView_1, std::move(parts), [](auto& make) { return make(); });
     }
-    static ui::Node* makeOffers() {
-        auto* offers = new ui::Box(ui::Box::grid, gap, columns);
+    int columns() const { return columnsIn(*view->ListView_1, offerWidth + gap, 2); }
+    ui::Node* makeOffers() const {
+        auto* offers = new ui::Box(ui::Box::grid, gap, columns());
         for (const int64_t offer : charge_ChargeTemplateVO.getKeyList())
             if (charge_ChargeTemplateVO.getDiamondNum(offer) > 0) offers->addChild(create(VipOffer{static_cast<int>(offer)}));
         return offers;
     }
-    static ui::Node* makeBundles() {
-        auto* bundles = new ui::Box(ui::Box::grid, gap, columns);
+    ui::Node* makeBundles() const {
+        auto* bundles = new ui::Box(ui::Box::grid, gap, columns());
         addBundles<CG_BUY_VIP_GIFT>(*bundles, vip_VipGiftTemplateVO, l_profile->role->getVipGiftStatus());
         addBundles<CG_BUY_VIP_MALL_ITEM>(*bundles, vip_VipMallTemplateVO, l_profile->role->getVipMallStatus());
         return bundles;

@@ -55,19 +55,11 @@ private:
         if (how.columns == 1) return (void)list.pushBackCustomItem(item);
         if (!row || std::ssize(row->getChildren()) == columns) {
             const ui::Rect cell = item->getBoundingBox();
-            columns = columnsFor(cell.width + columnGap);
+            columns = columnsIn(list, cell.width + columnGap, how.columns);
             row = list.pushBackCustomItem(new ui::Box(ui::Box::grid, columnGap, columns));
             row->setContentSize({static_cast<float>(columns) * (cell.width + columnGap) - columnGap, cell.height});  // also when it isn't full
         }
         row->addChild(item);
-    }
-
-    // More on a wider screen, as far as the list has room.
-    int columnsFor(float step) const {
-        constexpr float usual = 960;
-        const int more = static_cast<int>(std::max(0.f, ui::director().screen.width - usual) / step);
-        const int room = static_cast<int>((list.getContentSize().width + columnGap) / step);
-        return std::max(how.columns, std::min(how.columns + more, room));
     }
 
     int screenful() const {
@@ -120,6 +112,13 @@ private:
 };
 
 }  // namespace
+
+int columnsIn(const ui::Node& list, float step, int usual) {
+    constexpr float usualWidth = 960;
+    const int more = static_cast<int>(std::max(0.f, ui::director().screen.width - usualWidth) / step);
+    const int room = static_cast<int>((list.getContentSize().width + columnGap) / step);
+    return std::max(usual, std::min(usual + more, room));
+}
 
 void loadList(ui::ListView* list, int count, std::function<ui::Node*(int)> build, ListLoading how) {
     list->stopActionsByTag(loadingTag);

@@ -15,6 +15,9 @@ struct ListLoading {
     std::function<void(ui::Node* item, int index)> onItem{};  // it is in the list
     std::function<void()> onDone{};                           // the last one is
 };
+// How many cells that are so far apart stand side by side in a list: as many as usual, and more on a wider screen.
+int columnsIn(const ui::Node& list, float step, int usual);
+
 void loadList(ui::ListView* list, int count, std::function<ui::Node*(int index)> build, ListLoading how = {});
 
 // Fills a list anew, with an item for each entry of the data, which build(entry) or build(entry, index) makes. It keeps its place when
