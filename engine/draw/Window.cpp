@@ -53,13 +53,15 @@ Window::~Window() {
     SDL_DestroyWindow(window);
 }
 
-// On a phone 960 x 540 points always find room; on a desktop the window's size says how many points there are.
+// On a phone 960 x 540 points always find room. On a desktop the window's size says how many points there are; one that is larger than
+// 1280 x 720 shows everything larger instead, or it would be lost in there.
 void Window::measure() {
     int pixelsWide = 0, pixelsHigh = 0, width = 0, height = 0;
     SDL_GL_GetDrawableSize(window, &pixelsWide, &pixelsHigh);
     SDL_GetWindowSize(window, &width, &height);
     const auto wide = static_cast<float>(pixelsWide), high = static_cast<float>(pixelsHigh);
-    const float density = device().isPhone() ? std::min(wide / 960, high / 540) : wide / static_cast<float>(width);
+    const float growth = std::max(1.f, std::min(static_cast<float>(width) / 1280, static_cast<float>(height) / 720));
+    const float density = device().isPhone() ? std::min(wide / 960, high / 540) : growth * wide / static_cast<float>(width);
     Screen& screen = director().screen;
     screen.width = wide / density;
     screen.height = high / density;

@@ -31,13 +31,13 @@ public:
             for (size_t i = columns * index; i < entries->size() && i < columns * (index + 1u); ++i) row->addChild(build((*entries)[i]));
             return row;
         };
-        table = holder->addChild(new TableViewExt({.size = {width, size.height},
+        table = holder->addChild(new TableViewExt({.size = size,
                                                    .direction = ui::ScrollView::vertical,
                                                    .createFunc = buildRow,
                                                    .refreshFunc = [](ui::Node*, int) {},
                                                    .cellNum = rows(),
-                                                   .cellSize = {width, cell.height + gap}}));
-        table->setPosition((size.width - width) / 2, 0);
+                                                   .cellSize = {size.width, cell.height + gap},
+                                                   .cellCenter = true}));
     }
     void jumpToTop() {
         if (table) table->jumpToTop();
