@@ -6,6 +6,7 @@
 #include "PracticeTest.h"
 #include "TownStreet.ui.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/command/Leaving.h"
 #include "profile/Profile_Cwar.h"
 
 namespace {
@@ -41,7 +42,10 @@ TEST_F(CwarWays, APlayerMarchesAndAttacks) {
     press(look(11)->Button_attack);
     fightOut();
     EXPECT_LT(war.getCharacterWorldInfo()->actionPoints, 30);
-    EXPECT_TRUE(isOpen("CwarMainView"));
+    ASSERT_TRUE(isOpen("CwarMainView"));
+    leaveModule("CwarMainView");
+    EXPECT_FALSE(isOpen("CwarMainView"));
+    EXPECT_TRUE(isOpen("TownStreet")) << "where he has come from";
 }
 
 TEST_F(CwarWays, WhatALostConnectionWasToBringComesAfterwards) {

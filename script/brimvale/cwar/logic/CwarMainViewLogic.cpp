@@ -4,11 +4,13 @@
 #include "CwarNews.ui.h"
 #include "CwarQuestMain.ui.h"
 #include "DayQuests.ui.h"
+#include "TownStreet.ui.h"
 #include "War.tables.h"
 #include "base/TagEnum.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/common/model/Country.h"
 #include "brimvale/cwar/model/CWarFunc.h"
+#include "brimvale/homemain/model/House.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile_Cwar.h"
@@ -21,8 +23,10 @@ static const char* signOf(int cityType) {
 
 class CwarMainViewLogic : public CwarMainViewBase {
     Profile_Cwar& war = *l_profile->cwar;
+    bool isFromStreet = false;
 
     void setView() override {
+        isFromStreet = l_command->isOpen({TownStreet::module});
         closeScreens();
         on({g_signal_updateWorldPoint, g_signal_updateCharacter}, [this] { updateView(); });
         on({GC_START_MOVE, g_signal_updateGaiKuangCountryView, g_signal_refreshKingOrders}, [this] { showCities(); });
@@ -34,6 +38,13 @@ class CwarMainViewLogic : public CwarMainViewBase {
     static void closeScreens() {
         for (const std::string& name : l_command->getAllModule())
             if (findModule(name)->layerTag == TagEnum::uiTag) l_command->destoryModule(name);
+    }
+    // Back to the street that has led here
+    bool mayLeave() override {
+        const bool hasStreet = isFromStreet;
+        close();
+        if (hasStreet) open(TownStreet{static_cast<int>(HousePlace::fights)});
+        return false;
     }
     void requestMsg() override {
         if (!war.isInCwar()) send(CG_ENTER_WORLD{});
