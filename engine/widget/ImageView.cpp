@@ -17,11 +17,6 @@ void ImageView::setContentSize(Size size) {
     Widget::setContentSize(size);
 }
 
-void ImageView::setScale9Enabled(bool keepEdges) {
-    scale9 = keepEdges;
-    changed();
-}
-
 void ImageView::setLook(Look l) {
     look = l;
     changed();
@@ -34,7 +29,7 @@ void ImageView::drawPicture(Canvas& canvas, const PicturePtr& shown, bool dim) c
     if (dim) tint = {static_cast<uint8_t>(tint.r / 2), static_cast<uint8_t>(tint.g / 2), static_cast<uint8_t>(tint.b / 2), tint.a};
     const Size size = getContentSize();
     const Rect box{0, 0, size.width, size.height};
-    scale9 ? canvas.nineSlice(shown, box, tint, look) : canvas.picture(shown, box, tint, look);
+    canvas.nineSlice(shown, box, tint, look);
 }
 
 }  // namespace ui

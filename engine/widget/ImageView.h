@@ -16,7 +16,6 @@ public:
     void loadTexture(std::string_view name);
     const PicturePtr& getPicture() const { return picture; }
     void setContentSize(Size size) override;
-    void setScale9Enabled(bool keepEdges);
     void setLook(Look look) override;
     void setGray(bool gray) { setLook(gray ? Look::grey : Look::normal); }  // its edges stay as they are
 
@@ -27,7 +26,7 @@ protected:
 private:
     PicturePtr picture;
     Look look = Look::normal;
-    bool sized = false, scale9 = true;
+    bool sized = false;
 };
 
 }  // namespace ui
