@@ -111,6 +111,12 @@ TEST_F(ActMainTest, TabsWithNewsComeFirstAndTheRebateBehindThem) {
     LOCAL_CHECKDOT_SWITCH = false;
 }
 
+TEST_F(ActMainTest, OpensWhereARewardWaits) {
+    run(kActType::DAILY_REGIEST, {goal(1, Gain::FINISH, {7}, {5}, {{7, 5}})});
+    hub = GameTest::open(ActMain{});
+    EXPECT_EQ(tabNames(), "Treasure bowl Feast Fund Gift code Harvest! ");
+}
+
 TEST_F(ActMainTest, EachTargetHasTheButtonThatBringsThePlayerOn) {
     const std::string take = "Take", topUp = "Top up", done = "done", off = " (off)";
     const struct {

@@ -29,7 +29,8 @@ class ActMainLogic : public ActMainBase {
             if (panel && list.activityType == shown.actType) panel->update();
         });
         tabs = ActTabs::list();
-        showSubPanel(tabs.front());
+        const auto reward = std::ranges::find_if(tabs, &ActTab::hasReward);  // which the home screen has promised
+        showSubPanel(reward == tabs.end() ? tabs.front() : *reward);
     }
     void removeSlot() override {
         l_profile->activity->curGainBonusTargetId.reset();
