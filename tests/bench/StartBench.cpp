@@ -41,5 +41,5 @@ static double beyondBareWindow(double Start::*value) {
 
 static const Figure delay("the first picture, later than a bare window's", 100, "ms",
                           [] { return beyondBareWindow(&Start::milliseconds); });
-static const Figure memory("memory at the first picture, more than a bare window's", 45, "MB",
+static const Figure memory("memory at the first picture, more than a bare window's", 40, "MB",
                            [] { return beyondBareWindow(&Start::megabytes); });
