@@ -60,7 +60,7 @@ public:
     size_t getPos() const { return at - begin; }
     void setPos(size_t pos) { at = begin + std::min<size_t>(pos, end - begin); }
     size_t getAvailable() const { return end - at; }
-    bool isAtEnd() const { return at >= stop; }          // nothing is left, or less than a value that was asked for
+    bool isAtEnd() const { return at >= stop; }           // nothing is left, or less than a value that was asked for
     bool isWhole() const { return at == end && !isCut; }  // what was asked for is all that there was
 
     int readByte() { return static_cast<int>(read<1>()); }

@@ -27,7 +27,7 @@ public:
     void reconnect();                              // to the same server, unless the connection stands
     void disconnect();
     bool isConnected() const { return session.isConnected(); }
-    const std::string& getHost() const { return server; }  // to which it has connected last
+    const std::string& getHost() const { return server; }   // to which it has connected last
     bool hasNetwork() const { return socket->hasRoute(); }  // false: the device has lost it, and connecting is in vain
     void sendMessage(const RequestRecord& request);
     void dropEvents();  // that wait to be handed out: the player they are for has left

@@ -1,9 +1,8 @@
-#include "engine/scene/Node.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/scene/Ambient.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/Node.h"
 #include "engine/widget/Widget.h"
 
 using namespace ui;

@@ -73,11 +73,8 @@ static void readLayouts(std::string_view text) {
 }
 
 const std::map<std::string_view, void (*)(std::string_view)> readers = {
-    {"frames", readFrames},
-    {"json", readJson},
-    {"layouts", readLayouts},
-    {"pngs", [](std::string_view bytes) { ui::readPng(bytes); }},
-    {"settings", readSettings},
-    {"svgs", [](std::string_view text) { ui::Svg(text).picture(1); }},
+    {"frames", readFrames},     {"json", readJson},
+    {"layouts", readLayouts},   {"pngs", [](std::string_view bytes) { ui::readPng(bytes); }},
+    {"settings", readSettings}, {"svgs", [](std::string_view text) { ui::Svg(text).picture(1); }},
     {"texts", readTexts},
 };

@@ -91,7 +91,8 @@ TEST_F(BiographyTest, OnlyWhatWasWonAsHardCanBeSwept) {
         EXPECT_EQ(chapter->Text_imagenum2->getString(),
                   heroes_DovrandelNpcOrAwardTemplateVO.getRecommendAtk(BiographyFunc::rowOf(1101, difficulty, bracket)));
     }
-    receive(GCFbCheckpointInfoMessage{R"({"11": {"1101": {"reductionDegree": 100, "clearance": 1, "maxDifficulty": 4, "maxLevelId": 3}}})"});
+    receive(
+        GCFbCheckpointInfoMessage{R"({"11": {"1101": {"reductionDegree": 100, "clearance": 1, "maxDifficulty": 4, "maxLevelId": 3}}})"});
     EXPECT_TRUE(chapter->Button_25->isEnabled()) << "won again in a higher bracket";
     receive(GCFbAvailableNumberInfoMessage{0});
     press(chapter->Button_24);

@@ -135,7 +135,9 @@ TEST_F(GameTest, ATapOnAnIconTellsMoreOrDoesWhatItsHostWants) {
 }
 
 TEST_F(GameTest, MessagesToEverybodyComeOneByOne) {
-    const auto say = [](const char* words) { return GCSystemMessageMessage{.content = {{.langs = {2000000001, 1}}}, .extraInfo = formatText("{\"1\": \"%s\"}", {words})}; };
+    const auto say = [](const char* words) {
+        return GCSystemMessageMessage{.content = {{.langs = {2000000001, 1}}}, .extraInfo = formatText("{\"1\": \"%s\"}", {words})};
+    };
     receive(say("The fair begins."));
     receive(say("The fair ends."));
     advance(0.1f);

@@ -93,7 +93,8 @@ TEST_P(EveryModule, IsFilledAndCanBeReadAndTapped) {
         showScene();
         GameTest::open(row->name, ModuleControl::sampleOf(row->name));
         inspect(row->name);
-        if (auto* screen = l_command->getModuleByName(row->name)) expectListsFollow(*screen, {0, 0, GetParam().width, GetParam().height}, row->name);
+        if (auto* screen = l_command->getModuleByName(row->name))
+            expectListsFollow(*screen, {0, 0, GetParam().width, GetParam().height}, row->name);
         inspectPages(row->name);
     }
 }

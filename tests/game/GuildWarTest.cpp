@@ -1,7 +1,7 @@
 #include "GameTest.h"
-#include "Player.h"
 #include "GlobalCount.ui.h"
 #include "Globalbuycishu.ui.h"
+#include "Player.h"
 #include "TestTables.h"
 #include "base/Services.h"
 #include "base/util/TimeUtil.h"

@@ -20,8 +20,8 @@
 #include "network/formation.h"
 #include "network/hero.h"
 #include "network/quest.h"
-#include "profile/Profile.h"
 #include "profile/DailyCounter.h"
+#include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
 
 namespace {

@@ -226,8 +226,8 @@ TEST_F(PracticeTest, EachRankingOfTheHallComes) {
         for (int page = isClosed ? 2 : 1; page <= hall.getPageNum(); ++page) {
             hasCome = false;
             if (page == 1) hall.sendPage1Meg();
-        if (page == 2) hall.sendPage2Meg();
-        if (page == 3) hall.sendPage3Meg();
+            if (page == 2) hall.sendPage2Meg();
+            if (page == 3) hall.sendPage3Meg();
             EXPECT_TRUE(comes([&] { return hasCome; })) << kind << ", page " << page;
             EXPECT_FALSE(hall.getBreachRankList().empty()) << kind << ", page " << page;
         }

@@ -1,6 +1,6 @@
 #include "GameTest.h"
-#include "base/Services.h"
 #include "Player.h"
+#include "base/Services.h"
 #include "brimvale/global/model/Payment.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/language/Lang.h"

@@ -11,12 +11,12 @@
 #include "ZhuanpanRankView.ui.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/homemain/model/LoadingView.h"
+#include "engine/draw/Pictures.h"
 #include "mvc/instance/command/Command.h"
 #include "network/boardEvent.h"
 #include "network/login.h"
 #include "network/player.h"
 #include "network/system.h"
-#include "engine/draw/Pictures.h"
 #include "profile/DailyCounter.h"
 #include "profile/RoleProperty.h"
 

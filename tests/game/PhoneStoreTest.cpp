@@ -23,7 +23,9 @@ struct PhoneStoreTest : GameTest, SdkManager {
     ui::Node* page = nullptr;
     void showStorePage() override { ++visits; }
     std::string paid;  // all orders
-    void charge(const Purchase& order, std::function<void(const PurchaseResult&)>) override { paid += order.orderID; }  // the player thinks it over
+    void charge(const Purchase& order, std::function<void(const PurchaseResult&)>) override {
+        paid += order.orderID;
+    }  // the player thinks it over
     ui::Node* createWebView(const std::string& address) override {
         EXPECT_EQ(address, "https://pay.example.com/1");
         return page;

@@ -48,7 +48,8 @@ struct ReceiptTest : RechargeTest, SdkManager {
     }
     void buy(const std::string& order) { l_profile->recharge->charge({.orderID = order}); }
     testing::AssertionResult isSent(const std::string& order) {
-        return sent(CG_PLATFORM_RECIEPT_VERIFY{l_sdk->getChargePlatform(), "bill of " + order, R"({"sign":"seal","orderId":")" + order + "\"}"});
+        return sent(
+            CG_PLATFORM_RECIEPT_VERIFY{l_sdk->getChargePlatform(), "bill of " + order, R"({"sign":"seal","orderId":")" + order + "\"}"});
     }
     void loginAgain() {
         server->forget();

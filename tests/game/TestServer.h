@@ -16,7 +16,7 @@ public:
     bool isDone() const { return saying.empty(); }
     testing::AssertionResult wasAsked(const RequestRecord& request);
     bool wasAskedAnything() const { return !heard.empty(); }
-    std::set<std::string> asked();  // the names of what it was asked since the last call
+    std::set<std::string> asked();                         // the names of what it was asked since the last call
     void forget() { std::vector<Request>().swap(heard); }  // what it was asked, and the room for it
 
     bool reachable = true;

@@ -18,13 +18,13 @@ TEST(Theme, FollowsTheLastWordOfAName) {
         const char* name;
         float width, height;
     } cases[] = {
-        {"image/ui/raid/bar_back.png", 300, 20},     // not a background
-        {"image/ui/raid/bar_frame.png", 300, 20},    // not an item's frame
-        {"image/ui/common/bar_exp.png", 294, 14},    // no sign for experience
-        {"image/ui/button/red.png", 64, 50},         // not a red dot
-        {"image/ui/button/golden_down.png", 64, 50}, // pressed, and no sign
-        {"image/ui/button/arrow_left.png", 52, 52},  //
-        {"image/ui/raid/map.png", 960, 540},         //
+        {"image/ui/raid/bar_back.png", 300, 20},      // not a background
+        {"image/ui/raid/bar_frame.png", 300, 20},     // not an item's frame
+        {"image/ui/common/bar_exp.png", 294, 14},     // no sign for experience
+        {"image/ui/button/red.png", 64, 50},          // not a red dot
+        {"image/ui/button/golden_down.png", 64, 50},  // pressed, and no sign
+        {"image/ui/button/arrow_left.png", 52, 52},   //
+        {"image/ui/raid/map.png", 960, 540},          //
         {"image/ui/AllianceRaid/RaidBg.jpg", 960, 540},
         {"image/costitem/capital_3.png", 80, 80},
         {"image/hero/halfbody/20.pvr.ccz", 300, 360},

@@ -1,10 +1,10 @@
 #include <algorithm>
 
-#include "CounsellorListNone.ui.h"
-#include "Invitations.ui.h"
 #include "BS_tomb_MianView.ui.h"
+#include "CounsellorListNone.ui.h"
 #include "GameTest.h"
 #include "Globalyesorno.ui.h"
+#include "Invitations.ui.h"
 #include "MausoleumFriend.ui.h"
 #include "MausoleumMailList.ui.h"
 #include "MausoleumMain.ui.h"

@@ -82,9 +82,7 @@ TEST_F(TotemScreensTest, APatternIsSetAndTakenOff) {
     EXPECT_FALSE(isOpen("Totem_geminfo"));
 }
 
-TEST_F(TotemScreensTest, AnEleventhTotemHasAPageToo) {
-    EXPECT_EQ(cells<Totem_chapter1>(open(Totem_chapter{11})).size(), 1);
-}
+TEST_F(TotemScreensTest, AnEleventhTotemHasAPageToo) { EXPECT_EQ(cells<Totem_chapter1>(open(Totem_chapter{11})).size(), 1); }
 
 TEST_F(TotemScreensTest, APatternRisesThroughItsBreakthroughs) {
     own(100'000);

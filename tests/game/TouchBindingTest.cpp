@@ -1,9 +1,8 @@
-#include "mvc/framework/TouchBinding.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/scene/Director.h"
 #include "engine/widget/ImageView.h"
+#include "mvc/framework/TouchBinding.h"
 
 namespace {
 

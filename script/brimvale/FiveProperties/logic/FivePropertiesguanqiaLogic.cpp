@@ -41,9 +41,8 @@ class FivePropertiesguanqiaLogic : public FivePropertiesguanqiaBase {
             rivals.push_back({static_cast<int>(npc_NpcTemplateVO.getIcon(leader)), npc_NpcTemplateVO.getName(leader), army,
                               contains(trial.getWingList(), i + 1)});
         }
-        view->Node_players->update({rivals, stages.getNeedAtkDesc(arg.checkpoint),
-                                    l_lang->getText(note()),
-                                    [this](int place) { fight(place); }});
+        view->Node_players->update(
+            {rivals, stages.getNeedAtkDesc(arg.checkpoint), l_lang->getText(note()), [this](int place) { fight(place); }});
     }
     const char* note() const {
         if (earns) return "FivePropertiesguanqiaLogic1";

@@ -16,14 +16,15 @@ class FivePropertiesjiangliLogic : public FivePropertiesjiangliBase {
             const auto& tasks = property_WxbgTaskTemplateVO;
             const auto& panel = l_profile->baguazhen->getPanelInfo();
             const auto reward = GlobalFunc::getItemInfo(tasks.getBonusInfoBonusType0(task), tasks.getBonusInfoBonusId0(task));
-            return create(QuestRow{.text = l_lang->getText("FivePropertiesjiangliCellLogic0", {tasks.getTaskRequireId(task), reward.itemname}),
-                                   .have = panel.maxCheckPointId,
-                                   .need = static_cast<int64_t>(tasks.getTaskRequireId(task)),
-                                   .rewards = tasks.getBonusInfo(task),
-                                   .isTaken = contains(panel.taskAwardReceive, task),
-                                   .take = [task] {
-                                       send(CG_WXBG_TASK_RECEIVE_AWARD{0, task});
-                                   }});
+            return create(
+                QuestRow{.text = l_lang->getText("FivePropertiesjiangliCellLogic0", {tasks.getTaskRequireId(task), reward.itemname}),
+                         .have = panel.maxCheckPointId,
+                         .need = static_cast<int64_t>(tasks.getTaskRequireId(task)),
+                         .rewards = tasks.getBonusInfo(task),
+                         .isTaken = contains(panel.taskAwardReceive, task),
+                         .take = [task] {
+                             send(CG_WXBG_TASK_RECEIVE_AWARD{0, task});
+                         }});
         });
     }
 };

@@ -52,12 +52,15 @@ class GSWSMainLogic : public GSWSMainBase {
         const auto beginsAt = static_cast<size_t>(std::max(ladder.getPanelData().selfGroupRank - 1, 0));
         auto room = ladder.getGroupInfo();
         room.resize(std::max(room.size(), seats));
-        asynLoadListView(view->ListView_3, std::move(room), [dan = ladder.getPanelData().dan](auto& member, int place) {
-            const int seat = place + 1;
-            return create(GSWSMainPlayer{member, seat, member.charId ? member.promoteStatus : DanOutlook::ofEmptySeat(seat, dan)});
-        }, {.onDone = [this, beginsAt] {
-            if (!std::exchange(isShown, true)) view->ListView_3->jumpToItem(beginsAt);
-        }});
+        asynLoadListView(
+            view->ListView_3, std::move(room),
+            [dan = ladder.getPanelData().dan](auto& member, int place) {
+                const int seat = place + 1;
+                return create(GSWSMainPlayer{member, seat, member.charId ? member.promoteStatus : DanOutlook::ofEmptySeat(seat, dan)});
+            },
+            {.onDone = [this, beginsAt] {
+                if (!std::exchange(isShown, true)) view->ListView_3->jumpToItem(beginsAt);
+            }});
     }
 
     const Member* own() const { return findBy(ladder.getGroupInfo(), &Member::charId, l_profile->role->getRoleUUID()); }

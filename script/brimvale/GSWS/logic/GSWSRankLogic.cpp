@@ -16,7 +16,8 @@ class GSWSRankLogic : public GSWSRankBase {
         on(g_signal_updata_rank_info, [this] { show(shown); });
     }
     void updateView() override {
-        view->Tabs->update({{l_lang->getText("GSWSRankLogic0"), l_lang->getText("GSWSRankLogic1")}, [this](int tab) { choose(tab - 1); }, shown + 1});
+        view->Tabs->update(
+            {{l_lang->getText("GSWSRankLogic0"), l_lang->getText("GSWSRankLogic1")}, [this](int tab) { choose(tab - 1); }, shown + 1});
         show(shown);
     }
 

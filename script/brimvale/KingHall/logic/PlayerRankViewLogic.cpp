@@ -49,8 +49,10 @@ class PlayerRankViewLogic : public PlayerRankViewBase {
         if (page().kind == king) l_profile->king->openKingMain();  // which tells the player's own ranks
         hall.setFuncId(page().kind);
         hall.setIndex(page().number);
-        if (page().number == ofThisServer) hall.sendPage1Meg();
-        else hall.sendPage2Meg();
+        if (page().number == ofThisServer)
+            hall.sendPage1Meg();
+        else
+            hall.sendPage2Meg();
     }
     void updateView() override {
         std::vector<std::string> titles;

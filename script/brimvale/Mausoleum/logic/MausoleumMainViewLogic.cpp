@@ -1,5 +1,5 @@
-#include "MausoleumMain.ui.h"
 #include "MausoleumMailList.ui.h"
+#include "MausoleumMain.ui.h"
 #include "MausoleumMainView.ui.h"
 #include "MausoleumlLevel.ui.h"
 #include "Rewards.ui.h"

@@ -81,8 +81,6 @@ class OrcInvasionMainViewLogic : public OrcInvasionMainViewBase {
     void onButton_14Click() override { open(OrcInvasionAddView{}); }
     void onButton_5Click() override { open(OrcInvasionRizhi{}); }
     void onButton_14_CopyClick() override { open(OrcInvasionReward{}); }
-    void onImage_bangzhuwenhaoClick() override {
-        open(GlobalHelp{l_lang->getTexts("OrcInvasionMainViewLogic", 0, 6)});
-    }
+    void onImage_bangzhuwenhaoClick() override { open(GlobalHelp{l_lang->getTexts("OrcInvasionMainViewLogic", 0, 6)}); }
 };
 LOGIC(OrcInvasionMainView)

@@ -89,8 +89,6 @@ class PlainsmantainViewLogic : public PlainsmantainViewBase {
     void onButton_6Click() override { open(FormationMain{}); }
     void onButton_6_Copy_CopyClick() override { open(Plainsman_recordList{}); }
     void onImage_147Click() override { open(Plainsmanjiangli{}); }
-    void onImage_bangzhuwenhaoClick() override {
-        open(GlobalHelp{l_lang->getTexts("PlainsmantainViewLogic", 2, 13)});
-    }
+    void onImage_bangzhuwenhaoClick() override { open(GlobalHelp{l_lang->getTexts("PlainsmantainViewLogic", 2, 13)}); }
 };
 LOGIC(PlainsmantainView)

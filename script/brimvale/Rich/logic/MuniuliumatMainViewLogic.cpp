@@ -167,13 +167,19 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
         const auto result = results.front();
         results.pop_front();
         const bool isTen = result.travelType == TEN;
-        if (hasMoved || isTen) stand();
-        else board->stand(board->getPlace());
+        if (hasMoved || isTen)
+            stand();
+        else
+            board->stand(board->getPlace());
         const bool hasMet = !isTen && !result.events.empty() && !result.bonuses.empty();
-        if (hasMet) open(MNLM_Event{result.events[0], result.bonuses[0]});
-        else showBouns(result.bonuses);
-        if (results.empty()) openButtom();
-        else play();
+        if (hasMet)
+            open(MNLM_Event{result.events[0], result.bonuses[0]});
+        else
+            showBouns(result.bonuses);
+        if (results.empty())
+            openButtom();
+        else
+            play();
     }
 
     static void showBouns(const std::vector<BonusEntry>& bonuses) {

@@ -87,7 +87,8 @@ class RiotingCankanLogic : public RiotingCankanBase {
         figure->setPosition(view->model->getContentSize().width / 2, 10);
         figure->stand();
 
-        const std::string name = (isLeader && !owner.empty() ? owner : heroes.getName(body)) + (hero.giftLevel ? formatText("+%d", {hero.giftLevel}) : "");
+        const std::string name =
+            (isLeader && !owner.empty() ? owner : heroes.getName(body)) + (hero.giftLevel ? formatText("+%d", {hero.giftLevel}) : "");
         view->Text_39->setString(owner.empty() ? heroes.getName(body) : owner);
         view->Text_name->setString(name);
         view->Text_name->setTextColor(kQualityFontColor3b(hero.quality));

@@ -27,7 +27,8 @@ class RiotinglogLogic : public RiotinglogBase {
         std::ranges::stable_sort(fights, std::ranges::greater{}, [](auto& fight) { return fight.battleTime; });
         view->Node_none->setVisible(fights.empty());
         asynLoadListView(view->ListView_1, std::move(fights), [](auto& fight) {
-            return create(FightRow{fight.battleTime / 1000, l_lang->getText("RiotinglogLogic0", {fight.roleName, fight.defenceRoleName}), fight.win});
+            return create(
+                FightRow{fight.battleTime / 1000, l_lang->getText("RiotinglogLogic0", {fight.roleName, fight.defenceRoleName}), fight.win});
         });
     }
 };

@@ -46,10 +46,9 @@ class WeaponjiangliLogic : public WeaponjiangliBase {
                                    .need = count,
                                    .rewards = steps.getAchieveBonus(step),
                                    .isTaken = orderOf(step) == taken,
-                                   .take =
-                                       [id = static_cast<int>(step)] {
-                                           send(CG_DAILY_ACHIEVEMENT_BONUS_INFO_DRAW{refining, id});
-                                       }});
+                                   .take = [id = static_cast<int>(step)] {
+                                       send(CG_DAILY_ACHIEVEMENT_BONUS_INFO_DRAW{refining, id});
+                                   }});
         });
     }
     void onButton_closeClick() override { close(); }

@@ -7,7 +7,8 @@
 #include "engine/layout/Box.h"
 #include "mvc/instance/command/ListLoader.h"
 
-// A long list with two cells side by side, or more on a wider screen. Only the rows in sight exist, so hundreds of weapons cost no more than ten:
+// A long list with two cells side by side, or more on a wider screen. Only the rows in sight exist, so hundreds of weapons cost no more
+// than ten:
 //
 //     PairList<BagItem> list;
 //     list.show(view->ListView_1, weapons, [](const BagItem& weapon) { return create(WeaponCell{weapon}); });

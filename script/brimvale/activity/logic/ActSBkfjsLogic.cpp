@@ -30,9 +30,8 @@ class ActSBkfjsLogic : public ActSBkfjsBase {
     template <class Activity>
     void showLadder(const Activity& activity) {
         view->Text_15->setString(CommonUtil::timeStampConvertToDate(activity.endTime));
-        asynLoadListView(
-            view->ListView_2, makeLadder({activity.targetMsgInfo.begin(), activity.targetMsgInfo.end()}),
-            [](auto& step) { return create(ActSBkfjsCell{step}); }, {.columns = 2});
+        asynLoadListView(view->ListView_2, makeLadder({activity.targetMsgInfo.begin(), activity.targetMsgInfo.end()}),
+                         [](auto& step) { return create(ActSBkfjsCell{step}); }, {.columns = 2});
     }
 
     void onButton_1Click() override {

@@ -78,9 +78,7 @@ class ActSLoginLogic : public ActSLoginBase {
         if (grid) grid->setPosition(0, view->Panel_N->getContentSize().height - grid->getContentSize().height);
         l_profile->activity->closeLuxuryCanBuyWarn(tier);
     }
-    static std::string startText(int64_t time) {
-        return l_lang->getText("ActSLoginLogic3", {CommonUtil::timeStampConvertToDate(time)});
-    }
+    static std::string startText(int64_t time) { return l_lang->getText("ActSLoginLogic3", {CommonUtil::timeStampConvertToDate(time)}); }
     ui::Node* makeGrid(int tier, int day) const {
         const auto masks = l_profile->activity->getLuxurylandingLoginKey();
         return create(ActSLoginCell2{tier, actId, day, masks.size() < 2 ? 0 : masks[key - 1]});

@@ -20,7 +20,8 @@ class AllianceInputLogic : public AllianceInputBase {
         l_lang->setString(view->Title, isOuter ? "AllianceInputLogic0" : "AllianceInputLogic2");
         l_lang->setString(view->Txt_desc, isOuter ? "AllianceInputLogic1" : "AllianceInputLogic3");
         view->TextField_Input->setMaxLength(isOuter ? 20 : 60);
-        if (std::exchange(shown, arg.content) != arg.content) view->TextField_Input->setString(arg.content);  // else it stays as it is typed
+        if (std::exchange(shown, arg.content) != arg.content)
+            view->TextField_Input->setString(arg.content);  // else it stays as it is typed
     }
 
     void onBtn_NoClick() override { close(); }

@@ -113,17 +113,24 @@ class AllianceMainViewLogic : public AllianceMainViewBase {
             return GuildEntrance::house("AllianceMainView", id, sign, enterIfKnown, std::move(hasNews), isLit);
         };
         std::vector<StreetHouse> houses{
-            house("Button_yishidating", "crown", [] { Jump("AllianceInfoMain").go(); }, [&guilds] { return guilds.isHaveApplyers(); }),
-            house("Button_lianmengjisi", "candle", [] { Jump("AllianceSacrificeMainView").go(); },
-                  [&guilds] { return guilds.isCanGetAllianceSacrifice() || guilds.isCanGetAllianceSacrificeGift(); }),
-            house("Button_lianmengshangdian", "cart", [] { open(CShopMainView{kShopType::kGuildShop}); },
-                  [&guilds] { return guilds.isShowGuildLimitShopWarn() || guilds.isCanGetAllianceBonus(); }),
+            house(
+                "Button_yishidating", "crown", [] { Jump("AllianceInfoMain").go(); }, [&guilds] { return guilds.isHaveApplyers(); }),
+            house(
+                "Button_lianmengjisi", "candle", [] { Jump("AllianceSacrificeMainView").go(); },
+                [&guilds] { return guilds.isCanGetAllianceSacrifice() || guilds.isCanGetAllianceSacrificeGift(); }),
+            house(
+                "Button_lianmengshangdian", "cart", [] { open(CShopMainView{kShopType::kGuildShop}); },
+                [&guilds] { return guilds.isShowGuildLimitShopWarn() || guilds.isCanGetAllianceBonus(); }),
             house("Button_lianmengfuben", "boss", GuildEntrance::enterRaid, GuildEntrance::hasNewsOfRaid),
         };
         if (isOn(kSysFuncTypeSwitch::GUILD_SKILL)) houses.push_back(house("Button_lianmengjineng", "book", enterSkills, {}));
         const bool isWar = isOn(kSysFuncTypeSwitch::GUILD_WAR);
-        houses.push_back(house("Button_lianmengzhan", "horn", [isWar] { if (isWar) GuildEntrance::enterWar(); },
-                               [] { return l_profile->allianceBattle->hasNews(); }, isWar));
+        houses.push_back(house(
+            "Button_lianmengzhan", "horn",
+            [isWar] {
+                if (isWar) GuildEntrance::enterWar();
+            },
+            [] { return l_profile->allianceBattle->hasNews(); }, isWar));
         view->Image_ditu->update({static_cast<int>(town::District::guild), std::move(houses), panel});
     }
 

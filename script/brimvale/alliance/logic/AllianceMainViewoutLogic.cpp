@@ -63,9 +63,10 @@ class AllianceMainViewoutLogic : public AllianceMainViewoutBase {
         add(true, "Button_lianmengfuben", "boss", GuildEntrance::enterRaid, GuildEntrance::hasNewsOfRaid);
         add(Profile_GuildGranary::isGuildFoodOpen(), "Button_lianmengduoliang", "food", enterFoodWar, newsOf(l_profile->guildGranary));
         add(true, "Button_hulaodazhan", "fort", enterTigerPass, newsOf(l_profile->tiger));
-        add(isOn(kSysFuncTypeSwitch::GUILD_WAR), "Button_lianmengzhan", "horn", GuildEntrance::enterWar,
-            newsOf(l_profile->allianceBattle));
-        add(isSiegeOpen(), "Button_tarnmarch", "anvil", enterSiege, [this] { return hasSiegeNews(); }, l_profile->role->getLevel() >= siegeLevel);
+        add(isOn(kSysFuncTypeSwitch::GUILD_WAR), "Button_lianmengzhan", "horn", GuildEntrance::enterWar, newsOf(l_profile->allianceBattle));
+        add(
+            isSiegeOpen(), "Button_tarnmarch", "anvil", enterSiege, [this] { return hasSiegeNews(); },
+            l_profile->role->getLevel() >= siegeLevel);
         add(!knowsCave || isCaveOpen(), "Button_lianmengdongku", "bat", enterCave, newsOf(l_profile->allianceCave), knowsCave);
         add(Profile_World::isWorldSysOpen(), "Button_zltx", "world", enterWorld, {});
         add(Profile_BattleField::isBattleFieldFuncOpen(), "Button_lianmengzhanchang", "sword", enterBattlefield,

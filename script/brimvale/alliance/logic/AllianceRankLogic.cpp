@@ -46,8 +46,9 @@ class AllianceRankLogic : public AllianceRankBase {
     }
     void showChosen() {
         const auto& ranking = tab == raid ? byRaid : byLevel;
-        asynLoadListView(view->ListView_rank, ranking ? ranking->guilds : std::vector<GuildRankRow>(),
-                         [](auto& guild, int index) { return create(AllianceRankCell{guild, index + 1}); });
+        asynLoadListView(view->ListView_rank, ranking ? ranking->guilds : std::vector<GuildRankRow>(), [](auto& guild, int index) {
+            return create(AllianceRankCell{guild, index + 1});
+        });
         if (ranking) showOwnPlace(ranking->ownPlace);
     }
 

@@ -21,7 +21,9 @@ class AllianceGranaryDailyLogic : public AllianceGranaryDailyBase {
                             [this](int tab) { return hasReady(questsOf(tab == 2)); }});
         setPage();
     }
-    static std::vector<int> questsOf(bool guilds) { return guilds ? Profile_GuildGranary::getGuildQuest() : Profile_GuildGranary::getSelfQuest(); }
+    static std::vector<int> questsOf(bool guilds) {
+        return guilds ? Profile_GuildGranary::getGuildQuest() : Profile_GuildGranary::getSelfQuest();
+    }
 
     bool hasReady(const std::vector<int>& quests) const {
         return std::ranges::any_of(quests, [this](int quest) { return granary.isQuestCanGet(quest); });

@@ -115,7 +115,8 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
     }
     void showWay(ui::Vec2 from, ui::Vec2 to, int stage) {
         std::vector<ui::Vec2> way{from};
-        for (const ui::Vec2 step : campaign().getRaidPath(campaign().getSubChapterDataById(stage)["path"].toText())) way.push_back(onMap(step));
+        for (const ui::Vec2 step : campaign().getRaidPath(campaign().getSubChapterDataById(stage)["path"].toText()))
+            way.push_back(onMap(step));
         way.push_back(to);
         const auto since = static_cast<float>(ui::director().clock() - openedAt);
         for (size_t i = 1; i < way.size(); ++i)

@@ -34,7 +34,8 @@ class FormationPlaceLogic : public FormationPlaceBase {
         auto* disc = view->Img_place;
         disc->stopActionsByTag(breath);
         disc->setOpacity(255);
-        if (isFree) disc->run(ui::ambient([disc](float age) { disc->setOpacity(static_cast<int>(195 + 60 * std::cos(2.4f * age))); }), breath);
+        if (isFree)
+            disc->run(ui::ambient([disc](float age) { disc->setOpacity(static_cast<int>(195 + 60 * std::cos(2.4f * age))); }), breath);
     }
 
     void showHero(const HeroRecord& hero) {

@@ -13,9 +13,10 @@ class FriendMainViewLogic : public FriendMainViewBase {
     const Profile_Friend& people = *l_profile->friend_;
 
     void setView() override {
-        on({g_signal_FriendList_Update_Back, g_signal_FriendList_Added_Back, g_signal_FriendList_Delete_Back, g_signal_FriendApply_Update_Back,
-            g_signal_FriendApply_Added_Back, g_signal_FriendApply_Delete_Back, g_signal_FriendMana_Update_Back, g_signal_FriendMana_Added_Back,
-            g_signal_FriendMana_Delete_Back, GC_FRIEND_LIST_INFO, GC_FRIEND_APPLY_LIST},
+        on({g_signal_FriendList_Update_Back, g_signal_FriendList_Added_Back, g_signal_FriendList_Delete_Back,
+            g_signal_FriendApply_Update_Back, g_signal_FriendApply_Added_Back, g_signal_FriendApply_Delete_Back,
+            g_signal_FriendMana_Update_Back, g_signal_FriendMana_Added_Back, g_signal_FriendMana_Delete_Back, GC_FRIEND_LIST_INFO,
+            GC_FRIEND_APPLY_LIST},
            [this] { showPlayers(); });
         showWhile(view->Button_all, [this] { return shown == friends && l_profile->isLit(kHomeFuncWarnType::KMana); });
     }
@@ -24,14 +25,14 @@ class FriendMainViewLogic : public FriendMainViewBase {
         send(CG_FRIEND_APPLY_LIST{});
     }
     void updateView() override {
-        view->Tabs->update({l_lang->getTexts("FriendMainViewTab", friends, applicants),
-                            [this](int tab) {
-                                shown = tab;
-                                view->List_players->jumpToTop();
-                                showPlayers();
-                            },
-                            shown,
-                            [](int tab) { return l_profile->isLit(tab == applicants ? kHomeFuncWarnType::KApply : kHomeFuncWarnType::KMana); }});
+        view->Tabs->update(
+            {l_lang->getTexts("FriendMainViewTab", friends, applicants),
+             [this](int tab) {
+                 shown = tab;
+                 view->List_players->jumpToTop();
+                 showPlayers();
+             },
+             shown, [](int tab) { return l_profile->isLit(tab == applicants ? kHomeFuncWarnType::KApply : kHomeFuncWarnType::KMana); }});
         showPlayers();
     }
     void showPlayers() {

@@ -21,8 +21,8 @@ class AttributeListLogic : public AttributeListBase {
         add(next, &nothing, &next);
     }
     void add(const AttributeLine& line, const AttributeLine* now, const AttributeLine* next) {
-        view->Column_lines->addChild(create(
-            AttributeListCell{width, line.name, now->valuestr(), next ? next->valuestr() : "", next && next->value > now->value}));
+        view->Column_lines->addChild(
+            create(AttributeListCell{width, line.name, now->valuestr(), next ? next->valuestr() : "", next && next->value > now->value}));
     }
     static const AttributeLine* find(const std::vector<AttributeLine>& lines, const AttributeLine& same) {
         const auto found = std::ranges::find_if(lines, [&](const AttributeLine& line) {

@@ -24,7 +24,8 @@ std::string getEmblem(int icon);  // the picture of a guild's emblem
 void markRow(ui::ImageView* row, bool isMarked);  // as the player's own, or as what he has chosen
 void markOwn(ui::ImageView* row, bool isOwn);     // the same in a list on a sheet, whose other rows have no ground of their own
 
-// How far something is. Where nothing is needed, as on the highest level, the bar is full and the text, "30 / 100" else, only tells the first.
+// How far something is. Where nothing is needed, as on the highest level, the bar is full and the text, "30 / 100" else, only tells the
+// first.
 void setPart(ui::LoadingBar* bar, double have, double need);
 std::string getPart(double have, double need);
 

@@ -30,7 +30,10 @@ private:
         if constexpr (requires { thing.bonusType; })  // of a message
             return {.type = thing.bonusType, .id = thing.bonusId, .count = thing.bonusCount};
         else if constexpr (requires { thing.minCnt; })  // of a box whose content isn't certain
-            return {.type = thing.type, .id = thing.id, .count = thing.maxCnt, .rangeCount = rangeOf(thing.minCnt, thing.maxCnt),
+            return {.type = thing.type,
+                    .id = thing.id,
+                    .count = thing.maxCnt,
+                    .rangeCount = rangeOf(thing.minCnt, thing.maxCnt),
                     .tag = thing.isSure ? "" : "?"};
         else
             return {.type = thing.type, .id = thing.id, .count = static_cast<int64_t>(thing.count)};

@@ -20,7 +20,10 @@ class PresentsMainLogic : public PresentsMainBase {
         asynLoadListView(view->List_presents, boxes, [](const auto& box) {
             return create(QuestRow{.text = LangUtil::resolveLangBuilder(box.bonusLang, box.extraInfo),
                                    .rewards = box.bonusList,
-                                   .take = [type = box.bonusType, id = box.bonusId] { send(CG_SYS_BONUS_GAIN{type, id}); },
+                                   .take =
+                                       [type = box.bonusType, id = box.bonusId] {
+                                           send(CG_SYS_BONUS_GAIN{type, id});
+                                       },
                                    .width = 740,
                                    .answer = GC_SYS_BONUS_REMOVE});
         });

@@ -37,7 +37,8 @@ RewardBar barOf(const std::vector<QuestState>& boxes, int points) {
             const auto take = [id] { Tasks::sendQuestGetMessage(id); };
             l_command->createModule(GL_StarBox::module, GL_StarBox{quest_QuestTemplateVO.getBonuses(id), state, take});
         };
-        bar.boxes.push_back({static_cast<int64_t>(quest_QuestTemplateVO.getTargetParams(box.questID)), box.status == Tasks::rewarded, look});
+        bar.boxes.push_back(
+            {static_cast<int64_t>(quest_QuestTemplateVO.getTargetParams(box.questID)), box.status == Tasks::rewarded, look});
     }
     return bar;
 }

@@ -14,7 +14,8 @@ class WorldRizhiLogic : public WorldRizhiBase {
         view->Node_none->setVisible(fights.empty());
         asynLoadListView(view->ListView_1, fights, [](auto& fight) {
             const std::string city = Profile_World::getCityName(fight.toCityId);
-            return create(FightRow{fight.time, l_lang->getText("WorldRizhiLogic0", {fight.charName, fight.toPositionIndex, city}), fight.win});
+            return create(
+                FightRow{fight.time, l_lang->getText("WorldRizhiLogic0", {fight.charName, fight.toPositionIndex, city}), fight.win});
         });
     }
 };

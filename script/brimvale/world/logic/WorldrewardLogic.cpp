@@ -34,7 +34,8 @@ class WorldrewardLogic : public WorldrewardBase {
         rest(view->Button_fresh, g_signal_OPEN_REWARD_BROAD);
     }
     void onButton_moreClick() override {
-        buyAttempts(Profile_World::getReWardBuyMaxCount(), Profile_World::getRewardPrice, [this](int count) { world.buyRewardTimes(count); });
+        buyAttempts(Profile_World::getReWardBuyMaxCount(), Profile_World::getRewardPrice,
+                    [this](int count) { world.buyRewardTimes(count); });
     }
     void onButton_goClick() override {
         open(WorldPlaces{world.getRewardCityId()});

@@ -57,7 +57,8 @@ private:
             const ui::Rect cell = item->getBoundingBox();
             columns = columnsIn(list, cell.width + columnGap, how.columns);
             row = list.pushBackCustomItem(new ui::Box(ui::Box::grid, columnGap, columns));
-            row->setContentSize({static_cast<float>(columns) * (cell.width + columnGap) - columnGap, cell.height});  // also when it isn't full
+            row->setContentSize(
+                {static_cast<float>(columns) * (cell.width + columnGap) - columnGap, cell.height});  // also when it isn't full
         }
         row->addChild(item);
     }

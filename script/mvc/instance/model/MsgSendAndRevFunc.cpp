@@ -62,7 +62,8 @@ bool MsgSendAndRevFunc::mustWait(int type) {
 // would pay twice. What is sent twice at the same time is no tap of his.
 const MsgSendAndRevFunc::Asked* MsgSendAndRevFunc::findUnanswered(const RequestRecord& request) {
     std::erase_if(unanswered, [](const Asked& asked) { return asked.isPaid && asked.isPaid(); });
-    const bool isFight = request.messageType == CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT::messageType;  // one at a time, whoever it is against
+    const bool isFight =
+        request.messageType == CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT::messageType;  // one at a time, whoever it is against
     const double justNow = ui::director().clock() - 1;
     const auto found = std::ranges::find_if(unanswered, [&](const Asked& asked) {
         return asked.type == request.messageType &&

@@ -10,20 +10,28 @@
 
 namespace {
 
-// From small to its own size, a little further on the way. A point beside the node stays where it is.
+// After a wait, from a part of its size to the whole, a little further on the way. A point beside the node stays where it is.
 class Grow : public ui::Tween {
 public:
-    Grow(const ui::Node& node, ui::Vec2 f, float s, float l = 0) : Tween(l + 0.22f), fixed(f), at(node.getPosition()), scale(node.getScale()), start(s), lag(l) {}
+    Grow(const ui::Node& node, ui::Vec2 fixedPoint, float firstPart, float waitingTime = 0)
+        : Tween(waitingTime + growingTime),
+          fixed(fixedPoint),
+          place(node.getPosition()),
+          scale(node.getScale()),
+          first(firstPart),
+          wait(waitingTime) {}
 
 private:
+    static constexpr float growingTime = 0.22f;
+
     void show(ui::Node& node, float share) override {
-        const float own = std::max(0.f, 1 - (1 - share) * (lag + 0.22f) / 0.22f), left = 1 - own;
-        const float now = 1 - (1 - start) * left * (left * left - 0.3f * std::sin(std::numbers::pi_v<float> * own));
-        node.setPosition(fixed + (at - fixed) * now);
-        node.setScale(scale.x * now, scale.y * now);
+        const float grown = std::max(0.f, (share * (wait + growingTime) - wait) / growingTime), left = 1 - grown;
+        const float part = 1 - (1 - first) * left * (left * left - 0.3f * std::sin(std::numbers::pi_v<float> * grown));
+        node.setPosition(fixed + (place - fixed) * part);
+        node.setScale(scale.x * part, scale.y * part);
     }
-    const ui::Vec2 fixed, at, scale;
-    const float start, lag;
+    const ui::Vec2 fixed, place, scale;
+    const float first, wait;
 };
 
 class Turn : public ui::Tween {

@@ -11,6 +11,6 @@ enum BgEnum {
 };
 
 const char* getBgByType(int bgType);  // the background's layout; null: none
-bool darkensScreen(int bgType);      // it is a window: what lies beneath can be seen
+bool darkensScreen(int bgType);       // it is a window: what lies beneath can be seen
 bool closesOnTap(int bgType);         // a tap beside the module
 bool canCloseByPhoneBack(int bgType);

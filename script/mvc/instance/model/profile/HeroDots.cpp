@@ -206,8 +206,9 @@ static HeroDotList findGodLike() {
 
 static HeroDotList findWeapons() {
     const bool isForAll = WeaponModel::checkCanCompound() || l_profile->weapon->isRedDot();
-    return fightersWith(
-        [&](const HeroRecord& hero) { return WeaponModel::checkHasSwSystem(hero.heroUUID) && (isForAll || WeaponModel::canWearBetter(hero.heroUUID)); });
+    return fightersWith([&](const HeroRecord& hero) {
+        return WeaponModel::checkHasSwSystem(hero.heroUUID) && (isForAll || WeaponModel::canWearBetter(hero.heroUUID));
+    });
 }
 
 static HeroDotList findTrials() {

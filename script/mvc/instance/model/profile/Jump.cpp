@@ -40,8 +40,8 @@ static void goToGeneralShop(int shop) {
 
 // What belongs to a guild, and is empty for others.
 static bool needsGuild(const std::string& module) {
-    static constexpr const char* screens[] = {"AllianceMainView", "AllianceMainViewout", "AllianceCampMain", "AllianceCaveMain",
-                                              "AllianceLiveMainView", "AR_Main"};
+    static constexpr const char* screens[] = {"AllianceMainView", "AllianceMainViewout",  "AllianceCampMain",
+                                              "AllianceCaveMain", "AllianceLiveMainView", "AR_Main"};
     return std::ranges::find(screens, module) != std::end(screens);
 }
 

@@ -133,6 +133,7 @@ bool Profile_Activity::isShowTianTianFanliRedWarn() const {
     constexpr int days = 7;
     auto targets = rebate->targetList;
     std::ranges::sort(targets, {}, &ActivityTargetState::targetId);
-    targets.erase(targets.begin(), targets.begin() + std::clamp<ptrdiff_t>(getRebateDay() - 1, 0, std::min<ptrdiff_t>(days, std::ssize(targets))));
+    targets.erase(targets.begin(),
+                  targets.begin() + std::clamp<ptrdiff_t>(getRebateDay() - 1, 0, std::min<ptrdiff_t>(days, std::ssize(targets))));
     return std::ranges::any_of(targets, canGain);
 }

@@ -68,7 +68,7 @@ public:
     static bool isCanGuildWarBattleRedWarn();
     static bool isShowGuildWarQuestRedWarn();
     static bool isCanGetAllianceSacrifice();  // the player hasn't prayed today
-    bool isCanBattleAllianceRaid() const;  // now
+    bool isCanBattleAllianceRaid() const;     // now
     static bool checkGuildActWarn();                     // a quest for the guild is done
     bool getRedP() const { return !hasSearchedSmithy; }  // the player hasn't looked for a smithy yet
     void setRedP() { hasSearchedSmithy = true; }

@@ -24,7 +24,17 @@ public:
     Profile_DailyTask();
 
     // The type in a quest's row. There are others, without a name.
-    enum s_questType { daily = 1, achieve, bonus, cwar_daily, cwar_bonus, alliance_daily, alliacne_bonus, map_daily = 14, battlefield_daily };
+    enum s_questType {
+        daily = 1,
+        achieve,
+        bonus,
+        cwar_daily,
+        cwar_bonus,
+        alliance_daily,
+        alliacne_bonus,
+        map_daily = 14,
+        battlefield_daily
+    };
     enum Status { underWay = 1, reached, rewarded };
     using DailyTaskState::Quests;
 

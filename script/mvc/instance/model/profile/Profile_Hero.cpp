@@ -90,9 +90,8 @@ void Profile_Hero::onHeroAdd(const HeroRecord& hero) {
     put(hero);
     if (!listed.empty()) listed.insert(hero.heroUUID);
     if (heroList.size() > comfortable)
-        Profile_Battle::afterFight([] {
-            open(Backpackfull{.dis = l_lang->getText("Profile_Hero5"), .callback = [] { open("RecoveryMainView"); }});
-        });
+        Profile_Battle::afterFight(
+            [] { open(Backpackfull{.dis = l_lang->getText("Profile_Hero5"), .callback = [] { open("RecoveryMainView"); }}); });
     refreshWarn(kRecover);
     refreshWarn(kFormation);
     emit(g_signal_Hero_Dot_CacheInfo, HeroDot::assistants);

@@ -140,9 +140,7 @@ int Profile_KingHall::judgeShowPanel() {
     return common.isGameFuncOpen(kGameFuncType::kKingGuess) && common.isGameFuncOpen(kGameFuncType::kKingRank) ? guessing : ranks;
 }
 
-bool Profile_KingHall::setHomeWarn() const {
-    return hasReward() || canGuess();
-}
+bool Profile_KingHall::setHomeWarn() const { return hasReward() || canGuess(); }
 
 // What can be guessed, by the server's numbers
 enum Contest { breach = 1, camps = 3, teamBattle = 7 };
