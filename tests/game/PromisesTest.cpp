@@ -122,4 +122,29 @@ TEST_F(PromisesTest, WhoHasTakenEverythingIsLedToAFight) {
     }
 }
 
+// For somebody who has everything, most dots mean fights of the day, which take their time. But each goes on inside, on what can be
+// tapped, unless a look has put it out.
+TEST_F(PromisesTest, ADotGoesOnBehindItsHouse) {
+    enter();
+    settle();
+    showScene();
+    const auto isLitInside = [] {
+        std::vector<Choice> found;
+        for (const auto& layer : ui::director().runningScene()->getChildren())
+            for (const auto& module : layer->getChildren())
+                if (!module->isNamed(HomeMainView::module)) collect(*module, "", found);
+        return std::ranges::any_of(found, [](const Choice& choice) {
+            const auto* button = dynamic_cast<const ui::Button*>(choice.node);  // a golden one says by itself what is next
+            return choice.rank < 2 ||
+                   (button && button->isEnabled() && button->getPicture() == ui::pictures().find("image/ui/button/golden.png"));
+        });
+    };
+    for (const House* house = housesAuto; house->module; ++house) {
+        if (!house->isOpen() || !house->hasNews()) continue;
+        house->enter();
+        EXPECT_TRUE(comes([&] { return isLitInside() || !house->hasNews(); }, 2)) << l_lang->getText(house->name) << ", " << house->module;
+        showScene();
+    }
+}
+
 }  // namespace

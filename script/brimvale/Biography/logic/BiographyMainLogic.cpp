@@ -41,7 +41,7 @@ class Biography_HeroHeadLogic : public Biography_HeroHeadBase {
     int chapter() const { return static_cast<int>(heroes_DovrandelTemplateVO.getCheckpointId(arg.biography, arg.chapter)); }
 
     void setView() override {
-        dot(view->Img_hero, [this] { return l_profile->dovran->isShowWarnById(chapter()); });
+        dot(view->Img_hero, [this] { return l_profile->dovran->isShowWarnById(chapter()) || l_profile->dovran->getRefreshNums() > 0; });
     }
     void updateView() override {
         const auto& lives = heroes_DovrandelTemplateVO;

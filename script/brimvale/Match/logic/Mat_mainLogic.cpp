@@ -106,6 +106,7 @@ class Mat_levelLogic : public Mat_levelBase {
         on(g_signal_leitai_data_back, [this](auto& record) {
             if (record.stageInfo.templateId == arg.stage) setEndTime(record);
         });
+        dot(view->Button_3, [this] { return Profile_Match::getRewardTimes() && !standsElsewhere(); });
     }
     void updateView() override {
         if (!arg.stage) return;
@@ -146,8 +147,9 @@ class Mat_levelLogic : public Mat_levelBase {
         const auto* stage = findBy(match.getStageData(), &GCLeitaiPanelMessage::StageObjectInfo::id, arg.stage);
         return stage && stage->ifOpen;
     }
+    bool standsElsewhere() const { return match.getLeiTaiId() && match.getLeiTaiId() != arg.stage; }
     void onButton_3Click() override {
-        if (match.getLeiTaiId() && match.getLeiTaiId() != arg.stage) return alert("Mat_levelLogic0");
+        if (standsElsewhere()) return alert("Mat_levelLogic0");
         if (judgeIfCanGO()) return open(Mat_LVMain{arg.stage});
         open(Mat_yes{arg.stage, match.getChapter()});
     }

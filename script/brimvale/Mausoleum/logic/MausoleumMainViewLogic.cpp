@@ -45,6 +45,10 @@ class MausoleumMainViewLogic : public MausoleumMainViewBase {
 LOGIC(MausoleumMainView)
 
 class MausoleumMainViewcellLogic : public MausoleumMainViewcellBase {
+    void setView() override {
+        dot(view->Image_FrameBg,
+            [this] { return l_profile->tomb->warFunc() && TombFloors::isOpen(arg.id) && !TombFloors::isOpen(arg.id + 1); });
+    }
     void updateView() override {
         const int tomb = arg.id, cleared = TombFloors::cleared(tomb);
         const bool isOpen = TombFloors::isOpen(tomb);

@@ -50,6 +50,7 @@ class BreachMainLogic : public BreachMainBase {
 LOGIC(BreachMain)
 
 class BreachMainCellLogic : public BreachMainCellBase {
+    void setView() override { dot(view->Button_found, Profile_Breach::bonuseWarn); }
     void updateView() override {
         const auto& raids = breach_BreachRaidTemplateVO;
         const int level = static_cast<int>(raids.getOpenLevel(arg.raid));

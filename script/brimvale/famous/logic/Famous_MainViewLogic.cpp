@@ -79,6 +79,7 @@ class FamousStageLogic : public FamousStageBase {
         view->Img_pass->setVisible(status() == StageProgress::PASSED);
         view->Text_name->setString(stages.getName(arg.stage));
         view->Row_rewards->update({rewards()});
+        dot(view->Img_plate, [this] { return status() != StageProgress::LOCKED && l_profile->character->getMingjiangTime() > 0; });
         view->Node_talk->removeAllChildren();
         if (status() == StageProgress::OPEN) view->Node_talk->addChild(create(GlobalTalk{Profile_Famous::getRaidTalkContent(arg.stage)}));
     }

@@ -40,6 +40,9 @@ class DbmainLogic : public DbmainBase {
 LOGIC(Dbmain)
 
 class DbTreasureLogic : public DbTreasureBase {
+    void setView() override {
+        dot(view->Btn_make, [] { return true; });  // it only shows when all pieces are there
+    }
     void updateView() override {
         const double treasure = robtreasure_TreasureFormulaTemplateVO.getTargetItem(arg.formula);
         view->Item_treasure->update({.type = TagEnum::ITEM, .id = static_cast<int>(treasure)});
