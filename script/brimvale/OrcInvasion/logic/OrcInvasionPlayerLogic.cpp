@@ -4,6 +4,7 @@
 #include "base/util/Records.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/global/model/ServerLabel.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Invasion.h"
 #include "profile/Profile_Role.h"
 
@@ -47,6 +48,7 @@ class OrcInvasionPlayerLogic : public OrcInvasionPlayerBase {
     void onPanel_HeroClick() override {
         if (!canGoThere()) return;
         if (const int rest = invasion.getCDtime(); rest > 0) return alert(l_lang->getText("OrcInvasionPlayerLogic1", {rest}));
+        if (const Holder* held = holder()) l_profile->battle->expect(held->charName);
         send(CG_INVASION_BEGIN_BATTLE{arg.place});
     }
     void onImage_53Click() override {

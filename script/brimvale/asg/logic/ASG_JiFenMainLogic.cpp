@@ -11,6 +11,7 @@
 #include "brimvale/enum/kShopType.h"
 #include "network/player.h"
 #include "profile/Profile_ASG.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Role.h"
 
 class ASG_JiFenMainLogic : public ASG_JiFenMainBase {
@@ -43,12 +44,14 @@ class ASG_JiFenMainLogic : public ASG_JiFenMainBase {
         for (size_t i = 0; i < 3; ++i) {
             view->Node_enemy[i]->setVisible(i < opponents.size());
             if (i < opponents.size())
-                view->Node_enemy[i]->update({opponents[i], [this, place = i + 1] { fight(static_cast<int>(place)); }});
+                view->Node_enemy[i]->update(
+                    {opponents[i], [this, place = i + 1, name = opponents[i].name] { fight(static_cast<int>(place), name); }});
         }
     }
 
-    void fight(int place) {
+    void fight(int place, const std::string& name) {
         if (contest.getScoreMatchAttackRemainCount() < 1) return onButton_AddcountClick();
+        l_profile->battle->expect(name);
         contest.requestScoreMatchAttack(place);
     }
 

@@ -10,6 +10,7 @@
 #include "mvc/instance/command/ListLoader.h"
 #include "network/player.h"
 #include "profile/Profile_ASG.h"
+#include "profile/Profile_Battle.h"
 
 class ASG_ZhengBaMainLogic : public ASG_ZhengBaMainBase {
     Profile_ASG& contest = *l_profile->asg;
@@ -38,13 +39,14 @@ class ASG_ZhengBaMainLogic : public ASG_ZhengBaMainBase {
         view->Text_hint->setVisible(!rivals.empty());
         view->Node_none->setVisible(rivals.empty());
         asynLoadListView(view->neikuang2, rivals, [this](const auto& rival) {
-            return create(ASG_ZhengbaEnemy{rival, [this, target = rival.rank] { fight(target); }});
+            return create(ASG_ZhengbaEnemy{rival, [this, target = rival.rank, name = rival.name] { fight(target, name); }});
         });
     }
 
-    void fight(int target) {
+    void fight(int target, const std::string& name) {
         if (contest.getPhase() != Profile_ASG::CHAMPIONSHIP) return alert("ASGame_MainLogic6");
         if (contest.getChampionMatchAttackRemainCount() < 1) return onButton_28Click();
+        l_profile->battle->expect(name);
         contest.requestAttackChampionMatch(contest.getChampionRank(), target);
     }
 

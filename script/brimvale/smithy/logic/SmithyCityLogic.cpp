@@ -6,6 +6,7 @@
 #include "brimvale/friend/model/PlayerHead.h"
 #include "brimvale/global/model/Payment.h"
 #include "network/battle.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Gong.h"
 #include "profile/Profile_Role.h"
@@ -67,6 +68,7 @@ class SmithyPlaceLogic : public SmithyPlaceBase {
             return rest(view->Button_act, GC_BLACKSMITH_CITY);  // asked for anew, whoever was faster
         }
         if (l_profile->character->getTARNAttackCnt() < 1) return alert("AllianceGranaryPersonalCellLogic0");
+        l_profile->battle->expect(arg.work.character.name);
         send(CG_ATTACK_BLACKSMITH{arg.city, arg.work.smithId});
         rest(view->Button_act, GC_BATTLE_VS_INFO);
     }

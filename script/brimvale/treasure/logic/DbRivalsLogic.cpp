@@ -5,6 +5,7 @@
 #include "mvc/instance/command/ListLoader.h"
 #include "network/battle.h"
 #include "profile/EndOfLogin.h"
+#include "profile/Profile_Battle.h"
 
 class DbRivalsLogic : public DbRivalsBase {
     void setView() override {
@@ -35,6 +36,7 @@ class DbRivalLogic : public DbRivalBase {
         }
     }
     void onBtn_robClick() override {
+        l_profile->battle->expect(arg.rival.name);
         send(CG_ROB_TREASURE{static_cast<int8_t>(arg.place)});
         rest(view->Btn_rob, GC_BATTLE_VS_INFO);
     }
