@@ -27,6 +27,7 @@
 #include "mvc/instance/model/BattleChecksums.h"
 #include "network/MessageService.h"
 #include "network/battle.h"
+#include "network/invasion.h"
 #include "network/login.h"
 #include "network/player.h"
 #include "network/team.h"
@@ -113,6 +114,9 @@ TEST_F(BattleTest, AFightNamesThePlayerWhomItIsAgainst) {
     battle.expect("Nell");
     receive(GCFailedMsgMessage{});
     EXPECT_NE(enemyOfNextFight(), "Nell") << "the server refused";
+    battle.expect("Nell");
+    receive(GCInvasionNoBattleMessage{.msgResult = "1"});
+    EXPECT_NE(enemyOfNextFight(), "Nell") << "somebody else was faster";
 }
 
 TEST_F(BattleTest, AFightIsReportedOnceAndWaitsWhileItIsPaused) {

@@ -21,6 +21,8 @@
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/BattleChecksums.h"
+#include "mvc/instance/model/RefreshLimit.h"
+#include "network/invasion.h"
 #include "network/login.h"
 #include "network/system.h"
 #include "network/team.h"
@@ -45,7 +47,9 @@ Profile_Battle::Profile_Battle() {
         if (!l_command->getModuleByName("BattleView")) start(info);
     });
 
-    on({GC_FAILED_MSG, GC_BATTLE_CANCEL}, [this] { opponent.clear(); });
+    // However the server says no: the next fight is against somebody else.
+    on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL, GC_BATTLE_CANCEL, GC_INVASION_NO_BATTLE, GC_LOGIN_NOTIC_FINISHED, g_signal_refused},
+       [this] { opponent.clear(); });
 
     on(GC_BATTLE_RESULT, [this](auto& result) {
         end();
