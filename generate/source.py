@@ -1,5 +1,6 @@
 """What all generators share: reading text files by lines, mistakes with their place, and writing only what changed."""
 import contextlib
+import functools
 import pathlib
 import re
 
@@ -34,7 +35,15 @@ class Line:
         self.path, self.number = path, number
         self.text = raw.strip()
         self.indent = len(raw) - len(raw.lstrip())
-        self.words = [word.group() for word in self.WORD.finditer(self.text)]
+
+    @functools.cached_property
+    def words(self):
+        words = [word.group() for word in self.WORD.finditer(self.text)]
+        if "\ufffd" in self.text:
+            raise self.mistake("this isn't UTF-8")
+        if any(word[0] == '"' and (len(word) == 1 or word[-1] != '"') for word in words):
+            raise self.mistake("a quote is missing")
+        return words
 
     def mistake(self, reason):
         return Mistake(self.path, self.number, reason)
@@ -52,9 +61,14 @@ class Line:
         return re.sub(r"\\.", lambda escape: cls.ESCAPES.get(escape.group(), escape.group()), word[1:-1])
 
 
+def read_text(path):
+    """Letters that aren't UTF-8 are told with their line."""
+    return path.read_text(encoding="utf-8-sig", errors="replace")
+
+
 def read_lines(path):
     """The lines of a file that say something: not the empty ones and not comments, which begin with #."""
-    lines = [Line(path, number, raw) for number, raw in enumerate(path.read_text(encoding="utf-8").splitlines(), 1)]
+    lines = [Line(path, number, raw) for number, raw in enumerate(read_text(path).splitlines(), 1)]
     return [line for line in lines if line.text and not line.text.startswith("#")]
 
 

@@ -2,7 +2,7 @@
 import re
 from dataclasses import dataclass, field
 
-from source import Line, Mistakes
+from source import Line, Mistakes, read_text
 
 NUMBERS = ("int", "whole")
 TYPES = (*NUMBERS, "string", "lang")
@@ -55,14 +55,14 @@ class Tables:
 
     def __init__(self, paths):
         self.layouts, self.all, self.files, self.mistakes = {}, {}, {}, Mistakes()
-        for path in sorted(paths, key=lambda path: "layout " not in path.read_text(encoding="utf-8")):  # layouts first
+        for path in sorted(paths, key=lambda path: "layout " not in read_text(path)):  # layouts first
             with self.mistakes.noted():
                 self.files[path] = self.read(path)
 
     def read(self, path):
         found, heads = [], []  # several names may stand above the same columns
         before = 1  # how far the line before was indented; an empty one ends a table
-        for number, raw in enumerate(path.read_text(encoding="utf-8").splitlines(), 1):
+        for number, raw in enumerate(read_text(path).splitlines(), 1):
             text, _, note = raw.partition("#")
             line = Line(path, number, text)
             with self.mistakes.noted():
