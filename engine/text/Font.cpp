@@ -9,24 +9,15 @@ namespace ui {
 
 namespace {
 
-// What texts ask for, and the client's own font for it. A file of that name takes its place.
-struct OwnFont {
-    std::string_view name;
-    const char* file;
-};
-constexpr OwnFont ownFonts[] = {
-    {"image/font/font.ttf", "/usr/share/fonts/opentype/cabin/Cabin-SemiBold.otf"},
-    {"image/font/strong.ttf", "/usr/share/fonts/opentype/cabin/Cabin-Bold.otf"},
-    {"image/font/title.ttf", "/usr/share/fonts/truetype/averia-gwf/AveriaSerifGWF-Bold.ttf"},
-};
+constexpr std::string_view ownFont = "image/font/font.ttf";
 
 // The usual one, and those for the letters that it lacks: other alphabets, Chinese, emoji.
 const std::vector<std::shared_ptr<Face>>& ownFaces() {
     static const auto& faces = *new std::vector<std::shared_ptr<Face>>{
-        std::make_shared<Face>(ownFonts[0].file),
-        std::make_shared<Face>("/usr/share/fonts/truetype/open-sans/OpenSans-Semibold.ttf"),
-        std::make_shared<Face>("/usr/share/fonts/truetype/wqy/wqy-microhei.ttc"),
-        std::make_shared<Face>("/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf"),
+        std::make_shared<Face>(files().find(ownFont)),
+        std::make_shared<Face>(files().find("image/font/letters.ttf")),
+        std::make_shared<Face>(files().find("image/font/chinese.ttc")),
+        std::make_shared<Face>(files().find("image/font/emoji.ttf")),
     };
     return faces;
 }
@@ -36,19 +27,13 @@ const std::vector<std::shared_ptr<Face>>& ownFaces() {
 Face& emojiFace() { return *ownFaces().back(); }
 
 Font::Font(Name name) : faces(ownFaces()), fileName(name) {
-    if (name.empty()) return;
+    if (name.empty() || name.text() == ownFont) return;
     const std::string path = files().find(name.text());
-    std::string file = path.empty() ? name.text() : path;
-    for (const auto& own : ownFonts)
-        if (path.empty() && file == own.name) file = own.file;
-    if (file == ownFonts[0].file) return;
-    auto face = std::make_shared<Face>(file);
+    auto face = std::make_shared<Face>(path.empty() ? name.text() : path);  // the log names what is missing
     if (face->open()) faces.insert(faces.begin(), face);
 }
 
-bool Font::exists(std::string_view name) {
-    return std::ranges::find(ownFonts, name, &OwnFont::name) != std::end(ownFonts) || files().exists(name);
-}
+bool Font::exists(std::string_view name) { return files().exists(name); }
 
 Font& Font::get(Name name) {
     static auto& fonts = *new std::map<const std::string*, std::unique_ptr<Font>>;

@@ -175,12 +175,15 @@ Color Text::colorOn(const Canvas& canvas) const {
 }
 
 void Text::draw(Canvas& canvas) const {
-    const float density = director().screen.scaleX;
-    if (placedDensity != density) place(density);
+    const float onScreen = director().screen.scaleX;
     // Letters are sharp only where their pixels are the screen's.
     Affine& t = canvas.place.toScreen;
-    t.tx = std::round(t.tx * density) / density;
-    t.ty = std::round(t.ty * density) / density;
+    t.tx = std::round(t.tx * onScreen) / onScreen;
+    t.ty = std::round(t.ty * onScreen) / onScreen;
+    // In a part that is shown larger or smaller, too. Whole pixels, so that one that grows needs few sizes.
+    const float scale = std::hypot(t.a, t.b);
+    const float density = scale == 1 ? onScreen : std::max(std::round(fontSize * onScreen * scale), 1.f) / fontSize;
+    if (placedDensity != density) place(density);
     const auto show = [&](const GlyphPtr& glyph, Vec2 pen, Color color) {
         if (!glyph || !glyph->picture) return;
         const Rect& r = glyph->where;
