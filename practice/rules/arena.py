@@ -65,7 +65,8 @@ def make_up(rank):
     hero = face(name, dice.randrange(20))
     title = {1: 101, 2: 102, 3: 102}.get(rank, 103 if rank <= 10 else 0)
     level = 110 - 13.2 * math.log(rank)  # 10 for the last, who are as strong as somebody who comes here for the first time
-    return {"charId": FIRST + rank, "name": name, "firstAtk": int(1300 * level - 7000), "level": max(10, int(level)),
+    strength = 1300 * level - 7000 + 70 * max(0, level - 20) ** 2  # players grow faster and faster
+    return {"charId": FIRST + rank, "name": name, "firstAtk": int(strength), "level": max(10, int(level)),
             "icon": hero, "quality": 1 + dice.randrange(5), "rank": rank, "masterTempId": hero, "title": title}
 
 

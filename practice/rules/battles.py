@@ -23,6 +23,7 @@ ATTACKER = 0
 FIRST_MEMBER = 1  # of a company leads it
 HEROES = [country + hero for country in (61000, 62000, 63000, 64000) for hero in range(1, 11)]
 RESULTS = "GC_BATTLE_RESULT", "GC_CROSS_TEAM_BATTLE_RESULT"
+RESERVE = 0.8  # of the power that a fight asks for, its army has
 EMPTY = 2 * 2  # bytes that a signature and extraInfo take while there is nothing in them
 
 
@@ -110,6 +111,11 @@ def strong_army(number, strength):
 def rival_army(role, number, share=0.5):
     """The same people, but as strong as the role, or a share of that: for features whose tables leave the strength to the player's."""
     return strong_army(number, share * weigh(side(role)))
+
+
+def asking_army(role, number, asked):
+    """The same people, for who has the power that the game tells him to have."""
+    return rival_army(role, number, RESERVE * asked / power(role.heroes))
 
 
 @answer("CG_CLIENT_BATTLE_RESULT")

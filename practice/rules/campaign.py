@@ -19,8 +19,8 @@ FIRST_STEPS = 1001               # no chapter
 MAIN_STORY = 1                   # the client may have to tell how a stage ends
 # How strong the enemies are, as battles.weigh() has it, before the first chapter and at the end of each. A beginner alone is 270, on level
 # 15 still below 900, but 1900 with three companions.
-STRENGTH = {NORMAL: (110, 480, 900, 1900, 3900, 6000, 8300, 11_300, 15_000),
-            ELITE: (3500, 5000, 6500, 8000, 9500, 11_000, 12_500, 14_000, 16_000)}
+STRENGTH = {NORMAL: (110, 480, 900, 1900, 3900, 6000, 15_000, 36_000, 70_000),
+            ELITE: (3500, 6000, 10_000, 16_000, 24_000, 34_000, 46_000, 60_000, 80_000)}
 KNOWN_AT_FIRST = {NORMAL: 25, ELITE: 5}  # stages that are won, so that there is something to sweep and to take
 
 

@@ -84,20 +84,30 @@ def mark(day):
     return int(tables.AllianceCave_GuildCaveLevelTemplateVO[day].process)
 
 
-def cave_of(world, guild):
-    """A guild that has no player in the cave has done all that belongs to the days before, and most of this one."""
+def done_by_others(world):
+    """Those who are made up have done all that belongs to the days before, and most of this one."""
     day = min(day_of(world), len(DAYS))
-    return world.caves["guilds"].get(guild) or {
+    return {
         "process": [mark(each) if each < day else mark(each) - ALMOST if each == day else 0 for each in DAYS],
         "fights": [[(8 - place) * 5 if each <= day else 0 for place in MONSTERS] for each in DAYS],
         "prayers": [SAID if each in PRAYER_DAYS and each < day else 0 for each in DAYS]}
+
+
+def cave_of(world, guild):
+    others, own = done_by_others(world), world.caves["guilds"].get(guild)
+    if not own:
+        return others
+    fights = [[*map(max, *pair)] for pair in zip(own["fights"], others["fights"])]
+    return {"process": [*map(max, own["process"], others["process"])], "fights": fights, "prayers": [*map(max, own["prayers"], others["prayers"])]}
 
 
 def own_cave(role):
     """To be changed."""
     guild_of(role)
     follow(role)
-    return role.world.caves["guilds"].setdefault(number_of(role), cave_of(role.world, number_of(role)))
+    number = number_of(role)
+    role.world.caves["guilds"][number] = cave_of(role.world, number)
+    return role.world.caves["guilds"][number]
 
 
 def last_day(world, cave):
@@ -109,7 +119,7 @@ def last_day(world, cave):
 
 
 def score_of(world, guild):
-    return sum(cave_of(world, guild)["process"]) * (100 + guild * 37 % 60) // 1000  # some are better than others
+    return sum(cave_of(world, guild)["process"]) * (100 + guild * 37 % 60) // 100  # some are better than others
 
 
 values["CG_CROSS_GROUP_RANK_LIST", 2] = lambda role: role.cave["score"]

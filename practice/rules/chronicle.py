@@ -32,7 +32,8 @@ def states(chronicle):
     """Of each quest: its number, how it stands, and the count."""
     for row in tables.History_FengyunQuestTemplateVO.values():
         count = min(chronicle["level"] if row.key == LEVEL_QUEST else chronicle["done"].get(row.key, 0), row.questParm)
-        yield row.key, REWARDED if row.typeId in chronicle["rewarded"] else DONE if count >= row.questParm else UNDER_WAY, count
+        is_done = count >= row.questParm and chronicle["level"] >= tables.History_FengyunTemplateVO[row.typeId].openLevel
+        yield row.key, REWARDED if row.typeId in chronicle["rewarded"] else DONE if is_done else UNDER_WAY, count
 
 
 def note(role, place, times):

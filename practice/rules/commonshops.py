@@ -32,8 +32,8 @@ class CommonShops(Part):
                 del now[shop, goods]
 
     def tell_change(self, role, before, now):
-        for shop, goods in now:
-            if now[shop, goods] != before.get((shop, goods)):
+        for shop, goods in before.keys() | now.keys():
+            if now.get((shop, goods)) != before.get((shop, goods)) and goods in rows(shop):
                 role.tell("GC_BATTLE_SHOP_UPDATE", shopType=shop, buyInfo=describe(role, shop, goods))
 
 

@@ -8,7 +8,9 @@ KINDS = range(1, 134)
 # the prayer, a bit for each box or level.
 PAID_DRAWS = 39, 40, 42, 46, 48, 78, 108, 109, 118, 119, 123, 124, 127, 128, 131, 132
 DONE = DRAW_ENERGY, GUILD_PRAYER, GUILD_BOXES, VIP_BONUS, BOWL, CONTEST_WINS, 71, 82, 83, 104, *PAID_DRAWS
-MOST = {SHOP_REFRESH: 20, DRAW_ENERGY: 20, BOWL: 12, CHARM: 30, SIGN_IN: 3, CONTEST_FIGHTS: 10, 62: 2, 63: 1, **dict.fromkeys(PAID_DRAWS, 1000)}
+GREAT_WHEELS = 38, 77, 106, 107, 117, 120  # of the fair: one free spin is worth a hundred gold and more
+MOST = {SHOP_REFRESH: 20, DRAW_ENERGY: 20, BOWL: 12, CHARM: 30, SIGN_IN: 3, CONTEST_FIGHTS: 10, 62: 2, 63: 1,
+        **dict.fromkeys(GREAT_WHEELS, 1), **dict.fromkeys(PAID_DRAWS, 1000)}
 USUAL = 5
 
 

@@ -108,7 +108,8 @@ def show_granary(role, ask):
 
     def robbery(number, gain):
         return {"character": person(role.world, number) | {"serverId": 1}, "gain": gain, "guildId": of_other_guilds(role)[0]}
-    role.tell("GC_MY_FOOD_WAR", selfFood=own["food"], tag=own["words"],
+    rank = own_rank(role, rank_players(role.world, RANKINGS[0]))["rank"]
+    role.tell("GC_MY_FOOD_WAR", selfFood=own["food"], selfRank=rank, tag=own["words"],
               selfRecords=[robbery(number, gain) for number, gain in own["robbers"].items()],
               sharedRecords=[robbery(number, gain) | {"helpId": number, "helpName": person(role.world, FIRST)["name"]}
                              for number, gain in own["friends"].items()])

@@ -5,6 +5,7 @@ from types import SimpleNamespace
 from game import CURRENCY, GOLD, Bonus, Goods, Part, Refusal, answer, tables, today
 from rules import quests, rankings
 from rules.guilds import guild_of, in_guild
+from rules.heroes import gain_all
 from rules.people import person
 
 POSITION, POINTS = 494, 495  # numbers that the client knows by these keys; no camp: -1
@@ -28,6 +29,7 @@ class GuildCamps(Part):
         now["missed"] = missed_yesterday()
 
     def arrive(self, role, now):
+        settle(role)
         role.properties.setdefault(POINTS, 0 if role.world.newcomers else 12)
         if POSITION not in role.properties:
             role.properties[POSITION] = -1
@@ -140,6 +142,12 @@ def draw(role, ask):
 
 # Skills
 
+def settle(role):
+    """What has been studied strengthens all heroes."""
+    rows = tables.AllianceCity_GuildCitySkillTemplateVO
+    gain_all(role, "camp skills", *(rows[skill * 10 + level].amends("attributes") for skill, level in role.guildcamps["studied"].items()))
+
+
 def spent(role, tree):
     rows = tables.AllianceCity_GuildCitySkillTemplateVO
     return sum(rows[skill * 10 + step].costSkillPoint for skill, level in role.guildcamps["studied"].items() if skill // 100 == tree
@@ -166,6 +174,7 @@ def learn(role, ask):
         raise Refusal("You have no points left.")
     role.properties[POINTS] -= int(row.costSkillPoint)
     skills[ask.skillTemplateId] = row.skilLevel
+    settle(role)
     role.tell("GC_LEVEL_UP_SKILL", skillTemplateId=ask.skillTemplateId)
 
 
@@ -177,6 +186,7 @@ def forget(role, ask):
     role.pay([Bonus(CURRENCY, GOLD, RESET)])
     role.properties[POINTS] += int(sum(spent(role, tree) for tree in tables.AllianceCity_GuildCityTreeTemplateVO))
     role.guildcamps["studied"] = {}
+    settle(role)
     show_skills(role, None)
 
 

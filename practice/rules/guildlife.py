@@ -29,7 +29,7 @@ def drawn(name):
 
 class GuildLife(Part):
     def new(self, role):
-        role.properties[STATUS] = NOT_YET
+        role.properties.setdefault(STATUS, NOT_YET)
         return {}
 
     def begin_day(self, role, now):

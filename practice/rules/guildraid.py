@@ -31,8 +31,8 @@ def first_of(guild):
 
 class Raid(Part):
     def new(self, role):
-        role.properties[LEFT] = MOST
-        return {"next": 0, "rewarded": []}
+        role.properties.setdefault(LEFT, MOST)
+        return {"next": 0, "rewarded": [], "opened": {}}  # {stage: on which day its box was opened, in whatever guild}
 
 
 def raid_of(role):
@@ -63,7 +63,9 @@ def can_be_opened(raid, chapter):
 
 
 def has_opened(role, raid, stage):
-    return role.name in [name for _, name in raid["boxes"].get(stage.key, {}).values()]
+    """Today, or ever if the guild is past its chapter."""
+    day = role.raid["opened"].get(stage.key)
+    return day == today() or day is not None and stage.chapter < raid["next"]
 
 
 @every(10)
@@ -104,7 +106,8 @@ def fight(role, ask):
     if role.properties[LEFT] == MOST:
         role.raid["next"] = int(time.time()) + MORE
     role.properties[LEFT] -= 1
-    enemy = battles.stand_in(role, {"icon": stage.modelId, "firstAtk": 2 * battles.power(role.heroes)})
+    strength = 0.7 + 0.1 * (stages(stage.chapter).index(stage) + 1)  # beside the role's
+    enemy = battles.stand_in(role, {"icon": stage.modelId, "firstAtk": strength * battles.power(role.heroes)})
     battles.start(role, battles.Kind.kGuildRaid, enemy, lambda won: end(role, stage, won))
 
 
@@ -141,7 +144,7 @@ def buy(role, ask):
 
 @answer("CG_RESET_CHAPTER")
 def choose_start(role, ask):
-    if office_of(role) < VICE or not stages(ask.id):
+    if office_of(role) < VICE or not 1 <= ask.id <= raid_of(role)["chapter"]:
         raise Refusal("You cannot choose this chapter.")
     raid_of(role)["next"] = ask.id
     open_map(role, ask)
@@ -206,6 +209,7 @@ def open_box(role, ask):
     taken = [kind for kind, _ in opened.values()]
     kind = random.choice([kind for kind, (count, _) in enumerate(kinds, 1) for _ in range(count - taken.count(kind))])
     opened[ask.index] = [kind, role.name]
+    role.raid["opened"][stage.key] = today()
     show_boxes(role, ask)
     open_chapter(role, SimpleNamespace(id=stage.chapter))
     row = tables.Guildraid_GuildRaidBoxTemplateVO[stage.teamBoxId]

@@ -15,6 +15,7 @@ DAY = 86400
 MADE_UP = ("The Lantern Watch", "Otters of the Weir", "The Second Breakfast", "Thistle and Bell", "Friends of the Owl", "The Late Shift",
            "Copper Kettles", "The Hedge Knights", "Sons of the Baker", "The Long Table", "Daughters of Rain", "Nobody's Business")
 CROWD = 30                         # people in the first guild; the others have a few each
+movers = []                        # what else hears of who joins or leaves: rule(role)
 
 
 class Guilds(Shared):
@@ -39,7 +40,7 @@ class Membership(Part):
     """Puts a new role into the first guild that has a place."""
 
     def arrive(self, role, now):
-        if role.properties[LEVEL] >= OPEN_LEVEL:
+        if role.properties[LEVEL] >= OPEN_LEVEL and not in_guild(role):
             number = next((number for number, guild in role.world.guilds.items() if has_place(guild)), None)
             if number:
                 ruled = any(one["office"] == CHAIRMAN for one in role.world.guilds[number]["members"].values())
@@ -58,8 +59,9 @@ def member(office):
 
 
 def number_of(role):
-    """0: the role is in none."""
-    return int(role.texts[GUILD_ID], 16)
+    """0: the role is in none, or its guild knows nothing of it, since one of both was damaged."""
+    number = int(role.texts[GUILD_ID], 16)
+    return number if role.id in role.world.guilds.get(number, {"members": ()})["members"] else 0
 
 
 def in_guild(role):
@@ -96,6 +98,7 @@ def join(role, number, office=MEMBER):
     guild["members"][role.id] = member(office)
     role.texts |= {GUILD_ID: f"{number:X}", GUILD_NAME: guild["name"]}
     reach(role, MEMBERSHIP, 1)
+    tell_movers(role)
 
 
 def leave(role):
@@ -105,6 +108,12 @@ def leave(role):
     if not guild["members"]:
         del role.world.guilds[number]
     role.texts |= {GUILD_ID: "0", GUILD_NAME: ""}
+    tell_movers(role)
+
+
+def tell_movers(role):
+    for rule in movers:
+        rule(role)
 
 
 def summary(guild):

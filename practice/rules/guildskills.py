@@ -1,6 +1,7 @@
 """Guild skills. Officers raise what the guild teaches, with its experience; members learn up to that, with their contribution."""
 from game import CURRENCY, Bonus, Part, Refusal, Shared, answer, tables
-from rules.guilds import guild_of, members_here, number_of
+from rules.guilds import guild_of, members_here, movers, number_of
+from rules.heroes import gain_all
 from rules.membership import officer_of
 from rules.prayers import CONTRIBUTION
 
@@ -21,6 +22,16 @@ def row_of(skill, level):
     if not row:
         raise Refusal("There is no higher level.")
     return row
+
+
+def settle(role):
+    """What the role has learnt works as far as its guild teaches it."""
+    taught = role.world.lessons.get(number_of(role), {})
+    levels = {skill: min(level, taught.get(skill, 0)) for skill, level in role.learnt.items()}
+    gain_all(role, "guild skills", *(row_of(skill, level).amends("baseAttributes") for skill, level in levels.items() if level))
+
+
+movers.append(settle)
 
 
 def lessons_of(role):
@@ -50,6 +61,8 @@ def teach(role, skill):
         raise Refusal("Your guild can't do that yet.")
     guild["exp"] -= row.openCost
     role.world.lessons[number_of(role)] = lessons | {skill: level}
+    for member in filter(None, map(role.world.load, guild["members"])):
+        settle(member)
     for member in members_here(guild, role.world):
         tell_level(member, True, skill, level)
 
@@ -60,6 +73,7 @@ def learn(role, skill):
         raise Refusal("Your guild doesn't teach that.")
     role.pay([Bonus(CURRENCY, CONTRIBUTION, row_of(skill, level).learnCost)])
     role.learnt[skill] = level
+    settle(role)
     tell_level(role, False, skill, level)
 
 

@@ -10,7 +10,7 @@ from rules.guildnews import news
 from rules.guilds import guild_of, in_guild, number_of
 from rules.heroes import power
 from rules.mails import FROM_SERVER, letter, post
-from rules.membership import is_player, officer_of
+from rules.membership import is_led_by_player, is_player, officer_of
 from rules.people import FIRST as FIRST_PERSON
 from rules.people import NAMES, made_up, person
 from rules.phases import Phases
@@ -49,7 +49,7 @@ class GuildWar(Phases, Shared):
                 world.guilds[number]["exp"] += sum_up(war["guilds"][number], 0)["dailyExp"]
         if phase == SIGN_UP:
             reward(world)
-            now |= {"signed": [], "wars": {}}
+            now |= {"signed": [number for number, guild in world.guilds.items() if not is_led_by_player(guild)], "wars": {}}
             for role in world.all():
                 role.warrecord |= parts_of_a_record()
         if phase == READY:

@@ -12,6 +12,8 @@ FIRST = 1 << 60         # number of a role's first hero: the client has such num
 MOST = 300              # that a role has
 START = {61001: 112, 62005: 120, 63004: 115, 64006: 122, 61009: 129, 62003: 60, 61006: 40, 64002: 14, 63008: 106, 62010: 95,
          64007: 80, 62002: 130}  # levels
+# A fight knows only attack and health, so each share of something else counts as one of them
+COUNTS_AS = dict.fromkeys(("306+", "308+", "310+"), "301*") | dict.fromkeys(("307+", "309+", "311+"), "303*")
 GROWTH = range(641, 654)  # numbers that grow with each hero by itself: stars, levels and realms
 
 
@@ -89,6 +91,7 @@ def gain_all(role, source, *amends):
 def total(amends):
     all = {}
     for key, value in (pair for each in amends for pair in each.items()):
+        key = COUNTS_AS.get(key, key)
         all[key] = all.get(key, 0) + value
     return all
 

@@ -10,6 +10,7 @@ RUNNING, OVER = 1, 0
 SKILL_POINTS = 26  # the currency that skills cost
 RANKING = 4        # number of its ranking
 WON, LOST = 30, -12
+RATES = "scoreAdditionRate", "scoreProtectRate", "harmAdditionRate", "harmReliefRate"  # what each skill changes, in hundredths
 
 achievements.kinds |= {achievements.KING_TODAY: ("King_KingCraftCountQuestTemplateVO", "needCount", "achieveBonus"),
                        achievements.KING_SEASON: ("King_KingCraftCountQuestTemplateVO", "needCount", "achieveBonus")}
@@ -54,17 +55,28 @@ def fight(role, ask):
     if role.world.season["phase"] != RUNNING:
         raise Refusal("The season is over. The next one begins soon.")
     enemy = people.equals(role, 3)[-2]
-    battles.start(role, battles.Kind.KING_CRAFT, battles.stand_in(role, enemy), lambda won: end(role, enemy, won))
+    own, other = battles.side(role), battles.stand_in(role, enemy)
+    for side, harm in (own, 1 + rate(role, 3)), (other, 1 - rate(role, 4)):
+        for unit in side["battleUnits"]:
+            unit["phyAtk"] = int(unit["phyAtk"] * harm)
+    battles.start(role, battles.Kind.KING_CRAFT, other, lambda won: end(role, enemy, won), own)
+
+
+def rate(role, skill):
+    level = role.crown["skills"][skill]["level"]
+    return getattr(tables.King_KingCraftSkillLevelTemplateVO[level], RATES[skill - 1]) / 100 if level else 0
 
 
 def end(role, enemy, won):
     before = role.crown["score"]
-    role.crown["score"] = max(0, before + (WON if won else LOST))
+    role.crown["score"] = max(0, before + round(WON * (1 + rate(role, 1)) if won else LOST * (1 - rate(role, 2))))
     words = f"You {'beat' if won else 'lose to'} {enemy['name']}: {role.crown['score'] - before:+} points."
     role.crown["log"] = [{"words": words, "time": int(time.time())}, *role.crown["log"][:19]]
-    for kind in (achievements.KING_TODAY, achievements.KING_SEASON):
-        achievements.advance(role, kind)
-    reward = [Bonus(CURRENCY, SKILL_POINTS, 10 if won else 4)]
+    reward = []
+    if role.report:  # who leaves a duel gets nothing for it
+        for kind in (achievements.KING_TODAY, achievements.KING_SEASON):
+            achievements.advance(role, kind)
+        reward = [Bonus(CURRENCY, SKILL_POINTS, 10 if won else 4)]
     role.add(reward)
     battles.tell_result(role, battles.Kind.KING_CRAFT, won, reward, [before, role.crown["score"]])
     open_panel(role, None)

@@ -57,7 +57,9 @@ def open_mails(role, ask):
 @answer("CG_SEND_MAIL")
 def send(role, ask):
     number, content = find(role.world, ask.recName), ask.content.strip()
-    if not number or not content:
+    if not number:
+        raise Refusal("Nobody has this name.")
+    if not content:
         raise Refusal("A letter needs words, and somebody to read them.")
     if len(content.encode()) > LONGEST:
         raise Refusal("Nobody reads a letter as long as that.")

@@ -5,7 +5,7 @@ import random
 from game import CURRENCY, GOLD, ITEM, Bonus, Part, Refusal, answer, tables
 from rules import battles, counters, quests
 from rules.activities import PEERLESS_DAY, with_more
-from rules.heroes import power
+from rules.heroes import COUNTS_AS, power
 from rules.role import MOST_STARS
 
 FIGHT, BOX, CHOICE, FINISH_BONUS, FINISHED = range(5)  # what is to be done next
@@ -19,9 +19,7 @@ BOXES = 9, 6                 # stars for the third and the second
 THINGS = 40                  # in a box at most
 THREE_STARS, AT_ONCE = 60, 61  # functions
 KNOWN_AT_FIRST = 6           # stages that can be passed at once, so that there is something to try
-RESERVE = 0.8                # of the power that a stage asks for, its army has
-# A fight knows only attack and health, so each property counts as one of them
-STRENGTHENS = {"301*": "phyAtk", "306+": "phyAtk", "308+": "phyAtk", "310+": "phyAtk", "307+": "hpMax", "309+": "hpMax", "311+": "hpMax"}
+STRENGTHENS = {"301*": "phyAtk", "303*": "hpMax"}
 
 
 class Peerless(Part):
@@ -79,7 +77,7 @@ def fight(role, ask):
 
 def army(role, stage, star):
     row = vars(tables.Kingdom_KingdomRaidTemplateVO[stage])
-    return battles.rival_army(role, row[f"battles_npcArmy{star - 1}"], RESERVE * row[f"battles_needForce{star - 1}"] / power(role.heroes))
+    return battles.asking_army(role, row[f"battles_npcArmy{star - 1}"], row[f"battles_needForce{star - 1}"])
 
 
 def own_side(role):
@@ -87,8 +85,9 @@ def own_side(role):
     side, props = battles.side(role), tables.Kingdom_KingdomPropTemplateVO
     for number, tier in role.peerless["props"]:
         row = props[number]
+        value = STRENGTHENS[COUNTS_AS.get(row.amendKey, row.amendKey)]
         for unit in side["battleUnits"]:
-            unit[STRENGTHENS[row.amendKey]] = int(unit[STRENGTHENS[row.amendKey]] * (1 + float(getattr(row, f"amendValues{tier}"))))
+            unit[value] = int(unit[value] * (1 + float(getattr(row, f"amendValues{tier}"))))
     for unit in side["battleUnits"]:
         unit["hpCur"] = unit["hpMax"]
     return side

@@ -96,7 +96,8 @@ def fight(role, ask):
         raise Refusal("There is no race on this platform now.")
     if ask.battleType == GUARDIAN:
         count(role, TRIES)
-        army = battles.rival_army(role, tables.Match_StageInfoTemplateVO[ask.templateId].npcIndexId)
+        row = tables.Match_StageInfoTemplateVO[ask.templateId]
+        army = battles.asking_army(role, row.npcIndexId, int(row.recommentApk.replace(",", "")))
         return battles.start(role, battles.Kind.kMatchPve, army, lambda won: end_guardian(role, ask.templateId, won))
     owner = platform["owner"]
     if ask.templateId not in role.race["open"] or owner in (NOBODY, role.id) or role.race["pause"] > time.time() or owned(role):

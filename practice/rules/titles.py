@@ -1,7 +1,8 @@
 """Titles, which players activate with items and wear one at a time."""
 import time
 
-from game import ITEM, Bonus, Part, Refusal, answer, tables
+from game import ITEM, Bonus, Part, Refusal, answer, every, tables
+from rules.heroes import gain_all
 from rules.role import TITLE
 
 ROAD = {1: 301, 4: 302, 8: 303}  # the titles of the road, by the chapters of the campaign that it takes
@@ -42,9 +43,21 @@ def wear(role, ask):
     end = role.titles.get(ask.titleId)
     if end is None or 0 < end < time.time():
         raise Refusal("You do not have this title.")
-    role.properties[TITLE] = ask.titleId
+    put_on(role, ask.titleId)
 
 
 @answer("CG_TITLE_UNLOAD")
 def take_off(role, ask):
-    role.properties[TITLE] = 0
+    put_on(role, 0)
+
+
+def put_on(role, title):
+    """The one that is worn strengthens all heroes. 0: none"""
+    role.properties[TITLE] = title
+    gain_all(role, "title", tables.Title_TitleTemplateVO[title].amends("addonAttributes") if title else {})
+
+
+@every(5)
+def end(role):
+    if 0 < role.titles.get(role.properties[TITLE], 0) < time.time():
+        put_on(role, 0)

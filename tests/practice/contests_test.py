@@ -76,6 +76,12 @@ class PlatformTest(RulesTest):
         self.assertEqual(self.until("GC_RESPONSE_LEITAI_INFO").stageInfo.raceState, 2)
         self.assertGreater(self.anna.has(ITEM, 73), before)
 
+    def test_guardians_are_as_strong_as_their_sign_says(self):
+        for platform, is_stronger in ((101, False), (403, True)):
+            fight = self.told("CG_VS_STAGE_OWNER", battleType=1, templateId=platform)["GC_BATTLE_VS_INFO"].attackerAndDefender
+            own, guardian = (sum(unit.phyAtk * unit.hpMax for unit in side.battleUnits) for side in fight)
+            self.assertEqual(guardian > own, is_stronger, platform)
+
 
 class ChaseTest(RulesTest):
     def test_a_city_becomes_the_guilds(self):
@@ -139,6 +145,13 @@ class CraftTest(RulesTest):
         points = self.anna.has(CURRENCY, 26)
         skills = self.told("CG_KINGCRAFT_SKILL_UP_LEVEL", skillId=1, addExpCost=35)["GC_KINGCRAFT_SKILL_PANEL"].kingCraftSkills
         self.assertEqual((skills[0].level, skills[0].curExp, points - self.anna.has(CURRENCY, 26)), (2, 5, 35))
+        self.assertEqual(self.win("CG_KINGCRAFT_MATCH")["GC_KINGCRAFT_OPEN_PANEL"].score, 90 + 31, "4 % more for the first skill")
+
+    def test_who_leaves_a_duel_gets_nothing(self):
+        points = self.anna.has(CURRENCY, 26)
+        for _ in range(3):
+            self.told("CG_KINGCRAFT_MATCH")
+        self.assertEqual(self.anna.has(CURRENCY, 26), points)
 
 
 class InvasionTest(RulesTest):

@@ -31,7 +31,7 @@ class WheelsTest(RulesTest):
     def test_great_wheels_take_coins(self):
         self.anna.world.pots["elite"] = 0  # so that the pot, which is told in another way, brings next to nothing
         self.assertEqual(self.spin(5, ONE)[::2], (1, 0))
-        self.assertEqual(self.spin(5, TEN)[::2], (4, 10))
+        self.assertEqual(self.spin(5, TEN)[::2], (0, 10))
         self.assertRefused(self.anna, "CG_START_RICH_ROULETTE", rouletteType=8, count=ONE)
         self.assertRefused(self.anna, "CG_START_RICH_ROULETTE", rouletteType=1, count=3)
 

@@ -3,8 +3,10 @@ from unittest import mock
 
 from practising import RulesTest
 from game import CURRENCY, EXP, GOLD, ITEM, SILVER, Bonus
+from rules import battles, guilds, totems
 from rules.guildcamps import POSITION
 from rules.heroes import power
+from rules.role import TITLE
 from world import World
 
 
@@ -103,6 +105,28 @@ class RebelTest(RulesTest):
         self.assertEqual(told["GC_REBEL_ATTACK_RESULT"].remainHp, 0)
         self.ask(self.anna, "CG_RECEIVE_ACCUMULATIVE_DEMAGE_BONUS", templateId=1)
         self.assertRefused(self.anna, "CG_RECEIVE_ACCUMULATIVE_DEMAGE_BONUS", templateId=1)
+
+
+class StrengthTest(RulesTest):
+    def fighters(self):
+        return [(unit["phyAtk"], unit["hpMax"], unit["phyDef"]) for unit in battles.side(self.anna)["battleUnits"]]
+
+    def test_what_is_learnt_or_worn_is_felt_in_fights(self):
+        """As long as it lasts."""
+        strengths = [self.fighters()]
+        for request, fields in (("CG_GUILD_SKILL_UPDATE", {"skillId": 1, "guildOrPlayer": False}),
+                                ("CG_GUILD_SKILL_UPDATE", {"skillId": 5, "guildOrPlayer": False}),
+                                ("CG_LEVEL_UP_SKILL", {"skillTemplateId": 121}),
+                                ("CG_EQUIP_BATTLE_PATTERN", {"totemId": 1, "slotIndex": 1, "bagIndex": self.slot(totems.BAG, 96004)}),
+                                ("CG_TITLE_STAR_USE", {"titleId": 301})):
+            self.ask(self.anna, request, **fields)
+            strengths.append(self.fighters())
+            self.assertGreater(strengths[-1], strengths[-2], (request, fields))
+        self.anna.titles[301] = 1  # it ended long ago
+        self.wait(5)
+        self.assertEqual((self.anna.properties[TITLE], self.fighters()), (0, strengths[-2]))
+        guilds.leave(self.anna)
+        self.assertLess(self.fighters(), strengths[-2])
 
 
 class GuildCityTest(RulesTest):

@@ -27,6 +27,13 @@ class GuildsTest(RulesTest):
         self.assertEqual(office_of(self.anna), MEMBER)
         self.assertIn("GC_GUILD_DETAIL_PANEL", [name for name, _ in self.heard(self.anna)])
 
+    def test_a_box_of_the_raid_is_opened_once_in_whatever_guild(self):
+        self.assertRefused(self.anna, "CG_RESET_CHAPTER", id=3)  # nobody has come so far
+        self.ask(self.anna, "CG_RECEIVE_TEAM_BOX_BONUS", missionId=102, index=0)
+        self.found(self.anna, "Night Market")
+        self.assertRefused(self.anna, "CG_RECEIVE_TEAM_BOX_BONUS", missionId=102, index=0)
+        self.ask(self.anna, "CG_RECEIVE_TEAM_BOX_BONUS", missionId=103, index=0)
+
     def test_a_guild_is_paid_once_and_led_by_its_founder(self):
         gold = self.anna.has(CURRENCY, GOLD)
         events = [name for name, _ in self.found(self.anna, "Night Market")]

@@ -1,7 +1,8 @@
 """How the game goes for those who grow up in it, and stay."""
 from practising import TABLES, PracticeTest, RulesTest
+from playing import Player
 from game import EXP, ITEM, Bonus, tables
-from rules import guilds, recruiting, weapons
+from rules import campaign, guilds, recruiting, weapons
 from rules.bags import put
 from rules.heroes import MOST, add
 from rules.mails import FRIEND, LONGEST, letter, post
@@ -49,6 +50,15 @@ class GrowingUpTest(RulesTest):
         self.assertEqual([(before, after) for before, after in zip(steps, steps[1:]) if after - before > (3 if before < 15 else 6)], [])
         fights = sum(row.leaderLevelUpExp / row.raidExp for level, row in tables.Hero_HeroLevelUpTemplateVO.items() if level < 15)
         self.assertTrue(40 < fights < 60, fights)
+
+    def test_the_first_day_leads_far_and_two_weeks_not_to_the_end(self):
+        """Whatever makes heroes stronger: those whom they meet have to be a match for them."""
+        nell = Player(self)
+        nell.live(1)
+        self.assertGreater(len(nell.role.campaign["stages"]), 30)
+        nell.live(14)
+        self.assertFalse(campaign.is_passed(nell.role.campaign, campaign.plan(campaign.NORMAL)[-1]))
+        self.assertGreater(nell.role.arena["rank"], 10)
 
     def test_events_of_the_arena_begin_when_it_opens(self):
         nell = self.newcomer(9)

@@ -72,6 +72,7 @@ def ways():
     yield from sold()
     yield from (((CURRENCY, money), place, []) for money, place in BY_RULE.items())
     yield from (((ITEM, beasts.piece_of(row.beastId)), "beasts", []) for row in tables.Holyanimals_BeastRecruitTemplateVO.values())
+    yield from (((ITEM, row.heroId), "recruiting", []) for row in tables.Recruit_NormalRecruitTemplateVO.values())
     yield from (((PIECE, piece), "treasures", []) for piece in tables.Robtreasure_TreasurePieceTemplateVO)
     yield from (((ITEM, row.targetItem), "treasures", []) for row in tables.Robtreasure_TreasureFormulaTemplateVO.values())
     for item, row in tables.Item_ItemTemplateVO.items():
