@@ -13,6 +13,7 @@
 
 static bool play(Options options) {
     const std::string folder = Files::userFolder("brimvale");
+    hostConfig.LOCALETYPE = "en_US";
     hostConfig.DOWNLOAD_PATH = folder + "/download/";
     if (options.shot.empty()) settings().open(folder + "/settings");  // a picture doesn't depend on them
     MixerAudio sound;

@@ -9,6 +9,7 @@
 #include "network/EventRecord.h"
 #include "network/MessageReceiver.h"
 #include "network/NMBaseMessage.h"
+#include "network/login.h"
 #include "network/player.h"
 
 MessageService::MessageService(std::unique_ptr<QNSocketTCP> connection) : socket(std::move(connection)) {
@@ -92,9 +93,10 @@ void MessageService::poll() {
     networkStatusCheck();
 }
 
-// A flood of events is spread over several pictures.
+// A flood of events is spread over several pictures. What comes behind the end of the login waits for the next one: the scene changes.
+static constexpr size_t most = 8192;
+
 void MessageService::handOut() {
-    constexpr size_t most = 8192;
     for (size_t bytes = 0; bytes < most && received.hasFrame();) bytes += handOutFrame();
     session.receiving = received.hasFrame();
     if (!session.receiving && std::exchange(isAnswered, false) && messages.empty()) removeWaiting();
@@ -112,7 +114,7 @@ size_t MessageService::handOutFrame() {
     } else {
         printInfo("read function is nil: read%d", type);
     }
-    return type == GC_PROPERTY_CHANGED_NUMBER ? 0 : frame.size();
+    return type == GC_LOGIN_NOTIC_FINISHED ? most : type == GC_PROPERTY_CHANGED_NUMBER ? 0 : frame.size();
 }
 
 void MessageService::networkStatusCheck() {

@@ -119,6 +119,7 @@ TEST_F(GuildTest, WhoLeavesHisGuildHasNoneAnyMore) {
 }
 
 TEST_F(GuildTest, TheGuildWarHasARedDotOnlyWhileItIsOn) {
+    setRole(RoleProperty::LEVEL, Profile_AllianceBattle::NEED_ROLE_LEVEL);
     receive(GCGuildRedPointInfoMessage{{1, 9}});
     receive(GCGuildWarSelfInfoMessage{{.character = {.charId = 42}, .attackTimes = 1}});
     EXPECT_TRUE(guild.isHaveApplyers());

@@ -1,13 +1,20 @@
 #include <map>
 
 #include "GameTest.h"
+#include "Player.h"
+#include "TownStreet.ui.h"
 #include "base/GlobalConfig.h"
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
 #include "base/Services.h"
 #include "engine/platform/Settings.h"
 #include "mvc/framework/SignalListener.h"
+#include "mvc/instance/model/profile/Profile_Login.h"
 #include "network/LoginProxy.h"
+#include "network/MessageService.h"
+#include "network/shop.h"
+#include "profile/EndOfLogin.h"
+#include "profile/RoleProperty.h"
 #include "tests/LocalServer.h"
 
 namespace {
@@ -115,5 +122,55 @@ TEST_F(LoginProxyTest, TellsWhichVersionThereIs) {
               "1.2,34");
     EXPECT_EQ(ask("<c/>"), ",");
 }
+
+TEST_F(LoginProxyTest, AListThatWasOutOfReachIsAskedForAgain) {
+    emit(g_signal_Socket_Failure);
+    answerOne({{"areas", "<areas><area id='1' name='A' default='1'><serverlist>" + address + "1</serverlist></area></areas>"}});
+    answerOne({{"1", "<servers>" + oak + "</servers>"}});
+    for (int tries = 0; loaded < 1 && tries < 1000; ++tries, usleep(500)) advance(0);
+    EXPECT_EQ(chosen(), "A: Oak");
+}
+
+TEST_F(GameTest, TheNewLevelIsShownAgainWhenTheServerHasLostIt) {
+    setRole(RoleProperty::LEVEL, 60);
+    open("PlayerLevelUp");
+    setRole(RoleProperty::LEVEL, 5);
+    EndOfLogin::askAgain();
+    EXPECT_TRUE(isOpen("PlayerLevelUp"));
+}
+
+TEST_F(GameTest, APresentThatComesWhileTheListIsOpenIsListed) {
+    receive(GCSysBonusAddMessage{});
+    open("PresentsMain");
+    sent(CG_SYS_BONUS_INFO{});
+    receive(GCSysBonusInfoMessage{{{.bonusId = 1}}});
+    advance(3);
+    EXPECT_FALSE(sent(CG_SYS_BONUS_INFO{}));
+    receive(GCSysBonusAddMessage{});
+    EXPECT_TRUE(sent(CG_SYS_BONUS_INFO{}));
+}
+
+struct WideTest : GameTest, testing::WithParamInterface<ui::Size> {
+    WideTest() : GameTest(GetParam()) {}
+};
+TEST_P(WideTest, AStreetBeginsWhereItHasNews) {
+    for (const size_t lit : {size_t(0), size_t(3), size_t(5), size_t(11)}) {
+        std::vector<StreetHouse> houses(
+            12, StreetHouse{.id = "a", .name = "Arena", .sign = "points", .enter = [] {}, .hasNews = [] { return false; }, .isLit = true});
+        houses[lit].hasNews = [] { return true; };
+        houses[4].isLit = false;
+        houses[4].hasNews = [] { return true; };
+        auto* street = open(TownStreet{1});
+        street->Street->update({1, houses});
+        advance(0.6f);
+        for (auto* site : cells<TownSite>(street))
+            if (site->Img_dot->isVisible()) {
+                const float x = site->convertToScreen({100, 0}).x;
+                EXPECT_GT(x, 40);
+                EXPECT_LT(x, GetParam().width - 40);
+            }
+    }
+}
+INSTANTIATE_TEST_SUITE_P(, WideTest, testing::Values(ui::Size{1136, 640}, ui::Size{1422, 640}, ui::Size{960, 720}));
 
 }  // namespace

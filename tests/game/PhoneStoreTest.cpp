@@ -78,6 +78,9 @@ TEST_F(PhoneStoreTest, GoldIsPaidInTheStoreOnceItsOrderHasANumber) {
     auto* gold = GameTest::open(VipMainView{});
     for (const int offer : {0, 1}) press(cells<VipOffer>(gold).at(offer)->Btn_buy);
     const GCOrderIdMessage order{.orderID = "order 7", .extraInfo = R"({"extra":"60 gold|x|101"})"};
+    receive(GCDailyDataInfoMessage{});  // fills the list anew
+    receive(GCOrderIdMessage{.orderID = "of a feast", .extraInfo = R"({"extra":"a dinner|x|121"})"});
+    EXPECT_EQ(paid, "");
     receive(order);
     EXPECT_EQ(paid, "order 7");
     receive(GCOrderIdMessage{.orderID = "of somebody else", .extraInfo = order.extraInfo});

@@ -76,7 +76,7 @@ struct PromisesTest : PracticeTest {
             for (const auto& module : layer->getChildren() | std::views::reverse)
                 collect(*module, std::string(module->getName().text()), found);
         std::ranges::stable_sort(found, {}, [this](const Choice& choice) {
-            constexpr int mostRewards = 12;
+            constexpr int mostRewards = 60;
             const int times = tried[choice.path];
             return std::pair(choice.rank < 2 && times < mostRewards ? 0 : times, choice.rank);
         });
@@ -91,7 +91,7 @@ struct PromisesTest : PracticeTest {
         tried.clear();
         house.enter();
         settle();
-        constexpr int patience = 100;
+        constexpr int patience = 300;
         for (int taps = 0; taps < patience && house.hasNews(); ++taps) {
             if (isOpen("BattleView")) fightOut();
             if (taps % 12 == 11 || !l_command->getModuleByName(house.module)) {  // has lost his way

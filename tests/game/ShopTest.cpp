@@ -187,7 +187,7 @@ TEST_F(ShopTest, GoodsMayTakeAnAchievement) {
     EXPECT_FALSE(check(1).passes) << "the rank isn't known";
     l_profile->arena->rank = 101;
     EXPECT_FALSE(check(1).passes);
-    EXPECT_EQ(check(1).message, "Reach arena rank 100");
+    EXPECT_EQ(check(1).message, "Arena rank 100");
     l_profile->arena->historyRank = 100;
     EXPECT_TRUE(check(1).passes);
     EXPECT_EQ(check(2).message, "");

@@ -42,7 +42,9 @@ std::vector<std::string> Lang::getTexts(const std::string& key, int first, int l
 
 std::string Lang::getLanguageText(std::string_view key) const {
     const bool isNumber = key.find_first_not_of("0123456789") == key.npos;
-    return isNumber && !texts.contains(key) ? "" : getText(key);
+    if (!isNumber || texts.contains(key)) return getText(key);
+    if (key.find_first_not_of('0') != key.npos) printInfo("the server says text %s, which server.ui lacks", key);
+    return "";
 }
 
 void Lang::setString(ui::Node* widget, std::string_view key) const {

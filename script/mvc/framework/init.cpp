@@ -52,7 +52,8 @@ void endServices() {
 
 // At home, where nothing is left to close, the key leads out of the game.
 static void goBack() {
-    const bool isHome = l_command->isOpen({"HomeMainView"}) && !l_command->isOpen({"BattleView", "Globalyesorno", "PlayerLevelUp"});
+    const bool isHome = l_command->isOpen({"HomeMainView"}) &&
+                        !l_command->isOpen({"BattleView", "Globalyesorno", "PlayerLevelUp", "ChatMainView", "TalkMain"});
     if (l_command->popModule() || !isHome) return;
     const Globalyesorno question{.dis = l_lang->getText("SysSettingLayerLogic1"), .callback = [] { device().quit(); }};
     l_command->createModule(Globalyesorno::module, question);

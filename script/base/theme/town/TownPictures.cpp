@@ -82,7 +82,7 @@ static Pictures::Drawn pennant(std::string_view name) {
 // From place to place, as long as it has to be.
 static Pictures::Drawn road(std::string_view name) {
     Brush brush({24, 12}, 1);
-    brush.fill(Path::box({0, 0, 24, 12}, 6), name.find("dark") == name.npos ? rgb(0xC99A98) : rgb(0x6A5180));
+    brush.fill(Path::box({0, 0, 24, 12}, 6), name.find("shut") == name.npos ? rgb(0xC99A98) : rgb(0x6A5180));
     return brush.take({8, 8, 0, 0});
 }
 

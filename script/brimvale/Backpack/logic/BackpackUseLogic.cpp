@@ -54,7 +54,7 @@ class BackpackUseLogic : public BackpackUseBase {
         addReader(arg.reader);
         for (const auto& column : l_profile->formation->getBattleColumnList())
             if (column.heroUuid != arg.reader) addReader(column.heroUuid);
-        if (!readers.empty()) choose(readers.front().first);
+        if (!readers.empty() && (!arg.reader || readers.front().first == arg.reader)) choose(readers.front().first);
     }
     void addReader(int64_t uuid) {
         const auto* hero = l_profile->hero->getHeroDataByUUID(uuid);

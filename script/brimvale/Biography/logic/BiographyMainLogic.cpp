@@ -38,10 +38,19 @@ class BiographylistLogic : public BiographylistBase {
 LOGIC(Biographylist)
 
 class Biography_HeroHeadLogic : public Biography_HeroHeadBase {
-    int chapter() const { return static_cast<int>(heroes_DovrandelTemplateVO.getCheckpointId(arg.biography, arg.chapter)); }
+    int chapter(int place) const { return static_cast<int>(heroes_DovrandelTemplateVO.getCheckpointId(arg.biography, place)); }
+    int chapter() const { return chapter(arg.chapter); }
+
+    // Challenges are left, and no reward waits: one dot is enough for what can be done anywhere.
+    bool canOnlyPlay() const {
+        const auto& lives = *l_profile->dovran;
+        for (int place = 1; place <= 4; ++place)
+            if (lives.isShowWarnById(chapter(place))) return false;
+        return lives.getRefreshNums() > 0;
+    }
 
     void setView() override {
-        dot(view->Img_hero, [this] { return l_profile->dovran->isShowWarnById(chapter()) || l_profile->dovran->getRefreshNums() > 0; });
+        dot(view->Img_hero, [this] { return l_profile->dovran->isShowWarnById(chapter()) || (arg.chapter == 1 && canOnlyPlay()); });
     }
     void updateView() override {
         const auto& lives = heroes_DovrandelTemplateVO;

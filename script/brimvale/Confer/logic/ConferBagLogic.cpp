@@ -15,22 +15,24 @@
 
 class ConferBagLogic : public ConferBagBase {
     enum Tab { cities = 1, chips, sets };
-    int tab = cities;
+    int tab = 0;
 
     void setView() override {
-        tab = arg.page;
         on(g_signal_undate_city_bag, [this] { refresh(); });
         on(g_signal_bagChanged, [this] {
             if (tab == chips) refresh();
         });
+    }
+    void updateView() override {
+        if (!tab) tab = arg.page;
         const auto hasNews = [](int page) { return page == chips && l_profile->confer->redSynthesisCity(); };
         view->Tabs->update(
             {{l_lang->getText("ConferBag_Btn_look"), l_lang->getText("ConferBag_Btn_Kill"), l_lang->getText("ConferBag_Btn_Build")},
              [this](int chosen) { choose(chosen); },
              tab,
              hasNews});
+        refresh();
     }
-    void updateView() override { refresh(); }
 
     void choose(int chosen) {
         tab = chosen;

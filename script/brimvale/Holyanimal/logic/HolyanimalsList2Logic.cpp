@@ -15,6 +15,10 @@
 #include "profile/Profile_Holyanimal.h"
 
 class HolyanimalsList2Logic : public HolyanimalsList2Base {
+    void setView() override {
+        dot(view->Button_recruit, Profile_Holyanimal::isRececruitWarn);
+        dot(view->Button_shop, Profile_Holyanimal::isHolyAnimalShopWarn);
+    }
     void updateView() override {
         asynLoadListView(view->ListView_beasts, holyanimals_BeastTemplateVO.getKeyList(),
                          [](auto beast) { return create(HolyanimalsListCell{static_cast<int>(beast)}); });

@@ -33,6 +33,7 @@ class BeastCallLogic : public BeastCallBase {
 
     void setView() override {
         on(g_signal_Daily_Data_Info, [this] { updateView(); });
+        dot(view->Button_1, [this] { return freeCalls() > 0; });
     }
     void updateView() override {
         view->Text_free->setString(l_lang->getText("RecruitMainCell1wujiangLogic0", {freeCalls()}));

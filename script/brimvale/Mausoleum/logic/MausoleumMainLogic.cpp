@@ -23,15 +23,21 @@ class MausoleumMainLogic : public MausoleumMainBase {
     bool ready = false;     // the guest is
     int64_t partnerId = 0;  // whom the host knows of
     bool isInTeam = true;
+    bool isGathered = false;  // the server has told of this team
 
     void setView() override {
         tomb.setTombPattern(false);
-        on(g_signal_UPDATE_STAGE_DATA, [this] { updateTeamerData(); });
+        on(g_signal_UPDATE_STAGE_DATA, [this] {
+            isGathered = true;
+            updateTeamerData();
+        });
         on(GC_TOMB_RAIDER_GUEST_READY, [this](auto& answer) { isReady(answer.ready); });
         on(g_signal_battle_begin_open, [] { battleBegin(); });
         on(GC_TOMB_RAIDER_CHOOSE_STOREY, [](auto& choice) { alert(l_lang->getText("MausoleumMainLogic0", {choice.storey})); });
         on(GC_TOMB_RAIDER_REMOVE_STAGE, [this] { removeTeamer(); });
-        on(GC_TOMB_RAIDER_BACKSPACE, [this] { beRemoved(); });
+        on(GC_TOMB_RAIDER_BACKSPACE, [this] {
+            if (!arg.leader || isGathered) beRemoved();  // else it answers who has left the team before
+        });
         on(g_signal_update_MausoLevel_MainView, [this](auto& result) { initLeftList(result.win ? 0 : result.storey); });
         on(g_signal_Daily_Data_Info, [this] { initAttackTimes(); });
     }
@@ -60,7 +66,9 @@ class MausoleumMainLogic : public MausoleumMainBase {
         const auto build = [this, won](int floor) {
             return create(MausoleumMainlistcell{floor, won, arg.id, [this](int chosen) { choose(chosen); }});
         };
-        const auto showMarked = [this, won] { view->ListView_1->jumpToItem(static_cast<size_t>(won)); };
+        const auto showMarked = [this, won] {
+            view->ListView_1->jumpToItem(static_cast<size_t>(std::min(won + 1, TombFloors::count(arg.id)) - 1));
+        };
         asynLoadListView(view->ListView_1, TombFloors::keysOf(arg.id), build, {.onDone = showMarked});
     }
     void choose(int floor) {

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "AlertTxt.ui.h"
 #include "Dailyregist.tables.h"
@@ -27,6 +28,9 @@ static std::vector<int64_t> rowsOf(const Table& table, int event) {
 }
 
 class NS_mainLogic : public NS_mainBase {
+    static constexpr int columns = 6;
+    bool isAtToday = false;  // then the player scrolls
+
     void setView() override {
         on(g_signal_FRESH_NEWSIGN_PANEL, [this] { showPanel(); });
     }
@@ -41,7 +45,10 @@ class NS_mainLogic : public NS_mainBase {
         view->Text_day2->setString(std::ranges::count_if(days, isMissed));
         showEvent(panel.gmId);
         showBoxes(panel);
-        asynLoadListView(view->ListView_item, days, [](auto day) { return create(NS_mainCell{static_cast<int>(day)}); }, {.columns = 6});
+        asynLoadListView(view->ListView_item, days, [](auto day) { return create(NS_mainCell{static_cast<int>(day)}); },
+                         {.columns = columns, .onDone = [this, row = (panel.curDay - 1) / columns] {
+                              if (!std::exchange(isAtToday, true)) view->ListView_item->jumpToItem(static_cast<size_t>(std::max(row, 0)));
+                          }});
     }
 
     void showEvent(int event) {
@@ -64,15 +71,15 @@ class NS_mainLogic : public NS_mainBase {
             const int number = static_cast<int>(bar.boxes.size()) + 1;
             bar.boxes.push_back({.need = static_cast<int64_t>(rows.getDays(key)),
                                  .isTaken = contains(panel.givenRegistTotalBoxs, key),
-                                 .tap = [number, event = panel.gmId](BoxState) { open(NS_box{number, event}); }});
+                                 .tap = [number, event = panel.gmId](BoxState) {
+                                     open(NS_box{number, event});
+                                 }});
         }
         view->Bar_boxes->setVisible(!bar.boxes.empty());
         view->Bar_boxes->update(bar);
     }
 
-    void onButton_helpClick() override {
-        help({"NS_mainLogic0", "NS_mainLogic1", "NS_mainLogic2", "NS_mainLogic3", "NS_mainLogic4"});
-    }
+    void onButton_helpClick() override { help({"NS_mainLogic0", "NS_mainLogic1", "NS_mainLogic2", "NS_mainLogic3", "NS_mainLogic4"}); }
 };
 LOGIC(NS_main)
 

@@ -85,11 +85,13 @@ class PeerlessMainSceneLogic : public PeerlessMainSceneBase {
         const int status = run().status;
         if (status == Run::BOX && !l_command->isOpen({"PeerlessGetBox"})) open(PeerlessGetBox{});
         if (status == Run::CHOICE && hasStage() && !l_command->isOpen({"PeerlessPlusScene"})) open(PeerlessPlusScene{});
-        if (status == Run::FINISH_BONUS)
-            after(0.1f, [] {
-                if (run().status == Run::FINISH_BONUS && !l_command->isOpen({"PeerlessEliteMain", "PeerlessBuyItem"}))
-                    open(PeerlessBuyItem{});
-            });
+        if (status == Run::FINISH_BONUS) after(0.1f, [this] { offerBonus(); });
+    }
+    // Once the player has seen what he has won.
+    void offerBonus() {
+        if (run().status != Run::FINISH_BONUS || l_command->isOpen({"PeerlessEliteMain", "PeerlessBuyItem"})) return;
+        if (l_command->isOpen({"PeerlessThreeStarTotal"})) return after(0.1f, [this] { offerBonus(); });
+        open(PeerlessBuyItem{});
     }
 
     void showRun() {

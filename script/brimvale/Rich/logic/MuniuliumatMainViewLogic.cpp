@@ -61,7 +61,7 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
     }
 
     void updateOpenInfor(const GCRichTravelInfoMessage& travel) {
-        hasMoved = hasMoved || travel.pos != info.pos;
+        hasMoved = hasMoved || (travel.pos != info.pos && travel.pos != board->getPlace());
         info = travel;
         view->Text_LunNum->setString(info.round);
         if (std::exchange(isAsked, false) && results.empty()) stand();

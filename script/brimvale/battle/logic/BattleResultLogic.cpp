@@ -10,7 +10,9 @@ class BattleResultLogic : public BattleResultBase {
     void updateView() override {
         const GCBattleResultMessage& result = arg.end.result;
         view->pingxing->logic->updateUI(result.victoryType, arg.end.crossTeam.has_value());
-        view->tisheng->setVisible(!result.victoryType);
+        const bool isBlow = !result.victoryType && result.battleSmallType == Kind::kGuildRaid;  // whoever falls there has hurt the enemy
+        if (isBlow) view->pingxing->Text_result->setString(l_lang->getText("BattleResultLogic5"));
+        view->tisheng->setVisible(!result.victoryType && !isBlow);
         view->Rays->setVisible(result.victoryType);
         view->Node_stars->setVisible(result.showStar);
         showStars(result.star);
@@ -27,6 +29,7 @@ class BattleResultLogic : public BattleResultBase {
         view->Node_stars->update({static_cast<double>(count), 3});
         view->Node_stars->Row_stars->setSide(0);
         view->Node_stars->Row_stars->getChildren()[1]->setScale(1.4f);
+        view->Node_stars->setContentSize(view->Node_stars->Row_stars->getContentSize());
     }
 
     // Of a fight for ranks or score: what the player had before it, and has now.

@@ -12,6 +12,7 @@
 #include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "engine/draw/Sprite.h"
+#include "engine/platform/Settings.h"
 #include "mvc/instance/Sound/SoundEnum.h"
 #include "mvc/instance/Sound/SoundManager.h"
 #include "mvc/instance/command/Command.h"
@@ -50,6 +51,7 @@ class BattleViewLogic : public BattleViewBase {
             addSide(static_cast<int>(side), info.attackerAndDefender[side].battleUnits, isOnFoot);
         showLeaders();
         view->Btn_speed->setVisible(arg.start.maxSpeed > 1);
+        setSpeed(static_cast<int>(std::clamp<long long>(settings().integer("fightSpeed", 1), 1, std::max(1, arg.start.maxSpeed))));
         showState(1);
         view->run(ui::eachFrame([this](float seconds) { play(seconds); }));
     }
@@ -235,7 +237,11 @@ class BattleViewLogic : public BattleViewBase {
     }
 
     void onBtn_speedClick() override {
-        speed = speed % arg.start.maxSpeed + 1;
+        setSpeed(speed % arg.start.maxSpeed + 1);
+        settings().setInteger("fightSpeed", speed);
+    }
+    void setSpeed(int times) {
+        speed = times;
         view->Btn_speed->getTitle().setString(l_lang->getText("BattleViewLogic1", {speed}));
     }
 

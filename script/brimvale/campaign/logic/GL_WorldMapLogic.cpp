@@ -33,12 +33,15 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
     }
     void updateView() override {
         if (!arg.bid) arg.bid = currentChapter();
-        refresh();
-        const int stage = std::exchange(arg.jumpid, 0);
+        const int stage = arg.jumpid;
+        const bool hasMist = arg.showyun, opensStage = arg.autoOpen;
+        stage ? stayIn(arg.bid) : refresh();
         if (!campaign().getSubChaterIndex(arg.bid, stage)) return;
-        if (arg.showyun) clearMist();
-        if (arg.autoOpen) openCampaignStage(isElite(), arg.bid, stage);
+        if (hasMist) clearMist();
+        if (opensStage) openCampaignStage(isElite(), arg.bid, stage);
     }
+    // Also when the map is filled again, after a fight or a lost connection
+    void stayIn(int chapter) { view->update({.bid = chapter}); }
     // The one before the last as long as its end is still to be told.
     int currentChapter() const {
         const int last = std::max(1, campaign().getBPassLevel());
@@ -61,6 +64,7 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
         auto& due = *l_profile->talk;
         const auto& chapters = raid_ChapterTemplateVO;
         std::vector<int> stories;
+        const int ended = arg.bid;
         if (due.getCharapterEndFlag(arg.bid)) {
             due.setCharapterEndFlag(arg.bid, false);
             stories.push_back(static_cast<int>(chapters.getPassStory(arg.bid)));
@@ -72,6 +76,7 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
         }
         std::erase(stories, 0);
         tell(stories);
+        if (arg.bid != ended) stayIn(arg.bid);
     }
     static void tell(std::vector<int> stories) {
         if (stories.empty()) return;
@@ -154,10 +159,7 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
         open(GL_StarBox{Profile_Camp::getDropGroupItemListInfo(box.bonusBagId), state, [ask] { send(ask); }});
     }
 
-    void turn(int step) {
-        arg.bid += step;
-        updateView();
-    }
+    void turn(int step) { stayIn(arg.bid + step); }
     void onBtn_prevClick() override { turn(-1); }
     void onBtn_nextClick() override { turn(1); }
     void onBtn_formationClick() override { open(FormationMain{}); }

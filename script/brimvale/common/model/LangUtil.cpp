@@ -47,7 +47,11 @@ std::string resolveRichText(const std::vector<LangBuilder>& builders, const std:
     return resolveAll(builders, extraInfo, withoutTags);
 }
 
-std::string resolveSingleLangBuilder(const LangBuilder& builder, const std::string& extraInfo) { return resolve(builder, extraInfo, asItIs); }
+std::string resolveSingleLangBuilder(const LangBuilder& builder, const std::string& extraInfo) {
+    return resolve(builder, extraInfo, asItIs);
+}
+
+std::string orUnknown(const std::string& text) { return text.empty() ? l_lang->getText("UnknownToClient") : text; }
 
 std::string resolveSingleLang(int id) { return l_lang->getLanguageText(std::to_string(id)); }
 

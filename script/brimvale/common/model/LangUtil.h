@@ -12,5 +12,6 @@ std::string resolveLangBuilder(const std::vector<LangBuilder>& builders, const s
 std::string resolveRichText(const std::vector<LangBuilder>& builders, const std::string& extraInfo);     // the same for a RichLabel
 std::string resolveSingleLangBuilder(const LangBuilder& builder, const std::string& extraInfo);
 std::string resolveSingleLang(int id);
+std::string orUnknown(const std::string& text);  // for what the player has to hear: never empty
 
 }  // namespace LangUtil

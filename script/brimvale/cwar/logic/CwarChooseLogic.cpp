@@ -1,6 +1,7 @@
 #include "CounsellorListNone.ui.h"
 #include "CwarChoose.ui.h"
 #include "brimvale/common/model/Country.h"
+#include "mvc/instance/command/Leaving.h"
 #include "profile/Profile_Cwar.h"
 
 class CwarChooseLogic : public CwarChooseBase {
@@ -22,7 +23,7 @@ class CwarChooseLogic : public CwarChooseBase {
     }
     // Without a country there is no war for him.
     void destoryModule() override {
-        if (!hasChosen && !l_profile->cwar->isInCwar()) close("CwarMainView");
+        if (!hasChosen && !l_profile->cwar->isInCwar()) leaveModule("CwarMainView");
     }
 };
 LOGIC(CwarChoose)

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "GlobalDetailBg.ui.h"
 #include "Item.ui.h"
 #include "base/TagEnum.h"
@@ -62,6 +64,10 @@ class ItemLogic : public ItemBase {
         const std::string count = !arg.rangeCount.empty() ? arg.rangeCount : arg.count > 0 ? GlobalFunc::getBigNumberDec(arg.count) : "";
         view->Text_num->setString(count + arg.tag);
         view->Text_num->setVisible(arg.isshowcount);
+        // It stays readable on small icons, as far as it fits.
+        view->Text_num->setFontSize(20);
+        const float wide = std::max(view->Text_num->getContentSize().width, 1.f);
+        view->Text_num->setFontSize(20 * std::clamp(std::min(0.75f / view->getScale().x, 74 / wide), 1.f, 2.f));
     }
     void addCount(int delta) override {
         arg.count += delta;

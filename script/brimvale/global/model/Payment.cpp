@@ -44,7 +44,7 @@ static std::vector<int64_t> countAll(const Items& things) {
     return counts;
 }
 
-static void sendPurchase(const Items& costs, const std::function<void()>& buy) {
+void sendPurchase(const Items& costs, const std::function<void()>& buy) {
     if (std::ranges::all_of(costs, [](const Item& cost) { return cost.count <= 0; })) return buy();
     l_msgSender->sendPurchase(buy, [costs, before = countAll(costs)] { return countAll(costs) != before; });
 }

@@ -12,6 +12,8 @@
 // gone by then, so that takes along what it needs instead of `this`. A request that is sent there isn't sent again before it is paid.
 void pay(const Items& costs, std::function<void()> buy);
 
+void sendPurchase(const Items& costs, const std::function<void()>& buy);  // the last step alone, for a dialog that has asked already
+
 bool canPay(const Items& costs);  // if not, the player is told what is missing and where to get it
 bool hasAll(const Items& costs);  // says nothing: for red dots and buttons
 

@@ -20,7 +20,8 @@ class PlayerLevelUpLogic : public PlayerLevelUpBase {
         const auto news = newsByLevel();
         const auto next = news.upper_bound(level);
         std::string opened;
-        for (auto it = news.lower_bound(before + 1); it != next; ++it) opened += (opened.empty() ? "" : ", ") + it->second;
+        for (auto it = news.lower_bound(before + 1); it != news.end() && it->first <= level; ++it)
+            opened += (opened.empty() ? "" : ", ") + it->second;
         show(*view->Text_open, !opened.empty(), "PlayerLevelUpLogic0", {opened});
         const bool hasMore = next != news.end();
         show(*view->Text_next, hasMore, "PlayerLevelUpLogic1", {hasMore ? next->first : 0, hasMore ? next->second : ""});

@@ -14,8 +14,23 @@ class StreetViewLogic : public StreetViewBase {
         auto* ground = content->addChild(new ui::Sprite(street.picture()));
         ground->setAnchorPoint({0, 0});
         const ui::Size size = ground->getContentSize();
-        view->Scroll_street->setInnerContainerSize({size.width, size.height + arg.lowest});
+        // Where there are more houses than the screen holds, they begin at its left edge.
+        const float free = std::min(street.stage({0, 0}).x, size.width - screen.width);
+        content->setPosition(-free, arg.lowest);
+        view->Scroll_street->setInnerContainerSize({size.width - free, size.height + arg.lowest});
         for (int i = 0; i < street.houses; ++i) addHouse(content, arg.houses[static_cast<size_t>(i)], street, i);
+        showNews(street, free, screen.width);
+    }
+
+    // When all that is lit stands further on, the street begins there.
+    void showNews(const town::Street& street, float left, float width) {
+        const float hidden = view->Scroll_street->getInnerContainerSize().width - width;
+        float first = width + hidden;
+        for (int i = 0; i < street.houses; ++i)
+            if (const StreetHouse& house = arg.houses[static_cast<size_t>(i)]; house.isLit && house.hasNews && house.hasNews())
+                first = std::min(first, street.stage(street.foot(i)).x - left);
+        if (first > width - 60 && first < width + hidden)
+            view->Scroll_street->jumpToPercentHorizontal(100 * std::min(1.0f, (first - width / 2) / hidden));
     }
 
     static void addHouse(ui::Node* content, const StreetHouse& house, const town::Street& street, int place) {

@@ -21,7 +21,9 @@ class SysSettingLayerLogic : public SysSettingLayerBase {
     void onCheck_goldClick() override { l_soundMananegr->setIsShowConstConfirm(view->Check_gold->isSelected()); }
     void onBtn_titleClick() override {
         const int worn = l_profile->title->getCurrentTitle();
-        const int shown = worn ? worn : l_profile->title->getOwnTitles().front();
+        const auto own = l_profile->title->getOwnTitles();
+        if (own.empty()) return updateView();  // the last one has just run out
+        const int shown = worn ? worn : own.front();
         close();
         open(ASGChenghao{shown, true});
     }

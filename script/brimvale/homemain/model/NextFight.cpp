@@ -20,14 +20,18 @@ static Step stepTo(const House& house, const char* what) {
     return {l_lang->getText(what), l_lang->getText(house.name), house.picture, [&house] { house.enter(); }};
 }
 
-// The stage that is to be won next, on its map.
-static std::optional<Step> nextStage(const House& house, bool isElite, const char* map) {
+// The stage that is to be won next, on its map. `isHungry`: only food is missing.
+static std::optional<Step> nextStage(const House& house, bool isElite, const char* map, bool& isHungry) {
     Campaign& campaign = campaignOf(isElite);
     const int chapter = campaign.getBPassLevel(), place = campaign.getSPassLevel();
     const auto stages = campaign.getSubChapterById(chapter);
     if (!house.isOpen() || place < 1 || place > std::ssize(stages)) return {};
     const CampaignStage stage{campaign, chapter, stages[place - 1]};
-    if (!stage.fightsLeft() || !hasAll(stage.cost(1))) return {};
+    if (!stage.fightsLeft()) return {};
+    if (!hasAll(stage.cost(1))) {
+        isHungry = true;
+        return {};
+    }
     return Step{l_lang->getText("NextStepLogic2"), stage.name(), house.picture, [map] { l_command->createModule(map); }};
 }
 
@@ -39,10 +43,11 @@ static Step stepToEat(const char* what) {
 Step nextFight() {
     constexpr int energyForArena = 2;
     const House &campaign = *houseOf(GL_MainView::module), &elite = *houseOf(EL_MainView::module), &arena = *houseOf(ArenaMain::module);
-    if (auto stage = nextStage(campaign, false, GL_WorldMap::module)) return *stage;
-    if (auto stage = nextStage(elite, true, EL_WorldMap::module)) return *stage;
-    if (bread.have() > 0) return stepToEat("NextStepLogic5");
+    bool isHungry = false;
+    if (auto stage = nextStage(campaign, false, GL_WorldMap::module, isHungry)) return *stage;
+    if (auto stage = nextStage(elite, true, EL_WorldMap::module, isHungry)) return *stage;
+    if (isHungry && bread.have() > 0) return stepToEat("NextStepLogic5");
     if (arena.isOpen() && l_profile->role->getToken() >= energyForArena) return stepTo(arena, "NextStepLogic2");
-    if (bread.left() > 0 && l_profile->role->getGold() >= bread.price()) return stepToEat("NextStepLogic6");
+    if (isHungry && bread.left() > 0 && l_profile->role->getGold() >= bread.price()) return stepToEat("NextStepLogic6");
     return stepTo(*houseOf(FormationMain::module), "NextStepLogic4");
 }

@@ -14,10 +14,10 @@ class QuestMainViewLogic : public QuestMainViewBase {
     void setView() override {
         on({g_signal_Receive_Update_Back, g_signal_Bonuses_Update_Back, GC_QUEST_REMOVE, GC_DAILY_QUEST_LIST, GC_MAIN_QUEST_LIST,
             GC_OPEN_NEW_FUNC_LIST},
-           [this] { updateView(); });
+           [this] { showPage(tasks.currentQuestType == Tasks::achieve ? 2 : 1); });
     }
-    void updateView() override {
-        const int chosen = pageToShow();
+    void updateView() override { showPage(pageToShow()); }
+    void showPage(int chosen) {
         view->Tabs->update({l_lang->getTexts("QuestMainViewTab", 1, 2), [this](int tab) { choose(tab); }, chosen,
                             [this](int tab) {
                                 if (tab == 2) return hasReward(tasks.getAchievementsList());

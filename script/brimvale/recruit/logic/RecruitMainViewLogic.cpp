@@ -41,7 +41,7 @@ class RecruitTableLogic : public RecruitTableBase {
 
     void setView() override {
         on({g_signal_Daily_Data_Info, g_signal_RESET_RECRUIT_TIME, g_signal_bagChanged}, [this] { showCosts(); });
-        dot(view->Button_one, [this] { return freeRounds() > 0; });
+        dot(view->Button_one, [this] { return freeRounds() > 0 || Profile_Recruit::hasLetter(arg.way); });
     }
     void updateView() override {
         Items heroes;

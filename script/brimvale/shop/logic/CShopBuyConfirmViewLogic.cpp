@@ -8,6 +8,7 @@
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/ItemInfo.h"
+#include "brimvale/global/model/Payment.h"
 #include "brimvale/shop/model/ShopFunc.h"
 #include "network/item.h"
 #include "profile/Profile_Role.h"
@@ -44,9 +45,10 @@ class CShopBuyConfirmViewLogic : public CShopBuyConfirmViewBase {
 
     void onButton_noClick() override { close(); }
     void onButton_yesClick() override {
-        if (!canPay(ShopFunc::priceOf(arg.costdata, count))) return;
+        const Items price = ShopFunc::priceOf(arg.costdata, count);
+        if (!canPay(price)) return;
         close();  // first: what follows may open the next dialog
-        if (arg.callback) arg.callback(count);
+        if (arg.callback) sendPurchase(price, [this] { arg.callback(count); });
     }
 };
 LOGIC(CShopBuyConfirmView)

@@ -17,7 +17,7 @@ class TalkMainLogic : public TalkMainBase {
         const int person = lines.getNpcImage(line);
         const int shown = person == captain ? l_profile->role->getIcon() : person;
         (isLeft ? view->Img_left : view->Img_right)->loadTexture(formatText("image/hero/halfbody/%d.png", {shown}));
-        view->Text_name->setString(lines.getNpcName(line));
+        view->Text_name->setString(person == captain ? l_profile->role->getName() : lines.getNpcName(line));
         view->Text_words->setString(lines.getDialogContent(line));
     }
 

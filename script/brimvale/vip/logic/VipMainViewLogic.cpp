@@ -18,21 +18,38 @@
 #include "network/player.h"
 #include "network/shop.h"
 #include "network/system.h"
+#include "profile/Profile_Common.h"
 #include "profile/Profile_Recharge.h"
 #include "profile/Profile_Role.h"
 
 class VipMainViewLogic : public VipMainViewBase {
     static constexpr int gap = 10, offerWidth = 450;
     std::vector<int> shown;  // what the bundles depend on
+    int ordered = 0;         // the offer that the phone's store is asked for, until its order has a number
 
     void setView() override {
         on(g_signal_Property_change_number, [this] {
             showLevel();
             if (shown != bundleState()) showList();
         });
+        on(GC_ORDER_ID, [this](auto& order) {
+            const auto purchase = purchaseOf(order);
+            if (purchase && !isOf(*purchase, ordered)) return;
+            ordered = 0;
+            if (purchase) l_profile->recharge->charge(*purchase);
+        });
+        on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL, GC_LOGIN_NOTIC_FINISHED}, [this] { ordered = 0; });
         on({GC_DAILY_DATA_INFO, GC_MONTH_CARD_STATUS, GC_FIRST_CHARGE_BONUS_STATE, GC_RESPONSE_SUBSCRIBE_INFO}, [this] { showList(); });
     }
     void requestMsg() override { send(CG_REQUEST_SUBSCRIBE_INFO{}); }
+    void order(int offer) {
+        if (!ordered && !l_profile->recharge->isPaying()) send(orderOf(ordered = offer));
+    }
+    static bool isOf(const SdkManager::Purchase& purchase, int offer) {
+        const auto& products = charge_ChargeParticularsTemplateVO;
+        return std::ranges::any_of(products.keysWith("chargeGradeTemplateId", offer),
+                                   [&](int64_t row) { return products.getChargeGradeStr(row) == purchase.productId; });
+    }
     void updateView() override {
         showLevel();
         showList();
@@ -56,10 +73,11 @@ class VipMainViewLogic : public VipMainViewBase {
         asynLoadListView(view->ListView_1, std::move(parts), [](auto& make) { return make(); });
     }
     int columns() const { return columnsIn(*view->ListView_1, offerWidth + gap, 2); }
-    ui::Node* makeOffers() const {
+    ui::Node* makeOffers() {
         auto* offers = new ui::Box(ui::Box::grid, gap, columns());
         for (const int64_t offer : charge_ChargeTemplateVO.getKeyList())
-            if (charge_ChargeTemplateVO.getDiamondNum(offer) > 0) offers->addChild(create(VipOffer{static_cast<int>(offer)}));
+            if (charge_ChargeTemplateVO.getDiamondNum(offer) > 0)
+                offers->addChild(create(VipOffer{static_cast<int>(offer), [this](int chosen) { order(chosen); }}));
         return offers;
     }
     ui::Node* makeBundles() const {
@@ -85,14 +103,26 @@ class VipMainViewLogic : public VipMainViewBase {
         view->Text_vip->setString(l_lang->getText("VipMainViewLogic0", {level}));
         GlobalFunc::setPart(view->Bar_exp, exp, next);
         view->Text_exp->setString(GlobalFunc::getPart(exp, next));
-        const std::string rights = rightsOf(level + 1);
-        view->Text_right->setString(l_lang->getText(rights.empty() ? "VipMainViewLogic2" : "VipMainViewLogic1", {rights}));
+        int better = 0;  // the next level that brings him something
+        for (const int64_t right : vip_VipRightTemplateVO.getKeyList()) {
+            const int from = static_cast<int>(vip_VipRightTemplateVO.getVipLevel(right));
+            if (from > level && !isHis(right) && (!better || from < better)) better = from;
+        }
+        view->Text_right->setString(better ? l_lang->getText("VipMainViewLogic1", {better, rightsOf(better)})
+                                           : l_lang->getText("VipMainViewLogic2"));
     }
 
+    // Functions also open with the player's level.
+    static bool isHis(int64_t right) {
+        constexpr int function = 2;
+        const auto& rights = vip_VipRightTemplateVO;
+        return static_cast<int>(rights.getRightType(right)) == function &&
+               l_profile->common->isGameFuncOpen(std::atoi(rights.getRightParams(right, 0).c_str()));
+    }
     static std::string rightsOf(int level) {
         std::string all;
         for (const int64_t right : vip_VipRightTemplateVO.keysWith("vipLevel", level))
-            all += (all.empty() ? "" : ", ") + vip_VipRightTemplateVO.getDesc(right);
+            if (!isHis(right)) all += (all.empty() ? "" : ", ") + vip_VipRightTemplateVO.getDesc(right);
         return all;
     }
 };
@@ -100,15 +130,6 @@ LOGIC(VipMainView)
 
 class VipOfferLogic : public VipOfferBase {
     int64_t product = 0;  // of the store
-    bool isOrdered = false;
-
-    void setView() override {
-        on(GC_ORDER_ID, [this](auto& order) {
-            const auto purchase = std::exchange(isOrdered, false) ? purchaseOf(order) : std::nullopt;
-            if (purchase) l_profile->recharge->charge(*purchase);
-        });
-        on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL, GC_LOGIN_NOTIC_FINISHED}, [this] { isOrdered = false; });
-    }
 
     void updateView() override {
         constexpr int gold = 1;
@@ -131,8 +152,7 @@ class VipOfferLogic : public VipOfferBase {
     // Where there is no store, the server sells the gold itself.
     void onBtn_buyClick() override {
         if (!hostConfig.USEDSDK) return send(CG_CHARGE_EXCHANGE{arg.offer, charge_ChargeParticularsTemplateVO.getPlatformID(product)});
-        if (l_profile->recharge->isPaying() || std::exchange(isOrdered, true)) return;
-        send(orderOf(arg.offer));
+        if (arg.order) arg.order(arg.offer);
     }
 };
 LOGIC(VipOffer)

@@ -3,6 +3,7 @@
 #include "Charge.tables.h"
 #include "Vip.tables.h"
 #include "base/Services.h"
+#include "base/util/TimeUtil.h"
 #include "brimvale/activity/model/ActivityModel.h"
 #include "brimvale/language/Lang.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
@@ -24,7 +25,7 @@ static void addDaily(std::vector<QuestRow>& rows) {
 }
 
 static void addCard(std::vector<QuestRow>& rows, const MonthCardStatus* card) {
-    if (!card) return;
+    if (!card || (card->endTime > 0 && card->endTime <= TimeUtil::getNowTimeStamp())) return;
     rows.push_back({.text = l_lang->getText("VipMainViewLogic4", {charge_ChargeTemplateVO.getProductName(card->chargeId)}),
                     .rewards = Items::gold(charge_ChargeTemplateVO.getDailyGain(card->chargeId)),
                     .isTaken = card->todayStatus != 0,

@@ -16,6 +16,7 @@
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/RefreshLimit.h"
 #include "network/EventRecord.h"
+#include "network/Layout.h"
 #include "network/MessageService.h"
 #include "network/Session.h"
 #include "network/battle.h"
@@ -80,12 +81,16 @@ void MsgSendAndRevFunc::sendPurchase(const std::function<void()>& buy, std::func
 
 // The next event may still be about what was asked before a purchase, and talk never answers one. But a purchase may have won its price
 // back, so it doesn't wait for long.
-void MsgSendAndRevFunc::onAnswer(int type) {
+void MsgSendAndRevFunc::onAnswer(const EventRecord& event) {
+    const int type = event.messageType;
     if (type == GC_PING || type == GC_SYSTEM_NOTICE) return;  // these come unasked
     const bool isRefusal = type == GC_FAILED_MSG || type == GC_LOGIC_OPERATE_FAIL;
     const bool isTalk = type == GC_CHAT_MSG || type == GC_SYSTEM_MESSAGE || type == GC_SYSTEM_MESSAGES;
     const double justNow = ui::director().clock() - 3;
-    std::erase_if(unanswered, [&](const Asked& asked) { return isRefusal || !asked.isPaid || (!isTalk && asked.since < justNow); });
+    const std::string_view name = std::string_view(event.messageName).substr(2);  // GC_PURCHASE_NUMBER answers CG_PURCHASE_NUMBER
+    std::erase_if(unanswered, [&](const Asked& asked) {
+        return isRefusal || !asked.isPaid || asked.name.substr(2) == name || (!isTalk && asked.since < justNow);
+    });
 }
 
 void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
@@ -98,16 +103,21 @@ void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
         return;
     }
     if (!countRefresh(request)) return;
-    if (!request.marks.quiet) unanswered.push_back({type, request.fields, ui::director().clock(), std::exchange(isPaid, {})});
+    if (!request.marks.quiet)
+        unanswered.push_back({type, request.messageName, request.fields, ui::director().clock(), std::exchange(isPaid, {})});
     if (hostConfig.LOG_MESSAGES) printInfo("> %s %s", request.messageName, request.marks.secret ? "" : table2json(request.toValue()));
     l_messageService->sendMessage(request);
 }
 
 void MsgSendAndRevFunc::receiveMessage(const EventRecord& event) {
     const int type = event.messageType;
-    if (hostConfig.LOG_MESSAGES) printInfo("< %s %d", event.messageName, type);
+    if (hostConfig.LOG_MESSAGES) {
+        const auto layout = std::ranges::find(eventLayouts, event.messageName, &EventLayout::messageName);
+        const bool isSecret = type == GC_THIRD_PLATFORM_LOGIN_SUCCESS;  // it has a password
+        printInfo("< %s %d %s", event.messageName, type, isSecret ? "" : table2json(toValue(**layout, event.record.get())));
+    }
     if (type == GC_LOGIN_NOTIC_FINISHED && session.isServerDataSyncDone()) releaseRequests();
-    onAnswer(type);
+    onAnswer(event);
     if (type == GC_BATTLE_VS_INFO) l_loadingView->addLoading();
     l_framework->emit(event);
     if (type == GC_LOGIN_NOTIC_FINISHED) EndOfLogin::askAgain();

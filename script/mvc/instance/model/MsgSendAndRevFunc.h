@@ -26,13 +26,14 @@ public:
 private:
     struct Asked {
         int type;
+        std::string_view name;
         std::string fields;
         double since;                  // by the director's clock
         std::function<bool()> isPaid;  // of purchases
     };
     const Asked* findUnanswered(const RequestRecord& request);
     static bool mustWait(int type);
-    void onAnswer(int type);
+    void onAnswer(const EventRecord& event);
     void releaseRequests();
 
     std::vector<RequestRecord> held;  // until the player is in the game, or in it again

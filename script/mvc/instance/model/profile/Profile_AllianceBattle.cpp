@@ -11,6 +11,7 @@
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
 #include "base/util/Records.h"
+#include "brimvale/enum/kGuildPrivilege.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/global/model/Payment.h"
 #include "brimvale/language/Lang.h"
@@ -79,9 +80,12 @@ bool Profile_AllianceBattle::allianceBattleWarn() const {
 }
 
 bool Profile_AllianceBattle::hasNews() const {
+    if (allianceBattleWarn()) return true;
+    const bool isMember = l_profile->alliance->getkPrivilege() == kGuildPrivilege::kMember;
+    if (isMember && l_profile->role->getLevel() < NEED_ROLE_LEVEL) return false;  // he isn't let in
     const int phase = guildWarStatusInfo.actStatus;
     const bool canFight = phase == kBattle && guildWarStatusInfo.guildStatus == kApplyed && Profile_Alliance::isCanGuildWarBattleRedWarn();
-    return allianceBattleWarn() || canFight || (phase != kClosed && Profile_Alliance::isShowGuildWarQuestRedWarn());
+    return canFight || (phase != kClosed && Profile_Alliance::isShowGuildWarQuestRedWarn());
 }
 
 std::vector<GuildMemberEntry> Profile_AllianceBattle::getCanFightMemberList() {

@@ -145,8 +145,8 @@ void Profile_Login::forgetAccount() {
 void Profile_Login::login() {
     const std::string host = l_global->server.serverIp;
     const auto connect = [host, port = l_global->server.port] { l_messageService->init(host, port); };
-    const bool isTyped = kept != std::pair(pUserName, pPassword);
-    if (pPassword.empty() || isTyped || knowsPassword(pUserName, host)) return connect();
+    const bool isTyped = kept.second != pPassword;
+    if (pPassword.empty() || isTyped || knowsPassword(kept.first, host)) return connect();
     l_loadingView->removeLoading();
     open(Globalyesorno{l_lang->getText("Profile_Login27", {host}), connect});
 }

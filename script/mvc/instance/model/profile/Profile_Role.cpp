@@ -171,7 +171,7 @@ int Profile_Role::getLastGainTime(int currency) const {
 
 // What was won is shown when the fight is over, and when a new level and new heroes have had their moment.
 static void whenItIsQuiet(std::function<void()> action) {
-    if (!l_command->isOpen({"BattleView", "PlayerLevelUp", "RecruitMainViewInner"})) return action();
+    if (!l_command->isOpen({"BattleView", "PlayerLevelUp", "RecruitMainViewInner", "ArenaRecord", "GlobalBonus"})) return action();
     ui::director().scheduler.once(0.1f, [action = std::move(action), winner = currentRole()] {
         if (winner == currentRole()) whenItIsQuiet(action);
     });
@@ -194,9 +194,10 @@ void Profile_Role::onGainItems(const GCGainItemPopupMessage& gain) {
         l_profile->allianceCity->asgGuildCampInfor(getGuildCampPosition());
         emit(g_signal_OPEN_CAMP_PANEL_WAIT);
     }
-    const auto show = [items, winner = std::weak_ptr(player)] {
-        if (winner.expired()) return;
-        open(GlobalBonus{items});
+    won.insert(won.end(), items.begin(), items.end());
+    const auto show = [this, winner = std::weak_ptr(player)] {
+        if (winner.expired() || won.empty()) return;
+        open(GlobalBonus{std::exchange(won, {})});
         emit(g_signal_REFLASH_CSHOP_WARN);
     };
     ui::director().scheduler.once(0.5, [show] { whenItIsQuiet(show); });

@@ -30,6 +30,7 @@ struct RoleState {
     std::vector<RecoverInfo> tRecoveList;
     std::unordered_map<int, int> cdInfoList;
     Value chargeInfo;
+    std::vector<BonusEntry> won;  // and not shown yet
 
     bool IS_PLAYER_LEVELUP = false;          // in a battle; the home screen is to tell it
     bool IS_PLAYER_LEVELUP_SAODANG = false;  // while raids are swept; the screen that shows their results is to tell it

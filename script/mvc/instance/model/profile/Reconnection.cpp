@@ -29,7 +29,7 @@ Reconnection::Reconnection() {
     on(g_signal_Network_Error, [this] { onNetworkError(); });
     on(g_signal_device_network_close, [this] { onDeviceNetworkError(); });
     on(GC_ALERT_BOX, [this](auto& alert) { showAlertBox(alert); });
-    on(GC_LOGIN_FAILED, [this](auto& failure) { leave(l_lang->getLanguageText(failure.errorMessage)); });
+    on(GC_LOGIN_FAILED, [this](auto& failure) { leave(LangUtil::orUnknown(l_lang->getLanguageText(failure.errorMessage))); });
 }
 
 static void reconnect() {
@@ -97,6 +97,7 @@ void Reconnection::onConnectFailure() {
     if (changePort()) return l_profile->login->login();
     close("LoginNotice");
     if (reconnectUnasked()) return;
+    if (l_global->server.name.empty()) LoginProxy::requestAreaList();  // it didn't come when the game began
     askToReconnect("Profile_Login2", [] {
         l_profile->login->onReLoginClear();
         l_profile->login->login();
@@ -131,7 +132,7 @@ void Reconnection::onNetworkError() {
 }
 
 void Reconnection::askAfterLoss() {
-    askToReconnect("Profile_Login3", [] {
+    askToReconnect(l_command->isOpen({"BattleView"}) ? "Profile_Login31" : "Profile_Login3", [] {
         l_guideModel->isReconnect = true;
         reconnect();
         l_guideModel->trigger(GuideModel::Condition::NETWORK_CONNECT);
@@ -167,7 +168,7 @@ bool Reconnection::reconnectUnasked() {
 // The server ends it
 
 void Reconnection::showAlertBox(const GCAlertBoxMessage& alert) {
-    const std::string text = LangUtil::resolveLangBuilder(alert.content, alert.extraInfo);
+    const std::string text = LangUtil::orUnknown(LangUtil::resolveLangBuilder(alert.content, alert.extraInfo));
     const std::string yesTitle = LangUtil::resolveSingleLang(alert.mainButtontText);
     if (alert.alertType != kServerShowAlertBox::kLoginAlert) {
         l_loadingView->removeLoading();
