@@ -324,7 +324,7 @@ class Reader:
                 if not words or words[0] not in CHOICES[word]:
                     raise line.mistake(f"{word} is one of: {', '.join(CHOICES[word])}")
                 into[word] = words.pop(0)
-            elif not self.add_look(kind, today(word), into):
+            elif not self.add_look(kind, word, into):
                 looks = f"; its look is one of {', '.join(text_looks())}" if kind in ("text", "field") else ""
                 raise line.mistake(f"{a(kind)} has no {word}{looks}")
 
@@ -377,15 +377,6 @@ class Reader:
 
 
 EXAMPLES = {"anchor": "0,0.5", "align": "center", "scale": "0.8", "content": "960x1200", "color": "000000a0"}
-
-
-def today(word):
-    """Looks used to be called by a colour and a size."""
-    old = re.fullmatch(r"(white|grey|gold|dark|red|green|blue|purple|orange)(16|20|24)", word)
-    if not old:
-        return {"yellow": "golden", "grey": "paper", "blue": "plain", "green": "plain"}.get(word, word)
-    looks = {"24": ("title", "heading"), "20": ("heading", "text"), "16": ("value", "value")}[old[2]]
-    return "small" if old[0] == "grey16" else looks[old[1] != "gold"]
 
 
 def a(word):
