@@ -3,7 +3,7 @@ show when a player gets there."""
 import re
 
 import pictures
-from source import Mistake
+from source import NOT_UTF8, UNREADABLE, Mistake, read_text
 
 # Those behind -> are asked of a service, the others of a screen's own base.
 CALL = re.compile(r"""(?: -> (?:(getText|setString) | createModule|destoryModule|getModuleByName|pushModule|isOpen)
@@ -16,12 +16,13 @@ PICTURE = re.compile(r'"(image/[^"]*?)(\.png|\.jpg|(?<=\w)"(?=\s*\+))')  # the l
 def check_names(screens, paths):
     logics, begun = set(), set()
     for path in paths:
-        text = path.read_text(encoding="utf-8")
+        text = read_text(path)
         logics.update(re.findall(r"^LOGIC\((\w+)\)", text, re.MULTILINE))
         begun.update(re.findall(r": public (\w+)Base\b", text))
         if "tests" in path.parts:
             continue  # they make up names of their own
         found = [*find_in_calls(screens, text), *find_in_lists(screens, text), *find_pictures(text)]
+        found += [(letter.start(), NOT_UTF8) for letter in re.finditer(UNREADABLE, text)]
         missing = {(text.count("\n", 0, at) + 1, reason) for at, reason in found}
         yield from (Mistake(path, line, reason) for line, reason in missing)
     for _, module in screens.with_logic():

@@ -3,6 +3,8 @@ import functools
 import pathlib
 import re
 
+from source import read_text
+
 ROOT = pathlib.Path(__file__).parents[1]
 NAMES, THEME = "image/family/names.txt", "script/base/theme/Theme.cpp"
 FIRST, EACH, PIECES = 10000, 100, 600000  # how Things.cpp counts
@@ -17,7 +19,7 @@ def families():
 @functools.cache
 def words():
     """Those that a picture can be called by: of families, of what folders number, and of the theme."""
-    theme = re.findall(r'^    \{"([a-z ]+)", \w+\},$', (ROOT / THEME).read_text(encoding="utf-8"), re.MULTILINE)
+    theme = re.findall(r'^    \{"([a-z ]+)", \w+\},$', read_text(ROOT / THEME), re.MULTILINE)
     return {word for line in theme for word in line.split()} | things() | numbered()
 
 
@@ -38,7 +40,7 @@ def numbered():
 
 
 def lines(without=None):
-    text = (ROOT / NAMES).read_text(encoding="utf-8").splitlines()
+    text = read_text(ROOT / NAMES).splitlines()
     return [line for line in text if line and line[0] != "#" and (without is None or without not in line)]
 
 

@@ -6,7 +6,7 @@ from dataclasses import dataclass, field
 from itertools import takewhile
 
 import pictures
-from source import Line, Mistake, Mistakes, read_lines
+from source import Line, Mistake, Mistakes, read_lines, read_text
 
 # kind of widget: its class
 KINDS = {
@@ -120,12 +120,12 @@ THEME = pathlib.Path(__file__).parents[1] / "script/base/theme"  # knows how tex
 
 @functools.cache
 def text_looks():
-    return re.findall(r'\{"(\w+)", \{\w+, ', (THEME / "Styles.cpp").read_text(encoding="utf-8"))
+    return re.findall(r'\{"(\w+)", \{\w+, ', read_text(THEME / "Styles.cpp"))
 
 
 @functools.cache
 def button_words():
-    styles, signs = [(THEME / name).read_text(encoding="utf-8") for name in ("Styles.cpp", "Buttons.cpp")]
+    styles, signs = [read_text(THEME / name) for name in ("Styles.cpp", "Buttons.cpp")]
     text = styles.partition("ButtonStyle buttonStyle")[2] + signs
     return {word for words in re.findall(r'"([a-z ]+)"', text) for word in words.split()} | pictures.things()
 

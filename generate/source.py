@@ -38,12 +38,11 @@ class Line:
 
     @functools.cached_property
     def words(self):
-        words = [word.group() for word in self.WORD.finditer(self.text)]
-        if "\ufffd" in self.text:
-            raise self.mistake("this isn't UTF-8")
-        if any(word[0] == '"' and (len(word) == 1 or word[-1] != '"') for word in words):
+        if UNREADABLE in self.text:
+            raise self.mistake(NOT_UTF8)
+        if re.sub(r"\\.", "", self.text).count('"') % 2:
             raise self.mistake("a quote is missing")
-        return words
+        return [word.group() for word in self.WORD.finditer(self.text)]
 
     def mistake(self, reason):
         return Mistake(self.path, self.number, reason)
@@ -61,8 +60,11 @@ class Line:
         return re.sub(r"\\.", lambda escape: cls.ESCAPES.get(escape.group(), escape.group()), word[1:-1])
 
 
+UNREADABLE, NOT_UTF8 = "\ufffd", "this isn't UTF-8; save the file as that"
+
+
 def read_text(path):
-    """Letters that aren't UTF-8 are told with their line."""
+    """Has UNREADABLE in place of letters that aren't UTF-8, so that a mistake can name their line."""
     return path.read_text(encoding="utf-8-sig", errors="replace")
 
 

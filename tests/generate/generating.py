@@ -17,7 +17,7 @@ def generate(files, *options):
     """Runs the generator over some files. Gives back what it says and the folder it has filled."""
     folder = pathlib.Path(tempfile.mkdtemp(dir=temporary.name))
     for name, text in files.items():
-        (folder / name).write_text(text)
+        (folder / name).write_text(text, encoding="utf-8", errors="surrogateescape")
     said = io.StringIO()
     os.chdir(folder)
     with contextlib.redirect_stderr(said):
