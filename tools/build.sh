@@ -33,7 +33,7 @@ installMissing() {
 }
 
 # Reads what ninja says. Shows how far it is, and the first errors of each step that failed. What several steps have to say, as about
-# a header, is shown once.
+# a header, is shown once. Warnings are for those who run the tests.
 watchBuild() {
   local line speaks= said= told= clear=
   [ -t 1 ] && clear='\r\e[K'
@@ -55,6 +55,7 @@ watchBuild() {
         continue ;;
       'ninja: build stopped'*) speaks= ;;
       'ninja: error'* | 'CMake Error'*) speaks=1 ;;
+      *': warning: '*) [ "$1" = test ] && speaks=1 ;;
     esac
     [ -z "$speaks" ] || said+=${line//..\/..\//}$'\n'  # paths as seen from here, not from the build's folder
   done
@@ -64,7 +65,7 @@ watchBuild() {
 
 tellErrors() {
   local first
-  first=$(grep -m 1 'rror: ' <<<"$said" || true)
+  first=$(grep -m 1 'rror: ' <<<"$said" || grep -m 1 'warning: ' <<<"$said" || true)
   if [ "$said" ] && [[ -z $first || $told != *"$first"* ]]; then
     printf "$clear"
     head -n 30 <<<"${said%$'\n'}" >&2
@@ -77,6 +78,6 @@ tellErrors() {
 build() {
   local folder=$root/build/$1 target=$2
   installMissing
-  [ -e "$folder/build.ninja" ] || quietly cmake -S "$root" -B "$folder" -G Ninja "${@:3}"
-  ninja -C "$folder" -k 5 "$target" 2>&1 | watchBuild  # mistakes in several files are told in one run
+  [ -e "$folder/build.ninja" ] || quietly cmake --log-level=WARNING -S "$root" -B "$folder" -G Ninja "${@:3}"
+  cmake --build "$folder" --target "$target" -- -k 5 2>&1 | watchBuild "$1"  # mistakes in several files are told in one run
 }
