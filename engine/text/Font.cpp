@@ -9,15 +9,20 @@ namespace ui {
 
 namespace {
 
-constexpr std::string_view ownFont = "image/font/font.ttf";
+constexpr const char* ownFont = "image/font/font.ttf";
+
+std::shared_ptr<Face> faceOf(const std::string& name) {
+    const std::string path = files().find(name);
+    return std::make_shared<Face>(path.empty() ? name : path);  // the log names what is missing
+}
 
 // The usual one, and those for the letters that it lacks: other alphabets, Chinese, emoji.
 const std::vector<std::shared_ptr<Face>>& ownFaces() {
     static const auto& faces = *new std::vector<std::shared_ptr<Face>>{
-        std::make_shared<Face>(files().find(ownFont)),
-        std::make_shared<Face>(files().find("image/font/letters.ttf")),
-        std::make_shared<Face>(files().find("image/font/chinese.ttc")),
-        std::make_shared<Face>(files().find("image/font/emoji.ttf")),
+        faceOf(ownFont),
+        faceOf("image/font/letters.ttf"),
+        faceOf("image/font/chinese.ttc"),
+        faceOf("image/font/emoji.ttf"),
     };
     return faces;
 }
@@ -28,8 +33,7 @@ Face& emojiFace() { return *ownFaces().back(); }
 
 Font::Font(Name name) : faces(ownFaces()), fileName(name) {
     if (name.empty() || name.text() == ownFont) return;
-    const std::string path = files().find(name.text());
-    auto face = std::make_shared<Face>(path.empty() ? name.text() : path);  // the log names what is missing
+    auto face = faceOf(name.text());
     if (face->open()) faces.insert(faces.begin(), face);
 }
 
