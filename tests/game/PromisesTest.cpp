@@ -1,4 +1,5 @@
 // A red dot is a promise: behind the house that it lights, there is something that the player can take or do now, and then it goes out.
+#include <ranges>
 #include <set>
 
 #include "BattleResult.ui.h"

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include "MNLM_Round.ui.h"
 #include "QuestRow.ui.h"

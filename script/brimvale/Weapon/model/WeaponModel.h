@@ -12,6 +12,7 @@
 
 #include "base/util/Attribute.h"
 #include "brimvale/Weapon/model/WeaponRows.h"
+#include "network/item.h"
 
 // God weapons: things in a bag of their own (Profile_Bag::WEAPON), of a class (typeId) that some heroes can wear. A weapon's
 // quality is its stage + 1; from 7 on it is dark gold, from 8 on coloured gold. Weapons are named by their uuid, heroes by theirs.

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include "NextStep.ui.h"
 #include "brimvale/homemain/model/House.h"

@@ -11,7 +11,7 @@ class Cfg2Profile {
 public:
     // "item_ItemTemplateVO", or "Item_ItemTemplateVO", which finds the unlisted ones too. Null when there is no such table.
     const GameTable* find(std::string_view name) const;
-    const Cfg2Profile_Common common;  // single cells
+    const Cfg2Profile_Common common{};  // single cells
 };
 
 extern const GameTable* const cfg2profileAuto[];  // all of them, and a null behind the last one; made by the build

@@ -65,7 +65,7 @@ std::string Profile_Equip::getEquipType(const std::string& uuid) { return getEqu
 // What they grow into
 
 int Profile_Equip::getGrownTemplateId(const BagItem& piece) {
-    const double forms[] = {
+    const int forms[] = {
         item_EquipMetaGoldLevelUpTemplateVO.getMetaGoldItemId(piece.metaGoldLevelUpId),
         item_EquipGildGoldLevelUpTemplateVO.getGildGoldItemId(piece.gildGoldLevelUpId),
         item_EquipColoredGoldLevelUpTemplateVO.getColoredGoldItemId(piece.coloredGoldLvlTemplateId),
@@ -73,8 +73,8 @@ int Profile_Equip::getGrownTemplateId(const BagItem& piece) {
         item_EquipGoldTemplateVO.getGoldTemplateId(piece.goldTemplateId),
         item_TreasureGoldTemplateVO.getGoldTemplateId(piece.treasureGoldTemplateId),
     };
-    const auto* highest = std::ranges::find_if(forms, [](double form) { return form != 0; });
-    return highest == std::end(forms) ? 0 : static_cast<int>(*highest);
+    const auto* highest = std::ranges::find_if(forms, [](int form) { return form != 0; });
+    return highest == std::end(forms) ? 0 : *highest;
 }
 
 int Profile_Equip::getEquipId(const std::string& uuid) {

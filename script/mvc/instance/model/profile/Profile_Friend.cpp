@@ -151,7 +151,7 @@ bool Profile_Friend::isMyFriend(int64_t charId) const { return findBy(friendList
 bool Profile_Friend::isPlayerInBlackList(int64_t charId) const { return findBy(blackList, &RoleBrief::charId, charId); }
 
 bool Profile_Friend::friendIsFull() const {
-    return friendList.size() >= hero_HeroLevelUpTemplateVO.getFirendCapacity(l_profile->role->getLevel());
+    return std::ssize(friendList) >= hero_HeroLevelUpTemplateVO.getFirendCapacity(l_profile->role->getLevel());
 }
 
 bool Profile_Friend::haveManaNum() {

@@ -68,7 +68,7 @@ public:
     struct Food {
         int id;
         int64_t count;  // that the player has
-        double exp;     // that one of them gives
+        int exp;        // that one of them gives
     };
     static std::vector<Food> getAnimalFoods(int beastId);
     void animalLevelUp(int beastId, int food, int count) { send(CG_BEAST_LEVEL_UP{beastId, food, count}); }
