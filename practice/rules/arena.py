@@ -11,6 +11,7 @@ from rules.people import NAMES, face
 from rules.quests import ARENA as QUESTS
 from rules.quests import OUTRANKED, advance, reach
 from rules.role import LEVEL, TITLE
+from rules.titles import earn
 
 LAST = 2000  # where everybody begins
 LISTED = 50  # among the best
@@ -20,6 +21,7 @@ WON, LOST = 1, 2  # keys of the rewards
 LUCK = 0.8, 1.25
 SWEEPS = 100      # at once, at most
 COFFEE, STRONG = 2, 10  # the item that brings energy back, and how much
+TITLES = {1: 101, 3: 102, 10: 103}  # the last rank that has each
 winners = []      # what else hears of a fight that was won: rule(role)
 DROPS = Bonus(CURRENCY, SILVER, 1000), Bonus(EXP, 0, 200), Bonus(ITEM, COFFEE, 1), Bonus(ITEM, 31, 2)  # one for each sweep that is won
 
@@ -36,6 +38,7 @@ class Arena(Part):
 
     def begin_day(self, role, now):
         role.give(row_of(tables.Arena_ArenaRankBonusTemplateVO, now["rank"]).bonuses("bonusList"))
+        honour(role)
 
 
 def row_of(table, rank):
@@ -63,11 +66,21 @@ def make_up(rank):
     dice = random.Random(rank)
     name = " ".join((dice.choice(NAMES).rsplit(" ", 1)[0], dice.choice(NAMES).rsplit(" ", 1)[1]))
     hero = face(name, dice.randrange(20))
-    title = {1: 101, 2: 102, 3: 102}.get(rank, 103 if rank <= 10 else 0)
     level = 110 - 13.2 * math.log(rank)  # 10 for the last, who are as strong as somebody who comes here for the first time
     strength = 1300 * level - 7000 + 70 * max(0, level - 20) ** 2  # players grow faster and faster
     return {"charId": FIRST + rank, "name": name, "firstAtk": int(strength), "level": max(10, int(level)),
-            "icon": hero, "quality": 1 + dice.randrange(5), "rank": rank, "masterTempId": hero, "title": title}
+            "icon": hero, "quality": 1 + dice.randrange(5), "rank": rank, "masterTempId": hero, "title": title_of(rank)}
+
+
+def title_of(rank):
+    """0: none"""
+    return next((title for last, title in TITLES.items() if rank <= last), 0)
+
+
+def honour(role):
+    """Who stays among the best keeps the title."""
+    if title_of(role.arena["rank"]):
+        earn(role, title_of(role.arena["rank"]))
 
 
 def rivals(rank):
@@ -181,4 +194,5 @@ def climb(role, rank):
     role.add([Bonus(*passed[0][:2], int(sum(bonus.bonusCount for bonus in passed)))] if passed else [])
     role.arena["rank"] = rank
     role.arena["best"] = min(rank, role.arena["best"])
+    honour(role)
     reach(role, OUTRANKED, LAST - role.arena["best"])

@@ -5,7 +5,7 @@ from types import SimpleNamespace
 from game import CURRENCY, GOLD, Bonus, Goods, Part, Refusal, answer, tables, today
 from rules import quests, rankings
 from rules.guilds import guild_of, in_guild
-from rules.heroes import gain_all
+from rules.heroes import gain_all, settler
 from rules.people import person
 
 POSITION, POINTS = 494, 495  # numbers that the client knows by these keys; no camp: -1
@@ -95,7 +95,7 @@ def show_camps(role, ask):
 
 
 @answer("CG_OWNER_GUILD_CAMP")
-def settle(role, ask):
+def pitch(role, ask):
     if ask.position not in range(PLACES) or ask.position in camps(role) or role.properties[POSITION] >= 0:
         raise Refusal("You cannot camp there.")
     role.properties[POSITION] = ask.position
@@ -142,6 +142,7 @@ def draw(role, ask):
 
 # Skills
 
+@settler
 def settle(role):
     """What has been studied strengthens all heroes."""
     rows = tables.AllianceCity_GuildCitySkillTemplateVO

@@ -96,9 +96,8 @@ def join(role, number, office=MEMBER):
     if in_guild(role) or not has_place(guild):
         raise Refusal("There is no place in this guild.")
     guild["members"][role.id] = member(office)
-    role.texts |= {GUILD_ID: f"{number:X}", GUILD_NAME: guild["name"]}
+    move(role, number, guild["name"])
     reach(role, MEMBERSHIP, 1)
-    tell_movers(role)
 
 
 def leave(role):
@@ -107,11 +106,12 @@ def leave(role):
     del guild["members"][role.id]
     if not guild["members"]:
         del role.world.guilds[number]
-    role.texts |= {GUILD_ID: "0", GUILD_NAME: ""}
-    tell_movers(role)
+    move(role, 0, "")
 
 
-def tell_movers(role):
+def move(role, number, name):
+    """Guild 0 is none."""
+    role.texts |= {GUILD_ID: f"{number:X}", GUILD_NAME: name}
     for rule in movers:
         rule(role)
 

@@ -1,7 +1,7 @@
 """Guild skills. Officers raise what the guild teaches, with its experience; members learn up to that, with their contribution."""
 from game import CURRENCY, Bonus, Part, Refusal, Shared, answer, tables
 from rules.guilds import guild_of, members_here, movers, number_of
-from rules.heroes import gain_all
+from rules.heroes import gain_all, settler
 from rules.membership import officer_of
 from rules.prayers import CONTRIBUTION
 
@@ -24,6 +24,7 @@ def row_of(skill, level):
     return row
 
 
+@settler
 def settle(role):
     """What the role has learnt works as far as its guild teaches it."""
     taught = role.world.lessons.get(number_of(role), {})

@@ -15,6 +15,7 @@ START = {61001: 112, 62005: 120, 63004: 115, 64006: 122, 61009: 129, 62003: 60, 
 # A fight knows only attack and health, so each share of something else counts as one of them
 COUNTS_AS = dict.fromkeys(("306+", "308+", "310+"), "301*") | dict.fromkeys(("307+", "309+", "311+"), "303*")
 GROWTH = range(641, 654)  # numbers that grow with each hero by itself: stars, levels and realms
+settlers = []             # rules that work out what strengthens all heroes of a role
 
 
 class Heroes(Part):
@@ -47,6 +48,10 @@ class Heroes(Part):
             role.tell("GC_BATTLE_COLUMN_LIST", battleColumnList=line_up(now))
         role.tell("GC_HERO_SNAP_FINISH")
         tell_texts(role)
+
+    def begin_day(self, role, now):
+        for settle in settlers:
+            settle(role)
 
     def rise(self, role, now):
         next(iter(now.values()))["level"] = role.properties[LEVEL]
@@ -86,6 +91,13 @@ def gain_all(role, source, *amends):
     """The same for all heroes, also for those who come later."""
     for hero in role.heroes.values():
         hero.setdefault("shared", {})[source] = total(amends)
+
+
+def settler(rule):
+    """Marks a rule(role) that calls gain_all(). It also comes at the beginning of a day: what the role has had for long may be worth
+    something else by now, since the game has changed."""
+    settlers.append(rule)
+    return rule
 
 
 def total(amends):

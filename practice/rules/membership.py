@@ -7,10 +7,11 @@ import time
 from game import CURRENCY, GOLD, Bonus, Part, Refusal, Shared, answer, every
 from rules.functions import NUMBERS
 from rules.guildnews import report
-from rules.guilds import CHAIRMAN, MEMBER, VICE, describe, found, guild_of, has_place, in_guild, join, leave, member, number_of, office_of
+from rules.guilds import (CHAIRMAN, MEMBER, VICE, describe, found, guild_of, has_place, in_guild, join, leave, member, move, number_of,
+                          office_of)
 from rules.people import FIRST as FIRST_PERSON
 from rules.people import person
-from rules.role import GUILD_ID, GUILD_NAME
+from rules.role import GUILD_NAME
 
 PAGE = 6           # guilds on a page of the directory
 WAIT = 60          # seconds from one guild to the next
@@ -177,7 +178,7 @@ def dissolve(role, ask):
     if len(guild["members"]) >= SMALL:
         raise Refusal("Your guild is too large for that.")
     for one in [role.world.load(one) for one in guild["members"] if is_player(one)]:
-        one.texts |= {GUILD_ID: "0", GUILD_NAME: ""}
+        move(one, 0, "")
         one.applications["next"] = int(time.time()) + WAIT
         one.tell("GC_DISMISS_GUILD_SUCC")
     del role.world.guilds[number]

@@ -2,7 +2,7 @@
 import time
 
 from game import ITEM, Bonus, Part, Refusal, answer, tables
-from rules.heroes import gain_all
+from rules.heroes import gain_all, settler
 
 STONES = {97: 600, 98: 3600, 99: 1 << 30}  # the seconds that they save
 NOBODY = -1                                # reads a book now
@@ -38,6 +38,7 @@ def finish(role):
     settle(role)
 
 
+@settler
 def settle(role):
     levels = {book: own["level"] for book, own in role.rarebooks.items()}
     titles = [title for title in tables.Rarebook_RareBookMasterTemplateVO.values()

@@ -1,6 +1,6 @@
 """The treasures behind the six doors, which strengthen all heroes. Pieces bring them and add stars."""
 from game import ITEM, Bonus, Part, Refusal, answer, tables
-from rules.heroes import gain_all
+from rules.heroes import gain_all, settler
 
 PIECE_OF = 600_000  # and the treasure
 RED, DARK_GOLD = 5, 7
@@ -28,6 +28,7 @@ def row(treasure, star):
     return tables.Sixdoor_SixDoorUpgradeConsumeTemplateVO.get(tables.Sixdoor_SixDoorTemplateVO[treasure].upgradeConsumeId + star)
 
 
+@settler
 def settle(role):
     gain_all(role, "treasures", *(row(treasure, star).amends("addAtts") for treasure, star in role.sixdoors.items()))
 

@@ -2,7 +2,7 @@
 import time
 
 from game import ITEM, Bonus, Part, Refusal, answer, every, tables
-from rules.heroes import gain_all
+from rules.heroes import gain_all, settler
 from rules.role import TITLE
 
 ROAD = {1: 301, 4: 302, 8: 303}  # the titles of the road, by the chapters of the campaign that it takes
@@ -52,9 +52,16 @@ def take_off(role, ask):
 
 
 def put_on(role, title):
-    """The one that is worn strengthens all heroes. 0: none"""
+    """0: none"""
     role.properties[TITLE] = title
-    gain_all(role, "title", tables.Title_TitleTemplateVO[title].amends("addonAttributes") if title else {})
+    settle(role)
+
+
+@settler
+def settle(role):
+    """The title that is worn strengthens all heroes."""
+    row = tables.Title_TitleTemplateVO.get(role.properties[TITLE])
+    gain_all(role, "title", row.amends("addonAttributes") if row else {})
 
 
 @every(5)

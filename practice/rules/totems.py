@@ -1,7 +1,7 @@
 """Totems, and the battle patterns in their slots, which strengthen all heroes."""
 from game import CURRENCY, ITEM, SILVER, Bonus, Part, Refusal, answer, tables
 from rules import bags
-from rules.heroes import gain_all
+from rules.heroes import gain_all, settler
 
 BAG = 19
 FREE = -1  # a slot without a pattern
@@ -46,6 +46,7 @@ def level(pattern):
     return tables.Totem_TotemBattlePatternTemplateVO[pattern].level
 
 
+@settler
 def settle(role):
     """What the patterns and the talents of all totems give."""
     gains = []

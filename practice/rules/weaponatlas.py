@@ -1,7 +1,7 @@
 """The atlas: halls where god weapons rest and help all heroes. Fragments raise a hall's star, as far as the stars of its weapons allow."""
 from game import CURRENCY, GOLD, ITEM, Bonus, Part, Refusal, answer, tables
 from rules import bags, weapons
-from rules.heroes import gain_all
+from rules.heroes import gain_all, settler
 from rules.weapons import BAG
 from rules.weaponstore import FRAGMENTS
 
@@ -39,6 +39,7 @@ def star(number, which):
     return tables.Godweapon_GodWeaponAtlasTemplateVO[number * 10_000 + which]
 
 
+@settler
 def settle(role):
     """What the weapons in the halls allow, and what the halls give."""
     gains = []

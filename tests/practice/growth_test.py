@@ -2,7 +2,7 @@ import json
 from unittest import mock
 
 from practising import RulesTest
-from game import CURRENCY, EXP, GOLD, ITEM, SILVER, Bonus
+from game import CURRENCY, EXP, GOLD, ITEM, SILVER, Bonus, today
 from rules import battles, guilds, totems
 from rules.guildcamps import POSITION
 from rules.heroes import power
@@ -127,6 +127,28 @@ class StrengthTest(RulesTest):
         self.assertEqual((self.anna.properties[TITLE], self.fighters()), (0, strengths[-2]))
         guilds.leave(self.anna)
         self.assertLess(self.fighters(), strengths[-2])
+
+    def test_what_was_learnt_before_it_counted_counts_from_the_next_day_on(self):
+        self.ask(self.anna, "CG_GUILD_SKILL_UPDATE", skillId=1, guildOrPlayer=False)
+        strength = self.fighters()
+        for hero in self.anna.heroes.values():
+            hero["shared"] = {}
+        self.assertLess(self.fighters(), strength)
+        self.clock.return_value += 86400
+        self.anna.check_day(today())
+        self.assertEqual(self.fighters(), strength)
+
+    def test_the_best_of_the_arena_have_titles(self):
+        self.anna.arena["rank"] = 12
+        for rank, title in ((10, 103), (2, 102), (1, 101)):
+            self.assertNotIn(title, self.anna.titles)
+            self.win("CG_CHALLENGE_BATTLE", selfRank=self.anna.arena["rank"], targetRank=rank)
+            self.assertIn(title, self.anna.titles)
+        self.clock.return_value += 5 * 86400
+        self.anna.check_day(today())
+        self.clock.return_value += 5 * 86400
+        self.ask(self.anna, "CG_TITLE_STAR_USE", titleId=101)
+        self.assertRefused(self.anna, "CG_TITLE_STAR_USE", titleId=102)  # it has ended
 
 
 class GuildCityTest(RulesTest):
