@@ -5,6 +5,7 @@ import time
 
 from game import Part, Refusal, Shared, answer, every, tables, today
 from rules import battles, counters, quests
+from rules.guilds import FIRST as FIRST_GUILD
 from rules.guilds import guild_of, in_guild, number_of
 from rules.people import FIRST, NAMES, person
 from rules.weapondepot import bonus_of_weapons, find_piece
@@ -92,12 +93,21 @@ def walls(world, guild):
 def place_of(role):
     """Who comes for the first time gets a free place near his guild."""
     guild_of(role)
+    place_guilds(role)
     places = role.world.battlefield["places"]
     if role.id not in places:
-        near = places.get(number_of(role), [0, 1])
-        places[role.id] = min(free_places(role), key=lambda place: distance(place, near))
+        places[role.id] = min(free_places(role), key=lambda place: distance(place, places[number_of(role)]))
         role.troops["log"] = [report(role, attacker, held) for held, attacker in enumerate(rivals(role)[:2])]
     return places[role.id]
+
+
+def place_guilds(role):
+    """Players found guilds and dissolve them."""
+    guilds, places = role.world.guilds, role.world.battlefield["places"]
+    for number in [number for number in places if FIRST_GUILD <= number < FIRST and number not in guilds]:
+        del places[number]
+    for number in guilds.keys() - places.keys():
+        places[number] = random.choice(free_places(role))
 
 
 def free_places(role):
@@ -185,6 +195,7 @@ def rivals(role):
 
 @answer("CG_GET_ALLIANCE_DETAIL")
 def show_guild(role, ask):
+    place_of(role)
     if ask.guildId not in role.world.guilds:
         raise Refusal("This guild is gone.")
     about, guard = describe_guild(role, ask.guildId), person(role.world, guard_of(role, ask.guildId))

@@ -78,7 +78,7 @@ def buy(role, ask):
     bought = role.commonshops.get((ask.shopType, ask.goodsId), 0) + ask.buyCount
     if not row or ask.buyCount < 1 or not serves(role, row) or bought > limit(row):
         raise Refusal("You cannot buy that now.")
-    tenths = getattr(row, "discount", 10) or 10
+    tenths = min(10, int(getattr(row, "discount", 0) or 10))  # one shop has them as a text
     role.pay([price._replace(bonusCount=math.ceil(price.bonusCount * tenths / 10)) for price in times(row.bonuses("cost"), ask.buyCount)])
     role.commonshops[ask.shopType, ask.goodsId] = bought
     role.give(times(row.bonuses("shopItem"), ask.buyCount))

@@ -52,6 +52,18 @@ class BattlefieldTest(RulesTest):
         logs = [event for name, event in self.ask(ben, "CG_BATTLE_LOG_INFO") if name == "GC_BATTLE_LOG_INFO"]
         self.assertEqual(logs[-1].defenceLog[0].charName, "Anna")
 
+    def test_a_founded_guild_has_a_place_until_it_is_dissolved(self):
+        guilds.leave(self.anna)
+        self.ask(self.anna, "CG_CREATE_GUILD", name="Lamplighters", icon=1)
+        own = guilds.number_of(self.anna)
+        detail = dict(self.ask(self.anna, "CG_GET_ALLIANCE_DETAIL", guildId=own))["GC_GET_ALLIANCE_DETAIL"].allianceDetail
+        self.assertEqual((detail.allianceName, detail.name), ("Lamplighters", "Anna"))
+        self.ask(self.anna, "CG_DISMISS_GUILD")
+        guilds.join(self.anna, guilds.FIRST + 1)
+        shown = dict(self.ask(self.anna, "CG_ENTER_MAP"))["GC_ENTER_MAP_INFO"].alliance
+        self.assertEqual({one.guildId for one in shown}, {*self.world.guilds})
+        self.assertNotIn(own, battlefield.rivals(self.anna))
+
     def test_only_members_of_a_guild_fight(self):
         guilds.leave(self.anna)
         self.world.commit()

@@ -62,6 +62,15 @@ class CaveTest(RulesTest):
         self.assertRefused(self.anna, "CG_GUILD_CAVE_PRAY_BONUS", day=3, index=1)
         self.assertRefused(self.anna, "CG_GUILD_CAVE_PRAY_BONUS", day=3, index=2)
 
+    def test_the_others_go_on_without_the_player(self):
+        self.fight(4, 6)
+        self.clock.return_value += DAY
+        told = dict(self.ask(self.anna, "CG_GUILD_CAVE_PANEL"))
+        self.assertEqual(len(told["GC_GUILD_CAVE_PANEL"].levels), 5)
+        self.assertGreater(told["GC_GUILD_CAVE_PANEL"].guildScore, told["GC_GUILD_CAVE_SELF_INFO"].selfScore)
+        self.fight(5, 6)
+        self.ask(self.anna, "CG_GUILD_CAVE_PROCESS_BONUS", day=5)
+
     def test_the_cave_closes_and_begins_anew(self):
         self.fight(4, 6)
         self.clock.return_value += 4 * DAY

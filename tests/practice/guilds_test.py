@@ -1,5 +1,6 @@
 from practising import RulesTest
 from game import GOLD, CURRENCY
+from rules import guildlife, guildraid
 from rules.guilds import CHAIRMAN, MEMBER, guild_of, in_guild, office_of
 from rules.membership import WAIT
 from rules.prayers import CONTRIBUTION, OFTEN
@@ -33,6 +34,14 @@ class GuildsTest(RulesTest):
         self.found(self.anna, "Night Market")
         self.assertRefused(self.anna, "CG_RECEIVE_TEAM_BOX_BONUS", missionId=102, index=0)
         self.ask(self.anna, "CG_RECEIVE_TEAM_BOX_BONUS", missionId=103, index=0)
+
+    def test_a_new_start_of_the_server_gives_nothing(self):
+        """Neither challenges of the raid nor another draw."""
+        self.anna.properties |= {guildraid.LEFT: 8, guildlife.STATUS: guildlife.DRAWN}
+        self.world.commit()
+        self.anna.parts.clear()
+        self.assertEqual((self.anna.raid["next"], self.anna.guildlife), (0, {}))
+        self.assertEqual([self.anna.properties[key] for key in (guildraid.LEFT, guildlife.STATUS)], [8, guildlife.DRAWN])
 
     def test_a_guild_is_paid_once_and_led_by_its_founder(self):
         gold = self.anna.has(CURRENCY, GOLD)

@@ -2,7 +2,7 @@
 from practising import TABLES, PracticeTest, RulesTest
 from playing import Player
 from game import EXP, ITEM, Bonus, tables
-from rules import campaign, guilds, recruiting, weapons
+from rules import campaign, chronicle, guilds, recruiting, weapons
 from rules.bags import put
 from rules.heroes import MOST, add
 from rules.mails import FRIEND, LONGEST, letter, post
@@ -59,6 +59,15 @@ class GrowingUpTest(RulesTest):
         nell.live(14)
         self.assertFalse(campaign.is_passed(nell.role.campaign, campaign.plan(campaign.NORMAL)[-1]))
         self.assertGreater(nell.role.arena["rank"], 10)
+
+    def test_chapters_of_the_chronicle_are_done_when_they_have_opened(self):
+        nell = self.newcomer(14)
+        rows, chapters = tables.History_FengyunQuestTemplateVO, tables.History_FengyunTemplateVO
+        nell.chronicle["done"] = dict.fromkeys(rows, 1000)
+        for level in (14, 15):
+            done = {rows[quest].typeId for quest, status, _ in chronicle.states(nell.chronicle) if status == chronicle.DONE}
+            self.assertEqual(done, {key for key, row in chapters.items() if row.openLevel <= level})
+            grow(nell)
 
     def test_events_of_the_arena_begin_when_it_opens(self):
         nell = self.newcomer(9)

@@ -307,8 +307,17 @@ class ShopTest(RulesTest):
         self.assertEqual((events["GC_BATTLE_SHOP_UPDATE"].buyInfo.curCount, events["GC_BATTLE_SHOP_UPDATE"].buyInfo.buyFull), (2, 1))
         self.assertEqual(self.anna.has(CURRENCY, 12), points - 400)
         self.assertRefused(self.anna, "CG_BATTLE_SHOP_BUY_ITEM", **goods, buyCount=1)
+        self.heard(self.anna)
         self.wait(86400)
+        told = [event.buyInfo for name, event in self.heard(self.anna) if name == "GC_BATTLE_SHOP_UPDATE"]
+        self.assertEqual([(one.goodsId, one.curCount, one.buyFull) for one in told], [(10105, 0, 0)])
         self.ask(self.anna, "CG_BATTLE_SHOP_BUY_ITEM", **goods, buyCount=1)
+
+    def test_some_goods_cost_less(self):
+        for goods, cost in ((110101, 100), (110105, 1600)):
+            gold = self.anna.has(CURRENCY, GOLD)
+            self.ask(self.anna, "CG_BATTLE_SHOP_BUY_ITEM", shopType=11, goodsId=goods, buyCount=1)
+            self.assertEqual(gold - self.anna.has(CURRENCY, GOLD), cost)
 
     def test_goods_come_back(self):
         """Those of a day after a day, those of a week on Monday."""
