@@ -1,7 +1,7 @@
 import json
 
 from practising import RulesTest
-from game import CURRENCY, ITEM
+from game import CURRENCY, ITEM, Bonus
 from rules import countryquests, countrywar, danladder, guildwar, melee, teams
 from rules.guilds import number_of
 
@@ -31,6 +31,7 @@ class FoodWarTest(RulesTest):
         ranks = self.told("CG_LOCAL_GENERAL_RANK_LIST", rankOfFunctionType=3)["GC_LOCAL_GENERAL_RANK_LIST"].generalRankPlayerInfo
         own = next(one.rank for one in ranks if one.charId == self.anna.id)
         self.assertEqual(self.told("CG_OPEN_FOOD_WAR_PANEL")["GC_FOOD_WAR_SELF_INFO"].selfRank, own)
+        self.assertEqual(told["GC_MY_FOOD_WAR"].selfRank, own)
 
 
 class LadderTest(RulesTest):
@@ -75,6 +76,11 @@ class PlatformTest(RulesTest):
         before = self.anna.has(ITEM, 73)
         self.assertEqual(self.until("GC_RESPONSE_LEITAI_INFO").stageInfo.raceState, 2)
         self.assertGreater(self.anna.has(ITEM, 73), before)
+
+    def test_tokens_are_swapped_for_something(self):
+        self.anna.add([Bonus(ITEM, 73, 40)])
+        told = self.told("CG_BATCH_USE_ITEM", bagId=1, index=self.slot(1, 73), heroUUID=0, useCount=40)
+        self.assertIn(600, {one.bonusId // 1000 for one in told["GC_GAIN_ITEM_POPUP"].gainItems}, "a piece of a treasure")
 
     def test_guardians_are_as_strong_as_their_sign_says(self):
         for platform, is_stronger in ((101, False), (403, True)):

@@ -7,7 +7,7 @@ from functools import cache
 
 from practising import ROOT
 from game import CURRENCY, HERO, ITEM, PIECE, tables
-from rules import beasts, commonshops
+from rules import beasts, commonshops, platforms
 
 sys.path.append(str(ROOT / "generate"))
 from tables import Tables  # noqa: E402
@@ -45,8 +45,8 @@ def groups(row):
     """{group of columns: the things in it}: (kind, id)"""
     found, columns = {}, vars(row)
     for column, kind in columns.items():
-        name = re.fullmatch(r"(.*?)_?[bB]onusType(\d*)", column)
-        if kind and name and (id := columns.get(re.sub(r"onusType(\d*)$", r"onusId\1", column))) is not None:
+        name = re.fullmatch(r"(.*?)(_?[bB]onusType|_type)\d*", column)
+        if kind and name and (id := columns.get(column.replace("onusType", "onusId").replace("_type", "_id"))) is not None:
             found.setdefault(name[1] or "all", []).append((int(kind), int(id)))
     return found
 
@@ -73,6 +73,7 @@ def ways():
     yield from (((CURRENCY, money), place, []) for money, place in BY_RULE.items())
     yield from (((ITEM, beasts.piece_of(row.beastId)), "beasts", []) for row in tables.Holyanimals_BeastRecruitTemplateVO.values())
     yield from (((ITEM, row.heroId), "recruiting", []) for row in tables.Recruit_NormalRecruitTemplateVO.values())
+    yield (ITEM, platforms.DROP), "platforms", []
     yield from (((PIECE, piece), "treasures", []) for piece in tables.Robtreasure_TreasurePieceTemplateVO)
     yield from (((ITEM, row.targetItem), "treasures", []) for row in tables.Robtreasure_TreasureFormulaTemplateVO.values())
     for item, row in tables.Item_ItemTemplateVO.items():
