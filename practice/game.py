@@ -13,6 +13,8 @@
     def throw_coin(role, ask):
         role.pay([Bonus(ITEM, COIN, 1)])       # refuses when there is none
         role.fountain["coins"] += 1
+        if role.properties[LEVEL] >= 10:       # from rules.role
+            role.fountain["coins"] += 1
         if role.has(ITEM, COIN) == 0:          # how many he has
             role.give([Bonus(CURRENCY, SILVER, 50)])
 
