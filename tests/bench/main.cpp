@@ -33,9 +33,10 @@ int main(int count, char** arguments) {
     const std::string_view wanted = count > 1 ? arguments[1] : "";
     std::FILE* const report = fdopen(dup(STDOUT_FILENO), "w");
     const bool quiet = std::freopen("/dev/null", "w", stdout);  // what the client says while it is measured
-    bool kept = quiet;
+    bool kept = quiet, found = false;
     for (const Figure& figure : figures()) {
         if (std::string_view(figure.name).find(wanted) == std::string_view::npos) continue;
+        found = true;
         const double value = bestOfTen(figure.measure);
         const bool missed = value > figure.limit;
         std::fprintf(report, "%-60s %8.2f %s", figure.name, value, figure.unit);
@@ -44,5 +45,6 @@ int main(int count, char** arguments) {
         std::fflush(report);
         kept = kept && !missed;
     }
-    return kept ? 0 : 1;
+    if (!found) std::fprintf(stderr, "No figure has \"%s\" in its name.\n", wanted.data());
+    return kept && found ? 0 : 1;
 }

@@ -32,7 +32,8 @@ LOGIC(GSWSLevelCell)
 class GSWSLvChangeLogic : public GSWSLvChangeBase {
     void updateView() override {
         const int before = arg.data.oldDan, now = arg.data.currentDan;  // the smaller, the higher
-        const bool hasRisen = now < before, hasFallen = now > before;
+        const bool hasRisen = now < before;
+        const bool hasFallen = now > before;
         l_lang->setString(view->Title, hasRisen ? "GSWSLvChangeLogic1" : hasFallen ? "GSWSLvChangeLogic2" : "GSWSLvChangeLogic0");
         view->Rays->setVisible(hasRisen);
         show(view->Image_level1, before);
