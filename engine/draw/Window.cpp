@@ -165,7 +165,7 @@ bool Window::record() {
 void Window::draw() { renderer->draw(canvas, director().screen.size(), view); }
 
 Bitmap Window::picture() {
-    record();
+    for (int i = 0; i < 2; ++i) record();  // the letters of new texts fit in the second
     draw();
     Bitmap shown = Renderer::read(view);
     SDL_GL_SwapWindow(window);

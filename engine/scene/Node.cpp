@@ -6,6 +6,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/platform/Log.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/Growth.h"
 
 namespace ui {
 
@@ -272,10 +273,21 @@ const std::vector<Node*>& Node::drawOrder() const {
     return ordered;
 }
 
+static bool growing = false;
+
+bool isGrowing() { return growing; }
+
+static bool hasSameSize(const Affine& one, const Affine& other) {
+    return one.a == other.a && one.b == other.b && one.c == other.c && one.d == other.d;
+}
+
 void Node::paint(Canvas& canvas) const {
     if (!visible) return;
     const Canvas::Place outer = canvas.place;
+    const Affine before = transform;
+    const bool outerGrows = growing;
     canvas.place.toScreen = outer.toScreen * toParent();
+    growing = outerGrows || !hasSameSize(transform, before);
     const int alpha = opacity * outer.alphaForChildren / 255;
     canvas.place.alpha = static_cast<uint8_t>(alpha);
     canvas.place.alphaForChildren = cascadeOpacity ? canvas.place.alpha : outer.alphaForChildren;
@@ -297,6 +309,7 @@ void Node::paint(Canvas& canvas) const {
         if (clipping) canvas.popClip();
     }
     canvas.place = outer;
+    growing = outerGrows;
 }
 
 }  // namespace ui

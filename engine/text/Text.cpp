@@ -7,6 +7,7 @@
 
 #include "engine/draw/Canvas.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/Growth.h"
 #include "engine/text/Font.h"
 #include "engine/text/Utf8.h"
 
@@ -174,16 +175,20 @@ Color Text::colorOn(const Canvas& canvas) const {
     return adapts ? onLight(getColor()) : getColor();
 }
 
+// Letters are sharp where their pixels are the screen's. In a part that grows they are stretched until it stops: new ones for each size on
+// the way would take long, and steps of whole pixels would make them tremble.
 void Text::draw(Canvas& canvas) const {
-    const float onScreen = director().screen.scaleX;
-    // Letters are sharp only where their pixels are the screen's.
     Affine& t = canvas.place.toScreen;
-    t.tx = std::round(t.tx * onScreen) / onScreen;
-    t.ty = std::round(t.ty * onScreen) / onScreen;
-    // In a part that is shown larger or smaller, too. Whole pixels, so that one that grows needs few sizes.
-    const float scale = std::hypot(t.a, t.b);
-    const float density = scale == 1 ? onScreen : std::max(std::round(fontSize * onScreen * scale), 1.f) / fontSize;
+    const float onScreen = director().screen.scaleX, wanted = onScreen * std::max(std::hypot(t.a, t.b), std::hypot(t.c, t.d));
+    if (wanted == 0) return;
+    const float density = !isGrowing() ? wanted : placedDensity > 0 ? placedDensity : onScreen;
     if (placedDensity != density) place(density);
+    if (isGrowing()) {
+        changed();
+    } else {
+        t.tx = std::round(t.tx * onScreen) / onScreen;
+        t.ty = std::round(t.ty * onScreen) / onScreen;
+    }
     const auto show = [&](const GlyphPtr& glyph, Vec2 pen, Color color) {
         if (!glyph || !glyph->picture) return;
         const Rect& r = glyph->where;

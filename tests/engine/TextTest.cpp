@@ -1,6 +1,10 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <array>
+#include <cmath>
+
 #include "engine/draw/Canvas.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Emoji.h"
@@ -14,13 +18,17 @@ using namespace ui;
 
 static float widthOf(std::string_view string) { return Ref<Text>(new Text(string))->getContentSize().width; }
 
-// What a text draws, each letter's box from left to right as it was said.
-static std::vector<Rect> lettersOf(const Text& text) {
+static std::vector<Canvas::Vertex> drawn(const Node& node) {
     Canvas canvas;
     canvas.clear({2000, 2000});
-    text.paint(canvas);
+    node.paint(canvas);
+    return canvas.getVertices();
+}
+
+// What a text draws, each letter's box from left to right as it was said.
+static std::vector<Rect> lettersOf(const Node& text) {
     std::vector<Rect> letters;
-    const auto& v = canvas.getVertices();
+    const auto v = drawn(text);
     for (size_t i = 0; i < v.size(); i += 4) letters.push_back({v[i].x, v[i].y, v[i + 2].x - v[i].x, v[i + 2].y - v[i].y});
     return letters;
 }
@@ -94,6 +102,39 @@ TEST(Text, AnOutlineTakesRoomThatLetterSpacingGivesBack) {
     EXPECT_FLOAT_EQ(text->getContentSize().width, plain.width);
     text->removeOutline();
     EXPECT_EQ(lettersOf(*text).size(), 5);
+}
+
+TEST(Text, HasNewLettersForAnotherSizeOnlyWhenItIsAtRest) {
+    const Ref<Node> window(new Node);
+    window->addChild(new Text("Level 12"))->setPosition(100.3f, 100.6f);
+    const auto show = [&] {
+        director().frame(1 / 60.f);
+        return drawn(*window);
+    };
+    const auto isSharp = [](const std::vector<Rect>& letters) {
+        return std::ranges::all_of(letters, [](const Rect& r) {
+            return std::ranges::all_of(std::array{r.x, r.y, r.width, r.height}, [](float f) { return std::abs(f - std::round(f)) < 0.01f; });
+        });
+    };
+    show();
+    const auto first = show();
+    EXPECT_TRUE(isSharp(lettersOf(*window)));
+    for (float scale = 0.2f; scale < 1.37f; scale += 0.05f) {
+        window->setScale(scale);
+        const auto growing = show();
+        ASSERT_EQ(growing.size(), first.size());
+        for (size_t i = 0; i < first.size(); ++i) ASSERT_EQ(growing[i].u, first[i].u) << "at " << scale;
+    }
+    Node::takeChanges();
+    int pictures = 0;
+    for (bool isAnother = true; isAnother && pictures < 20; ++pictures) {
+        show();
+        isAnother = Node::takeChanges();
+    }
+    EXPECT_LT(pictures, 10) << "then there is nothing more to draw";
+    const auto letters = lettersOf(*window);
+    EXPECT_TRUE(isSharp(letters));
+    EXPECT_NEAR(letters.front().height / (first[2].y - first[0].y), 1.35f, 0.1f);
 }
 
 TEST(Text, SurvivesBytesThatAreNoText) {
