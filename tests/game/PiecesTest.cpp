@@ -3,6 +3,7 @@
 #include "Globalsuoyin.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Globalyesornomark.ui.h"
+#include "Item.ui.h"
 #include "MapPlace.ui.h"
 #include "Player.h"
 #include "Price.ui.h"
@@ -94,6 +95,20 @@ TEST_F(RewardsTest, BoxesAreTakenAlongABar) {
         bar->update({have, {{0}, {60}}});
         EXPECT_EQ(bar->Bar_have->getPercent(), percent) << have;
     }
+}
+
+TEST_F(RewardsTest, CountsCanBeReadAndStayOnTheirIcon) {
+    auto* icon = open(Item{2, 31});
+    for (const float scale : {1.f, 0.6f, 0.46f})
+        for (const Item& thing : {Item{.type = 2, .id = 31, .count = 1}, {.type = 1, .id = 3, .count = 12345678}, {.type = 2, .id = 31, .tag = "0"},
+                                  {.type = 1, .id = 3, .rangeCount = "1825-2025"}}) {
+            icon->setScale(scale);
+            icon->update(thing);
+            const ui::Text& count = *icon->Text_num;
+            const std::string what = count.getString() + " at " + std::to_string(scale);
+            EXPECT_GE(count.getBoundingBox().x, 0) << what;
+            if (count.getString().size() < 4) EXPECT_GE(count.getFontSize() * scale, 14.9f) << what;
+        }
 }
 
 struct AttributeListTest : GameTest {};

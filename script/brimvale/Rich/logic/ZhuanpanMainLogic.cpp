@@ -133,7 +133,6 @@ class PrizeWheelLogic : public PrizeWheelBase {
         for (int sector = 0; sector < Wheel::sectors; ++sector) {
             const float angle = Turn::radians(sector);
             view->Item_[sector]->setPosition(middle.x + radius * std::sin(angle), middle.y + radius * std::cos(angle));
-            view->Item_[sector]->Text_num->setScale(1.7f);  // to be read, small as the icons are
             showPrize(sector);
         }
     }

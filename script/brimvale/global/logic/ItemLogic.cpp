@@ -64,10 +64,14 @@ class ItemLogic : public ItemBase {
         const std::string count = !arg.rangeCount.empty() ? arg.rangeCount : arg.count > 0 ? GlobalFunc::getBigNumberDec(arg.count) : "";
         view->Text_num->setString(count + arg.tag);
         view->Text_num->setVisible(arg.isshowcount);
-        // It stays readable on small icons, as far as it fits.
-        view->Text_num->setFontSize(20);
-        const float wide = std::max(view->Text_num->getContentSize().width, 1.f);
-        view->Text_num->setFontSize(20 * std::clamp(std::min(0.75f / view->getScale().x, 74 / wide), 1.f, 2.f));
+        fitCount();
+    }
+    // On a small icon it is no smaller than small print, as far as it has room.
+    void fitCount() {
+        constexpr float usual = 20, least = 15, room = 86;
+        view->Text_num->setFontSize(usual);
+        const float widest = usual * room / std::max(view->Text_num->getContentSize().width, 1.f);
+        view->Text_num->setFontSize(std::min(std::max(usual, least / std::max(view->getScale().x, 0.1f)), widest));
     }
     void addCount(int delta) override {
         arg.count += delta;

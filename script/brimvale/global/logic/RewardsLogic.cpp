@@ -10,14 +10,15 @@ class RewardsLogic : public RewardsBase {
     void setView() override { most = view->getContentSize(); }
 
     void updateView() override {
-        auto* icons = new ui::Box(ui::Box::row, 10);
+        constexpr float gap = 10;
+        const auto count = static_cast<float>(arg.items.size());
+        const float share = fit(count * (most.height + gap) - gap), high = most.height * share;
+        auto* icons = new ui::Box(ui::Box::row, gap * share);
         for (const Item& item : arg.items) {
             auto* icon = icons->addChild(GlobalFunc::getItemView(item));
-            icon->setScale(most.height / icon->getContentSize().height);
+            icon->setScale(high / icon->getContentSize().height);
         }
-        const float whole = icons->getContentSize().width;
-        icons->setScale(fit(whole));
-        const float width = whole * fit(whole);
+        const float width = icons->getContentSize().width;
         const ui::Size size{most.width > 0 ? std::min(width, most.width) : width, most.height};
         view->List_icons->removeAllItems();
         view->List_icons->pushBackCustomItem(icons);
