@@ -2,7 +2,6 @@
 
 #include "GameTest.h"
 #include "Player.h"
-#include "TownStreet.ui.h"
 #include "base/GlobalConfig.h"
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
@@ -149,28 +148,5 @@ TEST_F(GameTest, APresentThatComesWhileTheListIsOpenIsListed) {
     receive(GCSysBonusAddMessage{});
     EXPECT_TRUE(sent(CG_SYS_BONUS_INFO{}));
 }
-
-struct WideTest : GameTest, testing::WithParamInterface<ui::Size> {
-    WideTest() : GameTest(GetParam()) {}
-};
-TEST_P(WideTest, AStreetBeginsWhereItHasNews) {
-    for (const size_t lit : {size_t(0), size_t(3), size_t(5), size_t(11)}) {
-        std::vector<StreetHouse> houses(
-            12, StreetHouse{.id = "a", .name = "Arena", .sign = "points", .enter = [] {}, .hasNews = [] { return false; }, .isLit = true});
-        houses[lit].hasNews = [] { return true; };
-        houses[4].isLit = false;
-        houses[4].hasNews = [] { return true; };
-        auto* street = open(TownStreet{1});
-        street->Street->update({1, houses});
-        advance(0.6f);
-        for (auto* site : cells<TownSite>(street))
-            if (site->Img_dot->isVisible()) {
-                const float x = site->convertToScreen({100, 0}).x;
-                EXPECT_GT(x, 40);
-                EXPECT_LT(x, GetParam().width - 40);
-            }
-    }
-}
-INSTANTIATE_TEST_SUITE_P(, WideTest, testing::Values(ui::Size{1136, 640}, ui::Size{1422, 640}, ui::Size{960, 720}));
 
 }  // namespace

@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <cmath>
+
 #include "TownStreet.ui.h"
 #include "base/theme/town/FeatureHouse.h"
 #include "base/theme/town/Street.h"
@@ -5,32 +8,31 @@
 #include "engine/platform/Log.h"
 
 class StreetViewLogic : public StreetViewBase {
+    bool hasBegun = false;
+
     void updateView() override {
         const auto district = static_cast<town::District>(std::clamp(arg.district, 0, 4));
         const ui::Size screen = view->getContentSize();
         const town::Street street{{{screen.width, screen.height - arg.lowest}}, district, static_cast<int>(arg.houses.size())};
         auto* content = refill(view->Scroll_street->getInnerContainer(), new ui::Node);
-        content->setPosition(0, arg.lowest);
         auto* ground = content->addChild(new ui::Sprite(street.picture()));
         ground->setAnchorPoint({0, 0});
-        const ui::Size size = ground->getContentSize();
-        // Where there are more houses than the screen holds, they begin at its left edge.
-        const float free = std::min(street.stage({0, 0}).x, size.width - screen.width);
-        content->setPosition(-free, arg.lowest);
-        view->Scroll_street->setInnerContainerSize({size.width - free, size.height + arg.lowest});
+        // The houses stand in the middle; where there are more than the screen holds, they begin at its left edge.
+        const float length = street.width() * street.stage.scale(), room = std::max(screen.width, length);
+        content->setPosition((room - length) / 2 - street.stage({0, 0}).x, arg.lowest);
+        view->Scroll_street->setInnerContainerSize({room, screen.height});
         for (int i = 0; i < street.houses; ++i) addHouse(content, arg.houses[static_cast<size_t>(i)], street, i);
-        showNews(street, free, screen.width);
+        if (!arg.houses.empty() && !std::exchange(hasBegun, true)) showNews(street, content->getPosition().x);
     }
 
-    // When all that is lit stands further on, the street begins there.
-    void showNews(const town::Street& street, float left, float width) {
-        const float hidden = view->Scroll_street->getInnerContainerSize().width - width;
-        float first = width + hidden;
+    // When all houses with news stand further on, the street begins there.
+    void showNews(const town::Street& street, float left) {
+        const float width = view->getContentSize().width, halfAHouse = 80 * street.stage.scale();
+        float first = INFINITY;
         for (int i = 0; i < street.houses; ++i)
             if (const StreetHouse& house = arg.houses[static_cast<size_t>(i)]; house.isLit && house.hasNews && house.hasNews())
-                first = std::min(first, street.stage(street.foot(i)).x - left);
-        if (first > width - 60 && first < width + hidden)
-            view->Scroll_street->jumpToPercentHorizontal(100 * std::min(1.0f, (first - width / 2) / hidden));
+                first = std::min(first, left + street.stage(street.foot(i)).x);
+        if (first < INFINITY && first + halfAHouse > width) view->Scroll_street->setContentOffset({width / 2 - first, 0});
     }
 
     static void addHouse(ui::Node* content, const StreetHouse& house, const town::Street& street, int place) {
