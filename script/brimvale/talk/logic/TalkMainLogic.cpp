@@ -13,11 +13,12 @@ class TalkMainLogic : public TalkMainBase {
         const bool isLeft = lines.getDialogLocation(line) == 1;
         view->Img_left->setVisible(isLeft);
         view->Img_right->setVisible(!isLeft);
-        constexpr int captain = 1001;  // who is the player, and looks as he has chosen
+        constexpr int captain = 1001;  // who is the player, with the looks and the name that he has chosen
         const int person = lines.getNpcImage(line);
-        const int shown = person == captain ? l_profile->role->getIcon() : person;
-        (isLeft ? view->Img_left : view->Img_right)->loadTexture(formatText("image/hero/halfbody/%d.png", {shown}));
-        view->Text_name->setString(person == captain ? l_profile->role->getName() : lines.getNpcName(line));
+        const bool isPlayer = person == captain;
+        (isLeft ? view->Img_left : view->Img_right)
+            ->loadTexture(formatText("image/hero/halfbody/%d.png", {isPlayer ? l_profile->role->getIcon() : person}));
+        view->Text_name->setString(isPlayer ? l_profile->role->getName() : lines.getNpcName(line));
         view->Text_words->setString(lines.getDialogContent(line));
     }
 
