@@ -153,16 +153,18 @@ class Clock(Shared):
 
 
 TABLES = """
+    pragma locking_mode = exclusive;
     pragma journal_mode = wal;
     pragma synchronous = normal;
     create table if not exists account (name text primary key, salt blob, password blob);
     create table if not exists role (id integer primary key, account text, name text unique);
     create table if not exists part (role integer, name text, state text, primary key (role, name)) without rowid;"""
 THE_WORLD = 0  # in the place of a role, for what all share
+PATIENCE = 1   # seconds for another server to end: what both would write, one of them would lose
 
 
 def open_file(path):
-    file = sqlite3.connect(path, isolation_level=None)
+    file = sqlite3.connect(path, timeout=PATIENCE, isolation_level=None)
     try:
         file.executescript(TABLES)
         if file.execute("pragma quick_check(1)").fetchone() != ("ok",):
@@ -181,6 +183,9 @@ def find_file(path):
         return open_file(path), ""
     except (OSError, sqlite3.OperationalError) as fault:
         print(f"roles are not kept: {fault}", file=sys.stderr, flush=True)
+        if "locked" in str(fault):
+            return open_file(":memory:"), "The game is open in another window, where your roles are. What you do in this one is forgotten " \
+                                          "when it ends."
         return open_file(":memory:"), "The practice server can't write its file. Whatever you do now is forgotten when it ends."
     except sqlite3.DatabaseError as fault:
         print(f"{path} is damaged and goes to {path}.damaged: {fault}", file=sys.stderr, flush=True)

@@ -1,7 +1,7 @@
 """Guilds: who is in which, with what office. What guilds do stands in files of its own."""
 import time
 
-from game import Part, Refusal, Shared, answer, tables
+from game import Part, Refusal, Shared, answer, parts, tables
 from rules.people import FIRST as FIRST_PERSON
 from rules.people import NAMES, person
 from rules.quests import MEMBERSHIP, reach
@@ -46,6 +46,11 @@ class Membership(Part):
                 ruled = any(one["office"] == CHAIRMAN for one in role.world.guilds[number]["members"].values())
                 join(role, number, MEMBER if ruled else CHAIRMAN)
 
+    def tell(self, role, now):
+        """Who was forgotten by his guild still has its number."""
+        if role.texts[GUILD_ID] != "0" and not in_guild(role):
+            parts["texts"].tell(role, {GUILD_ID: "0", GUILD_NAME: ""})
+
 
 def found(name, icon, people):
     """A guild. All have been there since yesterday, so that they may do everything today. Nobody leads them yet."""
@@ -59,13 +64,14 @@ def member(office):
 
 
 def number_of(role):
-    """0: the role is in none, or its guild knows nothing of it, since one of both was damaged."""
+    """0: the role is in none, or was forgotten there, since what was saved of the guilds is damaged."""
     number = int(role.texts[GUILD_ID], 16)
-    return number if role.id in role.world.guilds.get(number, {"members": ()})["members"] else 0
+    guild = role.world.guilds.get(number)
+    return number if guild and role.id in guild["members"] else 0
 
 
 def in_guild(role):
-    return number_of(role) in role.world.guilds
+    return number_of(role) != 0
 
 
 def guild_of(role):

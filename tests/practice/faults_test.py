@@ -1,7 +1,10 @@
+import contextlib
 import pathlib
 import sqlite3
 
 from practising import Player, PracticeTest
+from rules.role import GUILD_ID
+from world import THE_WORLD, World
 
 
 class FaultsTest(PracticeTest):
@@ -90,12 +93,37 @@ class FaultsTest(PracticeTest):
         for part in ("heroes", "about", "bags"):
             with self.subTest(part):
                 self.stop()
-                with sqlite3.connect(f"{self.folder.name}/save") as save:
-                    save.execute("update part set state = '{' where role = 1 and name = ?", (part,))
+                self.damage(1, part)
                 self.start()
                 self.role("bert")
                 self.assertIn(part, self.role().expect("GC_ALERT_BOX").extraInfo)
                 self.assertNotIn("GC_ALERT_BOX", self.role().ask("CG_ENTER_GAME"))
+
+    def damage(self, role, part):
+        with contextlib.closing(sqlite3.connect(f"{self.folder.name}/save")) as save, save:
+            save.execute("update part set state = '{' where role = ? and name = ?", (role, part))
+
+    def test_a_damaged_guild_locks_nobody_out(self):
+        self.role()
+        for role, part in ((1, "membership"), (THE_WORLD, "guilds")):
+            with self.subTest(part):
+                self.stop()
+                self.damage(role, part)
+                self.start()
+                anna = self.role()
+                self.role("bert")
+        texts = {text.key: text.value for text in anna.heard["GC_PROPERTY_CHANGED_STRING"].properties}
+        self.assertEqual(texts[GUILD_ID], "0")
+
+    def test_a_second_window_keeps_nothing_and_says_so(self):
+        self.role()
+        second = World(f"{self.folder.name}/save")
+        self.assertIn("open in another window", second.trouble)
+        second.create("bert", "Bert")
+        self.stop()
+        self.start()
+        self.assertNotIn("GC_ALERT_BOX", self.role().ask("CG_ENTER_GAME"))
+        self.assertEqual(self.player("bert").expect("GC_ROLE_LIST").roleList, [])
 
     def test_a_damaged_page(self):
         self.role()
