@@ -1,14 +1,17 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 #include <string_view>
+
+using SettingValues = std::map<std::string, std::string, std::less<>>;
 
 // Small values that outlast the run, by key. Until a file is opened they live in memory only, so tests leave no traces.
 class Settings {
 public:
     // Reads the file and keeps the values there from now on. A missing file is a first start; a damaged one is named in
-    // the log, and what cannot be read has its default again.
+    // the log, and what cannot be read has its default again. The file itself then stays beside the new one.
     void open(const std::string& path);
 
     long long integer(std::string_view key, long long standard = 0) const;
@@ -25,9 +28,9 @@ public:
 private:
     void set(std::string_view key, std::string value);
     const std::string* find(std::string_view key) const;
-    std::map<std::string, std::string, std::less<>> values;
+    SettingValues values;
+    std::set<std::string, std::less<>> changed;  // since the last flush
     std::string file;
-    bool changed = false;
 };
 
 Settings& settings();

@@ -102,6 +102,33 @@ TEST_F(FilesTest, DamagedSettingsAreNamedAndTheClientRunsOn) {
     }
 }
 
+TEST_F(FilesTest, DamagedSettingsLoseOnlyWhatIsDamagedAndAreKept) {
+    const std::string damaged = "\x01 noise\n\"receipts7\" \"paid\"\n\"level\" \"3\n\"receipts8\" \"paid, too\"\n";
+    ASSERT_TRUE(Files::write(path, damaged));
+    Settings settings;
+    settings.open(path);
+    settings.setBoolean("music", false);
+    settings.flush();
+    settings.setBoolean("music", true);
+    settings.flush();
+    settings.open(path);
+    EXPECT_EQ(settings.text("receipts7") + ", " + settings.text("receipts8"), "paid, paid, too");
+    EXPECT_EQ(Files().read(path + ".damaged"), damaged);
+    EXPECT_EQ(std::distance(fs::directory_iterator(fs::path(path).parent_path()), {}), 2);
+}
+
+TEST_F(FilesTest, TwoWindowsKeepEachOthersSettings) {
+    Settings first, second;
+    for (Settings* window : {&first, &second}) window->open(path);
+    first.setText("receipts7", "paid");
+    first.flush();
+    second.setBoolean("music", false);
+    second.flush();
+    first.open(path);
+    EXPECT_EQ(first.text("receipts7"), "paid");
+    EXPECT_FALSE(first.boolean("music", true));
+}
+
 TEST_F(FilesTest, SettingsAreWholeWheneverTheClientIsKilled) {
     const auto write = [&] {
         Settings settings;
