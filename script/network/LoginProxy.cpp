@@ -137,6 +137,8 @@ void requestAreaList() {
     httpGet(hostConfig.AREA_LIST_URL, [](const HttpAnswer& answer) { receiveAreaList(answer.body); });
 }
 
+bool hasServer() { return hostConfig.AREA_LIST_URL.empty() || !l_global->server.name.empty() || l_global->server.serverId; }
+
 void changeServer(const Server& server) {
     const auto has = [&](const Area& area) { return std::ranges::count(area.servers, server) > 0; };
     const auto area = std::ranges::find_if(AREA_DATA, has);

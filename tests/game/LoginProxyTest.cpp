@@ -1,18 +1,21 @@
 #include <map>
 
 #include "GameTest.h"
+#include "Globalyesorno.ui.h"
 #include "Player.h"
 #include "base/GlobalConfig.h"
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
 #include "base/Services.h"
 #include "engine/platform/Settings.h"
+#include "engine/scene/Director.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/instance/model/profile/Profile_Login.h"
 #include "network/LoginProxy.h"
 #include "network/MessageService.h"
 #include "network/shop.h"
 #include "profile/EndOfLogin.h"
+#include "profile/Profile.h"
 #include "profile/RoleProperty.h"
 #include "tests/LocalServer.h"
 
@@ -122,12 +125,21 @@ TEST_F(LoginProxyTest, TellsWhichVersionThereIs) {
     EXPECT_EQ(ask("<c/>"), ",");
 }
 
-TEST_F(LoginProxyTest, AListThatWasOutOfReachIsAskedForAgain) {
-    emit(g_signal_Socket_Failure);
+TEST_F(LoginProxyTest, WhoOpensTheGameOfflineGetsInAsSoonAsThereIsAList) {
+    settings().setText("isreadprivacy", "true");
+    l_messageService->disconnect();
+    l_profile->login->login();
+    answerOne({{"areas", "<areas/>"}});
+    advance(6);
+    ASSERT_TRUE(isOpen("Globalyesorno"));
+    EXPECT_EQ(l_messageService->getHost(), "") << "nobody gets the password before it is known who";
+
+    tap(opened<Globalyesorno>()->Button_yes);
     answerOne({{"areas", "<areas><area id='1' name='A' default='1'><serverlist>" + address + "1</serverlist></area></areas>"}});
     answerOne({{"1", "<servers>" + oak + "</servers>"}});
-    for (int tries = 0; loaded < 1 && tries < 1000; ++tries, usleep(500)) advance(0);
-    EXPECT_EQ(chosen(), "A: Oak");
+    for (int tries = 0; !loaded && tries < 100000; ++tries, usleep(500)) ui::director().frame(0);
+    if (auto* question = opened<Globalyesorno>()) tap(question->Button_yes);  // on a busy machine the list comes late
+    EXPECT_EQ(l_messageService->getHost(), "oak.example");
 }
 
 TEST_F(GameTest, TheNewLevelIsShownAgainWhenTheServerHasLostIt) {

@@ -20,6 +20,7 @@
 #include "mvc/instance/command/Command.h"
 #include "network/MessageService.h"
 #include "network/Session.h"
+#include "network/battle.h"
 #include "network/guide.h"
 #include "network/login.h"
 #include "network/player.h"
@@ -106,6 +107,11 @@ TEST_F(LoginTest, TheKeptPasswordGoesToNoNewServerUnasked) {
     login.login();
     ASSERT_TRUE(question());
     EXPECT_FALSE(l_messageService->isConnected());
+    tap(question()->Button_no);
+    login.pUserName = "Anna";  // on the login screen, which fills in the password
+    login.pPassword = "geheim";
+    login.login();
+    ASSERT_TRUE(question());
     tap(question()->Button_yes);
     advance(0.1f);
     EXPECT_TRUE(sent(CG_HANDSHAKE{}));
@@ -275,6 +281,23 @@ TEST_F(LoginTest, ALostConnectionEndsAFight) {
     EXPECT_TRUE(isOpen("GBRLevel"));
     tap(opened<GBRBoss>()->Button_yes);
     EXPECT_FALSE(isOpen("GBRLevel") || isOpen("GBRTeam") || isOpen("GBRBoss"));
+    moduleConfig() = table;
+}
+
+TEST_F(LoginTest, WhoLosesAFightWithTheConnectionIsTold) {
+    const ModuleTable table = moduleConfig();
+    moduleConfig()["BattleView"] = {.name = "BattleView", .control = [](const std::string& name) { return new BaseControl(name); }};
+    finishLogin();
+    open("BattleView");
+    emit(g_signal_Socket_Closed);
+    EXPECT_EQ(question()->Text_1->getString(), "The connection was lost, and the fight with it. Connect again?");
+    tap(question()->Button_yes);
+    advance(0.5f);
+    finishLogin();
+    open("BattleView");
+    receive(GCBattleResultMessage{});
+    emit(g_signal_Socket_Closed);
+    EXPECT_EQ(question()->Text_1->getString(), "The connection was lost. Connect again?");
     moduleConfig() = table;
 }
 

@@ -47,6 +47,11 @@ Profile_Login::Profile_Login() {
         });
         send(makeLogin(*this));
     });
+    on(g_signal_Load_ServerList_Finish, [this] {
+        if (!listTimer.isRunning() || !LoginProxy::hasServer()) return;
+        listTimer.stop();
+        login();
+    });
     on(GC_ROLE_LIST, [this](auto& list) {
         keepAccount();
         l_sdk->reportLogin(pUserName, l_global->server.serverId, pSdk_userId);
@@ -82,6 +87,7 @@ void Profile_Login::clear() {
     CommonUtil::showTipList.clear();
     playTime.stop();
     messageTimer.stop();
+    listTimer.stop();
 }
 
 // The account
@@ -142,7 +148,16 @@ void Profile_Login::forgetAccount() {
     pPassword.clear();
 }
 
+// Who opens the game offline has no list of servers. Without one, nobody else gets the password.
+void Profile_Login::awaitServer() {
+    constexpr float patience = 5;
+    LoginProxy::requestAreaList();
+    l_loadingView->addLoading(patience + 1);
+    listTimer.once(patience, [] { emit(g_signal_Socket_Failure); });
+}
+
 void Profile_Login::login() {
+    if (!LoginProxy::hasServer()) return awaitServer();
     const std::string host = l_global->server.serverIp;
     const auto connect = [host, port = l_global->server.port] { l_messageService->init(host, port); };
     const bool isTyped = kept.second != pPassword;

@@ -104,10 +104,11 @@ private:
     void hear(Answer& place, const Answer& answer, Signal<> signal);
     void enterRole(const std::vector<RoleInfo>& roles);
     void keepAccount();
+    void awaitServer();
     void showNextMessage();
 
     std::pair<std::string, std::string> kept;  // account and password, as the safe has them
     Reconnection reconnection;
     EndOfLogin endOfLogin;
-    ui::OwnedTimer messageTimer;
+    ui::OwnedTimer messageTimer, listTimer;
 };

@@ -18,6 +18,7 @@
 #include "network/login.h"
 #include "network/system.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Login.h"
 #include "profile/Profile_Role.h"
 
@@ -97,7 +98,6 @@ void Reconnection::onConnectFailure() {
     if (changePort()) return l_profile->login->login();
     close("LoginNotice");
     if (reconnectUnasked()) return;
-    if (l_global->server.name.empty()) LoginProxy::requestAreaList();  // it didn't come when the game began
     askToReconnect("Profile_Login2", [] {
         l_profile->login->onReLoginClear();
         l_profile->login->login();
@@ -131,8 +131,11 @@ void Reconnection::onNetworkError() {
     askAfterLoss();
 }
 
+// Whose result is still to come: reconnecting leaves it.
+static bool isFighting() { return l_command->isOpen({"BattleView"}) && !l_profile->battle->getIsBattleResult(); }
+
 void Reconnection::askAfterLoss() {
-    askToReconnect(l_command->isOpen({"BattleView"}) ? "Profile_Login31" : "Profile_Login3", [] {
+    askToReconnect(isFighting() ? "Profile_Login31" : "Profile_Login3", [] {
         l_guideModel->isReconnect = true;
         reconnect();
         l_guideModel->trigger(GuideModel::Condition::NETWORK_CONNECT);
@@ -146,7 +149,7 @@ void Reconnection::onDeviceNetworkError() {
     l_messageService->disconnect();
     l_guideModel->isReconnect = true;
     if (reconnectUnasked()) return;
-    askToReconnect("Profile_Login1", [] {
+    askToReconnect(isFighting() ? "Profile_Login32" : "Profile_Login1", [] {
         reconnect();
         LoginProxy::requestAreaList();
     });
