@@ -98,29 +98,6 @@ TEST_F(SilentServer, NothingIsAskedForAgainBeforeTheServerHasAnswered) {
     EXPECT_TRUE(sent(bread));
 }
 
-TEST_F(SilentServer, APurchaseWaitsUntilItIsPaidOrRefused) {
-    setRole(RoleProperty::GOLDOFGIFT, 100);
-    const CG_MALL_SHOP_BUY_ITEM bread{10010, 1};
-    const auto buys = [&] {
-        pay(Items::gold(10), [&] { send(bread); });
-        return sent(bread);
-    };
-    EXPECT_TRUE(buys());
-    receive(GCChatMsgMessage{});
-    EXPECT_FALSE(buys()) << "that was somebody else";
-    setRole(RoleProperty::GOLDOFGIFT, 90);
-    EXPECT_TRUE(buys());
-    receive(GCFailedMsgMessage{});
-    EXPECT_TRUE(buys());
-    receive(GCMallShopItemUpdateMessage{});
-    EXPECT_FALSE(buys()) << "the shop had just been opened";
-    advance(25);
-    receive(GCChatMsgMessage{});
-    EXPECT_FALSE(buys());
-    receive(GCMallShopItemUpdateMessage{});
-    EXPECT_TRUE(buys()) << "it may have won its price back";
-}
-
 TEST_F(LoadingViewTest, ShowsAgainOnANewScene) {
     loading.addLoading();
     showScene();

@@ -45,20 +45,6 @@ TEST_F(GameTest, RewardsWaitForEachOther) {
     EXPECT_EQ(shown(), 1);
 }
 
-TEST_F(GameTest, TheSamePurchaseGoesOutOnceWhateverElseIsHeard) {
-    setRole(RoleProperty::ARENA_POINT, 1000);
-    const auto buy = [&] {
-        l_loadingView->removeLoading();
-        tap(open(CShopBuyConfirmView{{.type = 2, .id = 31}, 10, 1, {{{1, 12, 5}}}, false,
-                                     [](int count) { l_msgSender->sendMessage(CG_BATTLE_SHOP_BUY_ITEM{3, 7, count}); }})->Button_yes);
-        return bool(sent(CG_BATTLE_SHOP_BUY_ITEM{3, 7, 1}));
-    };
-    EXPECT_TRUE(buy());
-    advance(1.5f);
-    receive(GCChatMsgMessage{});
-    EXPECT_FALSE(buy());
-}
-
 TEST_F(PracticeTest, ANewcomerIsToldThatNothingIsKept) {
     practice.kill();
     practice.start({"--newcomers", "--save", "/dev/null/save"});

@@ -4,6 +4,7 @@
 #include "LineUp.ui.h"
 #include "base/util/Records.h"
 #include "brimvale/Biography/model/BiographyFunc.h"
+#include "brimvale/global/model/Payment.h"
 #include "network/battle.h"
 #include "profile/Profile_Dovran.h"
 #include "profile/Profile_Role.h"
@@ -61,11 +62,12 @@ class Biography_PlayeMainLogic : public Biography_PlayeMainBase {
                                .cancelback = [this] { leave(); }});
     }
     void standUp(int price) {
-        if (!l_profile->role->chkGolEnough(price)) return;
-        run.setResumeTimes();
-        run.setBattleEnd();
-        send(CG_RESURRECTION{});
-        showRun();
+        payNow(Items::gold(price), [this] {
+            run.setResumeTimes();
+            run.setBattleEnd();
+            send(CG_RESURRECTION{});
+            showRun();
+        });
     }
 
     bool mayLeave() override {

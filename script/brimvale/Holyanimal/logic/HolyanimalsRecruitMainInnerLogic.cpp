@@ -42,7 +42,8 @@ class BeastCallLogic : public BeastCallBase {
     }
 
     void call(int count) const {
-        pay(costOf(count), [type = arg.recruitType, count] { l_profile->holyanimal->askAnimalRecruitResult(type, count); });
+        pay(costOf(count), GC_BEAST_RECRUIT_RESULT,
+            [type = arg.recruitType, count] { l_profile->holyanimal->askAnimalRecruitResult(type, count); });
     }
     void onButton_1Click() override { call(once); }
     void onButton_1_CopyClick() override { call(fiveTimes); }

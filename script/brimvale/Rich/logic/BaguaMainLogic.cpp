@@ -177,7 +177,7 @@ class BaguaMainLogic : public BaguaMainBase {
     bool canAct() const { return !isMoving && !isResting && checkEndTime(); }
     void turnCard(int card) {
         if (table.status != CardTable::SHUFFLED || !canAct()) return;
-        pay(priceOfOne(), [this, held = ui::Weak<ui::Node>(view), card] {
+        pay(priceOfOne(), GC_RICH_CHOOSE_CARD_INFO, [this, held = ui::Weak<ui::Node>(view), card] {
             if (!held) return;
             isResting = true;
             wantsNew = false;
@@ -186,7 +186,7 @@ class BaguaMainLogic : public BaguaMainBase {
         });
     }
     void buyAll() {
-        pay(priceOfAll(), [held = ui::Weak<ui::Button>(view->haohuaButton_2)] {
+        pay(priceOfAll(), GC_RICH_CHOOSE_CARD_INFO, [held = ui::Weak<ui::Button>(view->haohuaButton_2)] {
             Profile_Bagua::requireBuyAll();
             if (held) rest(held.get(), GC_RICH_CHOOSE_CARD_INFO);
         });

@@ -95,7 +95,7 @@ class FuDaiCardViewLogic : public FuDaiCardViewBase {
     }
     void onButton_1Click() override {
         constexpr int fill = 2;
-        pay(cost(), [bag = arg.page] { send(CG_LUCKY_BAG_OPER{fill, bag}); });
+        pay(cost(), GC_RICH_LUCKY_BAG_INFO, [bag = arg.page] { send(CG_LUCKY_BAG_OPER{fill, bag}); });
     }
 };
 LOGIC(FuDaiCardView)

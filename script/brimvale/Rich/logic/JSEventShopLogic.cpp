@@ -38,7 +38,7 @@ class JSEventShopLogic : public JSEventShopBase {
     }
 
     void ask(ui::Button* button, const Items& costs, Operation what) {
-        pay(costs, [this, what, held = ui::Weak<ui::Button>(button)] {
+        pay(costs, GC_RICH_DISCOVER_EVENT_UPDATE, [this, what, held = ui::Weak<ui::Button>(button)] {
             if (!held) return;
             asked = what;
             view->Node_foot->logic->operate(what);

@@ -111,7 +111,7 @@ class JSMainLogic : public JSMainBase {
             if (!held) return;
             for (auto* button : {view->BTN_XunCha1, view->BTN_XunCha10}) rest(button, GC_RICH_DISCOVER_RESULT);
             sparkle();
-            after(1, [count] { send(CG_START_RICH_DISCOVER{count}); });
+            after(1, [this, count] { payNow(priceOf(count), GC_RICH_DISCOVER_RESULT, [count] { send(CG_START_RICH_DISCOVER{count}); }); });
         });
     }
     void onBTN_XunCha1Click() override { start(ONE); }

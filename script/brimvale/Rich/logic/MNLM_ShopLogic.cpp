@@ -112,7 +112,7 @@ class ShopBuyConfirmViewLogic : public ShopBuyConfirmViewBase {
     void onButton_noClick() override { close(); }
     void onButton_yesClick() override {
         if (chosen * arg.cost > points()) return alert("KingFireCellLogic3");
-        send(CG_BUY_LUCKY_BAG_SHOP{arg.id, chosen});
+        payNow({}, GC_BUY_LUCKY_BAG_SHOP_SUCC, [this] { send(CG_BUY_LUCKY_BAG_SHOP{arg.id, chosen}); });  // in points
         close();
     }
 };

@@ -181,7 +181,7 @@ class PrizeWheelLogic : public PrizeWheelBase {
         const auto missing = std::ranges::find_if_not(costs, [](const Item& cost) { return hasAll({cost}); });
         if (missing != costs.end() && missing->id == arg.wheel.coin)
             return arg.wheel.roulette == Profile_Zhuanpan::COLOUR_TOKEN ? alert("ZhuanpancolourLogic5") : alert("ZhuanpanAnjinLogic4");
-        pay(costs, [held = ui::Weak<ui::Node>(view), spin = arg.spin, spins] {
+        pay(costs, GC_RICH_ROULETTE_RESULT, [held = ui::Weak<ui::Node>(view), spin = arg.spin, spins] {
             if (held) spin(spins);
         });
     }

@@ -82,7 +82,7 @@ class SixDoorItemShowUpInsideLogic : public SixDoorItemShowUpInsideBase {
                 ask.costItemTemplateIds.push_back(Profile_CangBaoGe::getSourceId(kind));
                 ask.costItemCounts.push_back(static_cast<int16_t>(count));
             }
-        send(ask);
+        payNow(costs(), GC_UPDATE_SIX_DOOR_TREASURE_INFO, [&] { send(ask); });
         rest(view->Button_yes, GC_UPDATE_SIX_DOOR_TREASURE_INFO);
     }
     void onButton_NoClick() override { close(); }

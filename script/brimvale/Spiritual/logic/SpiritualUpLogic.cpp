@@ -42,9 +42,10 @@ class SpiritualUpLogic : public SpiritualUpBase {
 
     void use(int stone) {
         if (left() <= 0) return;  // the book is read, the server only has to say so
-        if (!canPay({TagEnum::ITEM, stone, 1})) return;
-        l_profile->lingjuege->useSpeed();
-        send(CG_RARE_BOOK_USE_SPEED_STONE{arg.book, stone});
+        payNow({TagEnum::ITEM, stone, 1}, [this, stone] {
+            l_profile->lingjuege->useSpeed();
+            send(CG_RARE_BOOK_USE_SPEED_STONE{arg.book, stone});
+        });
     }
     void onButton_NoClick() override { close(); }
 };

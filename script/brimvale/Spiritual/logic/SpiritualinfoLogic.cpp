@@ -56,9 +56,10 @@ class SpiritualinfoLogic : public SpiritualinfoBase {
 
     void onButton_5Click() override {
         if (status == levelling) return open(SpiritualUp{arg.book});
-        if (!canPay(costs())) return;
-        send(CG_RARE_BOOK_LEVEL_UP{row()});
-        rest(view->Button_5, GC_RARE_BOOK_LEVEL_INFO);
+        payNow(costs(), GC_RARE_BOOK_LEVEL_INFO, [this] {
+            send(CG_RARE_BOOK_LEVEL_UP{row()});
+            rest(view->Button_5, GC_RARE_BOOK_LEVEL_INFO);
+        });
     }
     void onButton_6Click() override { open(Spiritualtujian{}); }
 };

@@ -53,7 +53,7 @@ class Totem_gemUpgradeLogic : public Totem_gemUpgradeBase {
 
     void onButton_1Click() override {
         if (!canPay(costs())) return;
-        l_profile->totem->totemUpLevel(arg.totemId, slot());
+        payNow(costs(), GC_SINGLE_TOTEM_UPDATE, [this] { l_profile->totem->totemUpLevel(arg.totemId, slot()); });
         if (isBreakthrough()) return close();
         rest(view->Button_1, GC_SINGLE_TOTEM_UPDATE);
     }

@@ -67,7 +67,7 @@ class Totem_levelLogic : public Totem_levelBase {
     void onButton_openClick() override {
         if (!canPay(costs())) return;
         asked = true;
-        l_profile->totem->askOpenTotem(arg.totem);
+        payNow(costs(), [this] { l_profile->totem->askOpenTotem(arg.totem); });
         rest(view->Button_open, g_signal_SET_TOTEM_PANEL);
     }
     void onImage_bgClick() override {

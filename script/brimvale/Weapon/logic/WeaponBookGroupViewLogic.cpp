@@ -5,6 +5,7 @@
 #include "Rewards.ui.h"
 #include "WeaponBookGroupMainIN.ui.h"
 #include "WeaponBookGroupView.ui.h"
+#include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_Role.h"
 #include "profile/Profile_Weapon.h"
@@ -37,7 +38,7 @@ class WeaponBookGroupViewResetLogic : public WeaponBookGroupViewResetBase {
     void onButton_yesClick() override {
         constexpr int price = 100;
         if (!l_profile->role->chkGolEnough(price)) return;
-        send(CG_GOD_WEAPON_ATLAS_RESET{arg.atlas.atlasId});
+        payNow(Items::gold(price), [this] { send(CG_GOD_WEAPON_ATLAS_RESET{arg.atlas.atlasId}); });
         close();
     }
     void onButton_noClick() override { close(); }

@@ -82,7 +82,8 @@ class FundMainCell1Logic : public FundMainCell1Base {
     void onButton_goumaiClick() override {
         if (l_profile->role->getVip() < neededVip()) return alert("FundMainCell1Logic2");
         if (!canPay(price())) return;
-        open(Globalyesorno{.dis = l_lang->getText("ActGMMainCellLogic10", {price().front().count}), .callback = [] { send(CG_BUY_FOUNDATION{}); }});
+        open(Globalyesorno{.dis = l_lang->getText("ActGMMainCellLogic10", {price().front().count}),
+                           .callback = [price = price()] { payNow(price, [] { send(CG_BUY_FOUNDATION{}); }); }});
     }
 };
 LOGIC(FundMainCell1)

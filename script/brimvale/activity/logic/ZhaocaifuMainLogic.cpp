@@ -54,7 +54,7 @@ class ZhaocaifuMainLogic : public ZhaocaifuMainBase {
     }
 
     void onButton_ZCClick() override {
-        pay(Items::gold(price()), [] { send(CG_LUCKY_CHARM{}); });
+        pay(Items::gold(price()), GC_LUCKY_CHARM_INFO, [] { send(CG_LUCKY_CHARM{}); });
     }
     void onButton_lookClick() override { send(CG_LUCKY_CHARM_DETAIL{}); }
     void onButton_helpClick() override {

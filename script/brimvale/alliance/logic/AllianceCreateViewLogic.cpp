@@ -5,6 +5,7 @@
 #include "base/util/StringUtil.h"
 #include "brimvale/alliance/model/GuildName.h"
 #include "brimvale/enum/kConstantsNumberType.h"
+#include "brimvale/global/model/Payment.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Role.h"
@@ -34,7 +35,7 @@ class AllianceCreateViewLogic : public AllianceCreateViewBase {
         if (Profile_Alliance::isPalyerJoinAlliance()) return alert("AllianceCreateViewLogic1");
         if (!l_profile->role->chkGolEnough(cost())) return;
         if (!fault.empty()) return alert(fault);
-        send(CG_CREATE_GUILD{name, emblem});
+        payNow(Items::gold(cost()), [&] { send(CG_CREATE_GUILD{name, emblem}); });
         rest(view->Button_chuangjian, GC_CREATE_GUILD_SUCC);
     }
 };

@@ -1,5 +1,5 @@
-#include "AllianceApplyList.ui.h"
 #include "Alliance.tables.h"
+#include "AllianceApplyList.ui.h"
 #include "AllianceCity.tables.h"
 #include "AllianceInfoView.ui.h"
 #include "AllianceInput.ui.h"
@@ -8,6 +8,7 @@
 #include "brimvale/enum/kGuildPrivilege.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/global/model/Payment.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_Role.h"
@@ -98,10 +99,11 @@ class AllianceInfoCell2Logic : public AllianceInfoCell2Base {
     void onButton_baihuiClick() override {
         constexpr int cost = 500;
         open(Globalyesorno{.dis = l_lang->getText("AllianceInfoCell2Logic6", {cost}), .callback = [button = ui::Ref(view->Button_baihui)] {
-                               if (!l_profile->role->chkGolEnough(cost)) return;
-                               send(CG_VISIT{});
-                               button->setTouchEnabled(false);
-                               button->after(2, [button = button.get()] { button->setTouchEnabled(true); });
+                               payNow(Items::gold(cost), [button] {
+                                   send(CG_VISIT{});
+                                   button->setTouchEnabled(false);
+                                   button->after(2, [button = button.get()] { button->setTouchEnabled(true); });
+                               });
                            }});
     }
 };

@@ -97,7 +97,9 @@ class AllianceGranaryMyGranaryCellLogic : public AllianceGranaryMyGranaryCellBas
         if (!canPay(Items::gold(price))) return;
         if (granary.getRevengeCount() < 1) return alert("AllianceGranaryMyGranaryCellLogic5");
         open(Globalyesorno{.dis = l_lang->getText("AllianceCavehelpLogic0", {price}),
-                           .callback = [robber = arg.robbery.robber.charId] { l_profile->guildGranary->askFoodWarHelp(robber); }});
+                           .callback = [price, robber = arg.robbery.robber.charId] {
+                               payNow(Items::gold(price), [robber] { l_profile->guildGranary->askFoodWarHelp(robber); });
+                           }});
     }
 };
 LOGIC(AllianceGranaryMyGranaryCell)

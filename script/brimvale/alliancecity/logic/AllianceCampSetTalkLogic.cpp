@@ -19,8 +19,9 @@ class AllianceCampSetTalkLogic : public AllianceCampSetTalkBase {
 
     void onButton_YesClick() override {
         if (!canPay(price())) return;
-        const std::string words = view->TextField_setTalk->getString();
-        isBattleCry() ? l_profile->guildGranary->setFoodWarTag(words) : tellCamp(words);
+        payNow(price(), [this, words = view->TextField_setTalk->getString()] {
+            isBattleCry() ? l_profile->guildGranary->setFoodWarTag(words) : tellCamp(words);
+        });
         close();
     }
     static void tellCamp(const std::string& words) {

@@ -113,9 +113,8 @@ class AllianceMeritMainCellLogic : public AllianceMeritMainCellBase {
 
     void onButton_fClick() override {
         const char* question = arg.quest.status == reached ? "AllianceMeritMainCell1Logic9" : "AllianceMeritMainCell1Logic8";
-        open(Globalyesorno{.dis = l_lang->getText(question), .callback = [] {
-                               if (canPay(another())) camps().refreshGuildNorQuest();
-                           }});
+        open(
+            Globalyesorno{.dis = l_lang->getText(question), .callback = [] { payNow(another(), [] { camps().refreshGuildNorQuest(); }); }});
     }
 };
 LOGIC(AllianceMeritMainCell)

@@ -1,6 +1,7 @@
 #include "AttributeList.ui.h"
 #include "GrowthStep.ui.h"
 #include "Price.ui.h"
+#include "brimvale/global/model/Payment.h"
 
 class GrowthStepLogic : public GrowthStepBase {
     void updateView() override {
@@ -14,7 +15,7 @@ class GrowthStepLogic : public GrowthStepBase {
     void onButton_raiseClick() override {
         if (!arg.raise) return;  // its host hasn't filled it yet
         rest(view->Button_raise, arg.answer);
-        std::function(arg.raise)();
+        payNow(arg.costs, arg.answer, std::function(arg.raise));
     }
 };
 LOGIC(GrowthStep)

@@ -38,31 +38,28 @@ bool canPay(const Items& costs) {
     return false;
 }
 
-static std::vector<int64_t> countAll(const Items& things) {
-    std::vector<int64_t> counts;
-    for (const Item& thing : things) counts.push_back(ShopFunc::getItemCount(thing.id, thing.type));
-    return counts;
+void payNow(const Items& costs, const std::function<void()>& buy) { payNow(costs, {}, buy); }
+void payNow(const Items& costs, SignalKey answer, const std::function<void()>& buy) {
+    if (!canPay(costs)) return;
+    Purchase purchase{.answer = answer};
+    for (const Item& cost : costs)
+        if (cost.count > 0) purchase.costs.push_back({cost.type, isGold(cost) ? 1 : cost.id, cost.count});
+    if (purchase.costs.empty() && answer.empty()) return buy();
+    l_msgSender->sendPurchase(purchase, buy);
 }
 
-void sendPurchase(const Items& costs, const std::function<void()>& buy) {
-    if (std::ranges::all_of(costs, [](const Item& cost) { return cost.count <= 0; })) return buy();
-    l_msgSender->sendPurchase(buy, [costs, before = countAll(costs)] { return countAll(costs) != before; });
-}
-
-void pay(const Items& costs, std::function<void()> buy) {
+void pay(const Items& costs, std::function<void()> buy) { pay(costs, {}, std::move(buy)); }
+void pay(const Items& costs, SignalKey answer, std::function<void()> buy) {
     if (!canPay(costs)) return;
     int64_t gold = 0;
     for (const Item& cost : costs) gold += isGold(cost) ? cost.count : 0;
-    const auto send = [costs, buy = std::move(buy)] { sendPurchase(costs, buy); };
+    const auto send = [costs, answer, buy = std::move(buy)] { payNow(costs, answer, buy); };
     gold > 0 ? showConstMoneyConfirmDialog(static_cast<int>(gold), send) : send();
 }
 
 void buyAttempts(int left, std::function<int(int count)> price, std::function<void(int count)> buy,
                  std::function<void(int wanted)> exceeded, const char* dialog) {
     if (left <= 0) return l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("GlobalbuycishuLogic0")});
-    const auto payAndBuy = [price, buy = std::move(buy)](int count) {
-        const Items costs = Items::gold(price(count));
-        if (canPay(costs)) sendPurchase(costs, [&] { buy(count); });
-    };
+    const auto payAndBuy = [price, buy = std::move(buy)](int count) { payNow(Items::gold(price(count)), [&] { buy(count); }); };
     l_command->createModule(dialog, Globalbuycishu{left, payAndBuy, price, std::move(exceeded)});
 }

@@ -74,10 +74,10 @@ class RecruitTableLogic : public RecruitTableBase {
     Items costOfOne() const { return freeRounds() > 0 ? Items::silver(0) : costOf(arg.way); }
 
     void onButton_oneClick() override {
-        pay(costOfOne(), [way = arg.way] { send(CG_RECRUIT_TYPE{way}); });
+        pay(costOfOne(), GC_RECRUIT_RESULT, [way = arg.way] { send(CG_RECRUIT_TYPE{way}); });
     }
     void onButton_tenClick() override {
-        pay(costOf(tenAtOnce), [] { send(CG_RECRUIT_TYPE{tenAtOnce}); });
+        pay(costOf(tenAtOnce), GC_RECRUIT_RESULT, [] { send(CG_RECRUIT_TYPE{tenAtOnce}); });
     }
 };
 LOGIC(RecruitTable)

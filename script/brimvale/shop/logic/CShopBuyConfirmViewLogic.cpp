@@ -48,7 +48,7 @@ class CShopBuyConfirmViewLogic : public CShopBuyConfirmViewBase {
         const Items price = ShopFunc::priceOf(arg.costdata, count);
         if (!canPay(price)) return;
         close();  // first: what follows may open the next dialog
-        if (arg.callback) sendPurchase(price, [this] { arg.callback(count); });
+        if (arg.callback) payNow(price, [this] { arg.callback(count); });
     }
 };
 LOGIC(CShopBuyConfirmView)

@@ -75,7 +75,8 @@ class SmithyPlaceLogic : public SmithyPlaceBase {
     void finish() {
         const auto gold = static_cast<int64_t>(smithy_SmithProduceTemplateVO.getFinishGold(arg.quality));
         if (!canPay(Items::gold(gold))) return;
-        open(Globalyesorno{.dis = l_lang->getText("SmithyPlaceLogic6", {gold}), .callback = [] { send(CG_QUICK_BLACKSMITH_BONUS{1}); }});
+        open(Globalyesorno{.dis = l_lang->getText("SmithyPlaceLogic6", {gold}),
+                           .callback = [gold] { payNow(Items::gold(gold), [] { send(CG_QUICK_BLACKSMITH_BONUS{1}); }); }});
     }
     void onButton_leaveClick() override { send(CG_ABANDON_BLACKSMITH{}); }
 };

@@ -48,6 +48,7 @@ void MsgSendAndRevFunc::removeWaiting() { l_loadingView->removeLoading(); }
 
 void MsgSendAndRevFunc::connectionEnded() {
     unanswered.clear();
+    purchases.clear();
     l_profile->connectionEnded();
 }
 
@@ -59,52 +60,40 @@ bool MsgSendAndRevFunc::mustWait(int type) {
     return !leadsBack && l_profile->role->getRoleUUID() != 0;
 }
 
-// Any event lets the player go on, and so does a long silence. What he has bought may still be on its way then, and who buys it again
-// would pay twice. What is sent twice at the same time is no tap of his.
-const MsgSendAndRevFunc::Asked* MsgSendAndRevFunc::findUnanswered(const RequestRecord& request) {
-    std::erase_if(unanswered, [](const Asked& asked) { return asked.isPaid && asked.isPaid(); });
+// What is sent twice at the same time is no tap of the player's.
+bool MsgSendAndRevFunc::isUnanswered(const RequestRecord& request) const {
     const bool isFight =
         request.messageType == CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT::messageType;  // one at a time, whoever it is against
     const double justNow = ui::director().clock() - 1;
-    const auto found = std::ranges::find_if(unanswered, [&](const Asked& asked) {
-        return asked.type == request.messageType &&
-               (isFight || (asked.fields == request.fields && (asked.isPaid || asked.since < justNow)));
+    return std::ranges::any_of(unanswered, [&](const Asked& asked) {
+        return asked.type == request.messageType && (isFight || (asked.fields == request.fields && asked.since < justNow));
     });
-    return found == unanswered.end() ? nullptr : &*found;
 }
 
-void MsgSendAndRevFunc::sendPurchase(const std::function<void()>& buy, std::function<bool()> isItPaid) {
-    isPaid = std::move(isItPaid);
+void MsgSendAndRevFunc::sendPurchase(const Purchase& purchase, const std::function<void()>& buy) {
+    offered = purchase;
     buy();
-    isPaid = {};
+    offered.reset();
 }
 
-// The next event may still be about what was asked before a purchase, and talk never answers one. But a purchase may have won its price
-// back, so it doesn't wait for long.
-void MsgSendAndRevFunc::onAnswer(const EventRecord& event) {
-    const int type = event.messageType;
-    if (type == GC_PING || type == GC_SYSTEM_NOTICE) return;  // these come unasked
-    const bool isRefusal = type == GC_FAILED_MSG || type == GC_LOGIC_OPERATE_FAIL;
-    const bool isTalk = type == GC_CHAT_MSG || type == GC_SYSTEM_MESSAGE || type == GC_SYSTEM_MESSAGES;
-    const double justNow = ui::director().clock() - 3;
-    const std::string_view name = std::string_view(event.messageName).substr(2);  // GC_PURCHASE_NUMBER answers CG_PURCHASE_NUMBER
-    std::erase_if(unanswered, [&](const Asked& asked) {
-        return isRefusal || !asked.isPaid || asked.name.substr(2) == name || (!isTalk && asked.since < justNow);
-    });
-}
+static void tellToWait() { l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("MsgSendAndRevFunc0")}); }
 
+// Nothing is bought without a connection: one that was lost may have cost the player the answer to the same purchase.
 void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
     const int type = request.messageType;
     if (!request.complete) return;
+    const auto purchase = std::exchange(offered, {});
+    if (purchases.has(request) || (purchase && mustWait(type))) return tellToWait();
     if (mustWait(type)) return held.push_back(request);
-    if (const Asked* before = findUnanswered(request)) {
-        l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("MsgSendAndRevFunc0")});
-        if (!before->isPaid) l_loadingView->addLoading();
-        return;
+    if (isUnanswered(request)) {
+        tellToWait();
+        return l_loadingView->addLoading();
     }
     if (!countRefresh(request)) return;
-    if (!request.marks.quiet)
-        unanswered.push_back({type, request.messageName, request.fields, ui::director().clock(), std::exchange(isPaid, {})});
+    if (purchase)
+        purchases.add(request, *purchase);
+    else if (!request.marks.quiet)
+        unanswered.push_back({type, request.fields, ui::director().clock()});
     if (hostConfig.LOG_MESSAGES) printInfo("> %s %s", request.messageName, request.marks.secret ? "" : table2json(request.toValue()));
     l_messageService->sendMessage(request);
 }
@@ -117,9 +106,10 @@ void MsgSendAndRevFunc::receiveMessage(const EventRecord& event) {
         printInfo("< %s %d %s", event.messageName, type, isSecret ? "" : table2json(toValue(**layout, event.record.get())));
     }
     if (type == GC_LOGIN_NOTIC_FINISHED && session.isServerDataSyncDone()) releaseRequests();
-    onAnswer(event);
+    if (type != GC_PING && type != GC_SYSTEM_NOTICE) unanswered.clear();  // those two answer nothing
     if (type == GC_BATTLE_VS_INFO) l_loadingView->addLoading();
     l_framework->emit(event);
+    purchases.hear(event);
     if (type == GC_LOGIN_NOTIC_FINISHED) EndOfLogin::askAgain();
 }
 

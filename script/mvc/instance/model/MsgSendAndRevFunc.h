@@ -1,9 +1,11 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "mvc/instance/model/Purchases.h"
 #include "network/Message.h"
 #include "network/MessageReceiver.h"
 
@@ -13,8 +15,7 @@ class MsgSendAndRevFunc final : public MessageReceiver {
 public:
     MsgSendAndRevFunc() { messageReceiver = this; }
     void sendMessage(const RequestRecord& request);
-    // What `buy` asks for isn't asked for again before the price has gone, or the server refuses it.
-    void sendPurchase(const std::function<void()>& buy, std::function<bool()> isPaid);
+    void sendPurchase(const Purchase& purchase, const std::function<void()>& buy);  // which sends it first of all
     void receiveMessage(const EventRecord& event) override;
     void connectionEnded() override;
     bool mayConnect() override;
@@ -26,17 +27,15 @@ public:
 private:
     struct Asked {
         int type;
-        std::string_view name;
         std::string fields;
-        double since;                  // by the director's clock
-        std::function<bool()> isPaid;  // of purchases
+        double since;  // by the director's clock
     };
-    const Asked* findUnanswered(const RequestRecord& request);
+    bool isUnanswered(const RequestRecord& request) const;
     static bool mustWait(int type);
-    void onAnswer(const EventRecord& event);
     void releaseRequests();
 
     std::vector<RequestRecord> held;  // until the player is in the game, or in it again
-    std::vector<Asked> unanswered;    // what was asked since the server has last answered anything, and purchases that aren't paid
-    std::function<bool()> isPaid;     // of the purchase that is being asked for
+    std::vector<Asked> unanswered;    // what was asked since the server has last answered anything
+    Purchases purchases;
+    std::optional<Purchase> offered;  // the next request makes it
 };

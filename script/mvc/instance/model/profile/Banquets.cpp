@@ -164,7 +164,9 @@ void Banquets::setBanquetLevel(int8_t kind) {
     if (leftToGive() < 1) return alert("Profile_AllianceCityExt4");
     dinnerType = kind;
     if (!canPay(banquetCosts(kind))) return;
-    open(Globalyesorno{.dis = l_lang->getText("A_buildBanquetLogic9", {nameOf(kind)}), .callback = [this] { buildingOpenDinner(); }});
+    open(Globalyesorno{.dis = l_lang->getText("A_buildBanquetLogic9", {nameOf(kind)}), .callback = [this, kind] {
+                           payNow(banquetCosts(kind), GC_BUILDING_OPEN_DINNER_PANEL, [this] { buildingOpenDinner(); });
+                       }});
 }
 
 void Banquets::buildingOpenDinner() {

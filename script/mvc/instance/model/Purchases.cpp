@@ -1,0 +1,54 @@
+#include "mvc/instance/model/Purchases.h"
+
+#include <algorithm>
+#include <map>
+#include <utility>
+
+#include "engine/scene/Director.h"
+#include "network/system.h"
+#include "profile/ItemCount.h"
+
+void Purchases::add(const RequestRecord& request, const Purchase& purchase) {
+    look();
+    Underway& added =
+        all.emplace_back(Underway{request.messageType, request.messageName, request.fields, ui::director().clock(), purchase.answer, {}});
+    for (const Purchase::Cost& cost : purchase.costs) added.costs.push_back({cost, ShopFunc::getItemCount(cost.id, cost.type)});
+}
+
+bool Purchases::has(const RequestRecord& request) {
+    look();
+    return std::ranges::any_of(
+        all, [&](const Underway& one) { return one.type == request.messageType && one.fields == request.fields && !one.isPaid(); });
+}
+
+// A refusal is for the oldest, since the server does what it is asked in order. GC_PURCHASE_NUMBER answers CG_PURCHASE_NUMBER.
+void Purchases::hear(const EventRecord& event) {
+    look();
+    const bool isRefusal = event.messageType == GC_FAILED_MSG || event.messageType == GC_LOGIC_OPERATE_FAIL;
+    const std::string_view name = std::string_view(event.messageName).substr(2);
+    const auto ended = std::ranges::find_if(
+        all, [&](const Underway& one) { return isRefusal ? !one.isPaid() : one.answer == SignalKey(event) || one.name.substr(2) == name; });
+    if (ended != all.end()) all.erase(ended);
+}
+
+// What has gone since the last look has paid for the oldest first.
+void Purchases::look() {
+    std::map<std::pair<int, int>, int64_t> gone;
+    for (Underway& one : all)
+        for (Cost& cost : one.costs) {
+            const int64_t before = std::exchange(cost.seen, ShopFunc::getItemCount(cost.id, cost.type));
+            int64_t& left = gone.try_emplace({cost.type, cost.id}, before - cost.seen).first->second;
+            if (cost.isPaid || left <= 0) continue;
+            cost.isPaid = true;
+            left -= cost.count;
+        }
+    std::erase_if(all, [](const Underway& one) { return one.isOver(); });
+}
+
+bool Purchases::Underway::isPaid() const { return std::ranges::any_of(costs, &Cost::isPaid); }
+
+// One that is paid in part stays, so that the rest of its price isn't taken for that of another. And no answer may ever come.
+bool Purchases::Underway::isOver() const {
+    constexpr double patience = 60;
+    return (!costs.empty() && std::ranges::all_of(costs, &Cost::isPaid)) || since + patience < ui::director().clock();
+}

@@ -1,0 +1,108 @@
+// Who buys something while the server is slow pays once, whatever he taps and hears meanwhile.
+#include "CShopBuyConfirmView.ui.h"
+#include "GameTest.h"
+#include "Player.h"
+#include "base/Services.h"
+#include "brimvale/global/model/Payment.h"
+#include "brimvale/homemain/model/LoadingView.h"
+#include "mvc/framework/SignalListener.h"
+#include "network/MessageService.h"
+#include "network/chat.h"
+#include "network/login.h"
+#include "network/player.h"
+#include "network/recruit.h"
+#include "network/shop.h"
+#include "network/system.h"
+#include "profile/RoleProperty.h"
+
+namespace {
+
+struct PurchaseTest : GameTest, SignalListener {
+    static constexpr int silver = 3;
+    const CG_MALL_SHOP_BUY_ITEM bread{10010, 1}, wine{10020, 1};
+
+    PurchaseTest() {
+        setRole(RoleProperty::GOLDOFGIFT, 100);
+        setRole(RoleProperty::SILVER, 1000);
+    }
+    testing::AssertionResult buys(const RequestRecord& goods, const Items& price = Items::gold(10), SignalKey answer = {}) {
+        l_loadingView->removeLoading();
+        payNow(price, answer, [&] { send(goods); });
+        return sent(goods);
+    }
+};
+
+TEST_F(PurchaseTest, GoesOutOnceUntilItIsPaidOrRefused) {
+    EXPECT_TRUE(buys(bread));
+    for (const float wait : {0.1f, 5.f, 40.f}) {
+        advance(wait);
+        receive(GCChatMsgMessage{});
+        receive(GCDailyDataInfoMessage{});
+        receive(GCMallShopItemUpdateMessage{});
+        setRole(RoleProperty::SILVER, 500);  // for something else
+        setRole(RoleProperty::GOLDOFGIFT, 100 + static_cast<int>(wait));
+        EXPECT_FALSE(buys(bread)) << wait;
+        EXPECT_EQ(floatingText(), "We still wait for an answer");
+    }
+    setRole(RoleProperty::GOLDOFGIFT, 130);
+    EXPECT_TRUE(buys(bread));
+    receive(GCFailedMsgMessage{});
+    EXPECT_TRUE(buys(bread));
+    advance(61);
+    EXPECT_TRUE(buys(bread)) << "no answer will come any more";
+}
+
+TEST_F(PurchaseTest, APriceIsTakenForTheOldest) {
+    EXPECT_TRUE(buys(bread, {{1, silver, 50}, {1, 1, 10}}));
+    EXPECT_TRUE(buys(wine, Items::gold(20)));
+    setRole(RoleProperty::SILVER, 950);
+    receive(GCDailyDataInfoMessage{});
+    setRole(RoleProperty::GOLDOFGIFT, 90);
+    EXPECT_FALSE(buys(wine, Items::gold(20)));
+    EXPECT_TRUE(buys(bread));
+    setRole(RoleProperty::GOLDOFGIFT, 60);
+    EXPECT_TRUE(buys(bread));
+    EXPECT_TRUE(buys(wine));
+}
+
+TEST_F(PurchaseTest, WhatIsFreeOrWinsItsPriceBackEndsWithItsAnswer) {
+    for (const Items& price : {Items::gold(0), Items::gold(10)}) {
+        EXPECT_TRUE(buys(CG_RECRUIT_TYPE{1}, price, GC_RECRUIT_RESULT));
+        advance(5);
+        receive(GCDailyDataInfoMessage{});
+        EXPECT_FALSE(buys(CG_RECRUIT_TYPE{1}, price, GC_RECRUIT_RESULT));
+        receive(GCRecruitResultMessage{});
+    }
+    EXPECT_TRUE(buys(CG_RECRUIT_TYPE{1}));
+}
+
+TEST_F(PurchaseTest, InTheDialogOfTheShops) {
+    const auto buysThere = [&] {
+        l_loadingView->removeLoading();
+        tap(GameTest::open(CShopBuyConfirmView{{.type = 2, .id = 31}, 10, 1, {{{1, 1, 5}}}, false, [this](int) { send(bread); }})
+                ->Button_yes);
+        return sent(bread);
+    };
+    EXPECT_TRUE(buysThere());
+    advance(5);
+    receive(GCDailyDataInfoMessage{});
+    EXPECT_FALSE(buysThere());
+    setRole(RoleProperty::GOLDOFGIFT, 95);
+    EXPECT_TRUE(buysThere());
+}
+
+// What was bought last may be paid, and its answer lost.
+TEST_F(PurchaseTest, NothingIsBoughtWithoutAConnection) {
+    receive(GCCharacterDetailInfoMessage{.characterInfo = {.roleUUID = 7}});
+    l_messageService->disconnect();
+    EXPECT_FALSE(buys(bread));
+    l_messageService->reconnect();
+    advance(0.1f);
+    receive(GCHandshakeMessage{});
+    send(CG_ROLE_ENTER{7});
+    receive(GCLoginNoticFinishedMessage{});
+    EXPECT_FALSE(sent(bread));
+    EXPECT_TRUE(buys(bread));
+}
+
+}  // namespace
