@@ -9,6 +9,7 @@
 #include "engine/platform/Settings.h"
 #include "network/login.h"
 #include "network/payment.h"
+#include "network/system.h"
 #include "profile/RoleProperty.h"
 #include "sdk/SdkManager.h"
 
@@ -85,6 +86,14 @@ TEST_F(PhoneStoreTest, GoldIsPaidInTheStoreOnceItsOrderHasANumber) {
     EXPECT_EQ(paid, "order 7");
     receive(GCOrderIdMessage{.orderID = "of somebody else", .extraInfo = order.extraInfo});
     EXPECT_EQ(paid, "order 7");
+
+    press(cells<VipOffer>(gold).at(0)->Btn_buy);
+    EXPECT_EQ(floatingText(), "We still wait for an answer");
+    advance(61);  // and the store never says what has come of it
+    press(cells<VipOffer>(gold).at(0)->Btn_buy);
+    receive(GCFailedMsgMessage{});  // of something else
+    receive(order);
+    EXPECT_EQ(paid, "order 7order 7");
 }
 
 }  // namespace

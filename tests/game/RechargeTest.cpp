@@ -44,8 +44,9 @@ struct ReceiptTest : RechargeTest, SdkManager {
     SdkManager* const usual = std::exchange(l_sdk, this);
     ~ReceiptTest() override { l_sdk = usual; }
     void charge(const Purchase& order, std::function<void(const PurchaseResult&)> done) override {
-        done({true, "bill of " + order.orderID, "seal"});
+        for (int answer = 0; answer < answers; ++answer) done({true, "bill of " + order.orderID, "seal"});
     }
+    int answers = 1;
     void buy(const std::string& order) { l_profile->recharge->charge({.orderID = order}); }
     testing::AssertionResult isSent(const std::string& order) {
         return sent(
@@ -80,6 +81,31 @@ TEST_F(ReceiptTest, AReceiptGoesOnlyWithItsOwnAnswer) {
     receive(GCPlatformRecieptVerifyResultMessage{});
     loginAgain();
     EXPECT_TRUE(isSent("c"));
+}
+
+// The server doesn't say which of them an answer is for.
+TEST_F(ReceiptTest, AReceiptThatMayHaveBeenRefusedIsSentAgain) {
+    buy("a");
+    buy("b");
+    receive(GCPlatformRecieptVerifyResultMessage{});
+    receive(GCFailedMsgMessage{});  // b, or something else
+    buy("c");
+    receive(GCPlatformRecieptVerifyResultMessage{});
+    l_profile->connectionEnded();
+    loginAgain();
+    EXPECT_FALSE(isSent("a"));
+    EXPECT_TRUE(isSent("b"));
+    receive(GCPlatformRecieptVerifyResultMessage{});
+    receive(GCPlatformRecieptVerifyResultMessage{});
+    loginAgain();
+    EXPECT_FALSE(isSent("b") || isSent("c"));
+}
+
+TEST_F(ReceiptTest, AStoreMayRepeatItself) {
+    answers = 2;
+    buy("a");
+    EXPECT_TRUE(isSent("a"));
+    EXPECT_FALSE(isSent("a"));
 }
 
 TEST_F(ReceiptTest, WhatIsPaidWithoutAConnectionIsSentOnce) {

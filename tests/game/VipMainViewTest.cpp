@@ -1,13 +1,18 @@
 #include "Globalyesorno.ui.h"
+#include "Player.h"
 #include "PracticeTest.h"
 #include "QuestRow.ui.h"
 #include "VipMainView.ui.h"
 #include "base/Services.h"
+#include "base/util/TimeUtil.h"
 #include "brimvale/homemain/model/House.h"
+#include "brimvale/vip/model/VipPresents.h"
 #include "engine/widget/ListView.h"
 #include "mvc/instance/command/Command.h"
+#include "network/payment.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Role.h"
+#include "profile/RoleProperty.h"
 
 namespace {
 
@@ -56,6 +61,37 @@ TEST_F(PracticeTest, WhatVipLevelsAndCardsBringIsTakenOnTheirScreen) {
     press(cells<VipBundle>(screen).at(0)->Btn_buy);
     if (isOpen("Globalyesorno")) press(opened<Globalyesorno>()->Button_yes);
     EXPECT_TRUE(comes([&] { return cells<VipBundle>(screen).size() == bundles - 1; })) << practice.log();
+}
+
+TEST_F(GameTest, VipLevelsPromiseOnlyWhatThePlayerLacks) {
+    const struct {
+        int level;
+        std::vector<int> functions;
+        const char* promise;
+    } cases[] = {
+        {0, {}, "VIP 1 brings: Battles at twice the speed"},
+        {0, {7, 57}, "VIP 2 brings: Automatic battles"},
+        {3, {7, 11, 22, 57, 61}, "VIP 5 brings: A bonfire for the guild"},
+        {5, {60}, "VIP 6 brings: More a day in the mall"},
+        {12, {}, "You have all that VIP levels can bring."},
+    };
+    for (const auto& [level, functions, promise] : cases) {
+        setRole(RoleProperty::VIP_LEVEL, level);
+        setOpenFuncs(functions);
+        EXPECT_EQ(open(VipMainView{})->Text_right->getString(), promise);
+        l_command->destoryModule("VipMainView");
+    }
+}
+
+TEST_F(GameTest, AMonthCardThatIsOverBringsNothing) {
+    const int now = static_cast<int>(TimeUtil::getNowTimeStamp());
+    const auto isListed = [&](int end, bool isTaken) {
+        receive(GCMonthCardStatusListMessage{{{.chargeId = 11, .cardId = 1, .endTime = end, .todayStatus = isTaken}}});
+        return std::ranges::count(listVipPresents(), "Pilgrim's card, today's gold", &QuestRow::text) == 1;
+    };
+    EXPECT_TRUE(isListed(now + 10, true));
+    EXPECT_FALSE(isListed(now, true));
+    EXPECT_TRUE(isListed(now, false)) << "the last day's is still there";
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <map>
 
 #include "Charge.tables.h"
 #include "Item.ui.h"
@@ -12,7 +13,9 @@
 #include "brimvale/global/model/Payment.h"
 #include "brimvale/vip/model/StoreOrder.h"
 #include "brimvale/vip/model/VipPresents.h"
+#include "engine/scene/Director.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "network/item.h"
 #include "network/login.h"
 #include "network/payment.h"
 #include "network/player.h"
@@ -22,10 +25,16 @@
 #include "profile/Profile_Recharge.h"
 #include "profile/Profile_Role.h"
 
+// Of the store
+static const std::vector<int64_t>& productsOf(int offer) {
+    return charge_ChargeParticularsTemplateVO.keysWith("chargeGradeTemplateId", offer);
+}
+
 class VipMainViewLogic : public VipMainViewBase {
     static constexpr int gap = 10, offerWidth = 450;
     std::vector<int> shown;  // what the bundles depend on
-    int ordered = 0;         // the offer that the phone's store is asked for, until its order has a number
+    int ordered = 0;         // the offer that the phone's store is to sell, until its order has a number
+    double waitsUntil = 0;   // for that, by the director's clock
 
     void setView() override {
         on(g_signal_Property_change_number, [this] {
@@ -34,22 +43,36 @@ class VipMainViewLogic : public VipMainViewBase {
         });
         on(GC_ORDER_ID, [this](auto& order) {
             const auto purchase = purchaseOf(order);
-            if (purchase && !isOf(*purchase, ordered)) return;
+            if (!purchase || !isOf(*purchase, ordered)) return;
             ordered = 0;
-            if (purchase) l_profile->recharge->charge(*purchase);
+            waitsUntil = 0;
+            l_profile->recharge->charge(*purchase);
         });
-        on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL, GC_LOGIN_NOTIC_FINISHED}, [this] { ordered = 0; });
+        // Something else may have been refused: the number is still welcome.
+        on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL, GC_LOGIN_NOTIC_FINISHED}, [this] { waitsUntil = 0; });
         on({GC_DAILY_DATA_INFO, GC_MONTH_CARD_STATUS, GC_FIRST_CHARGE_BONUS_STATE, GC_RESPONSE_SUBSCRIBE_INFO}, [this] { showList(); });
     }
     void requestMsg() override { send(CG_REQUEST_SUBSCRIBE_INFO{}); }
+
+    // Where there is no store, the server sells the gold itself.
     void order(int offer) {
-        if (!ordered && !l_profile->recharge->isPaying()) send(orderOf(ordered = offer));
+        if (!hostConfig.USEDSDK) {
+            const CG_CHARGE_EXCHANGE ask{offer, charge_ChargeParticularsTemplateVO.getPlatformID(productsOf(offer).front())};
+            return payNow({}, GC_GAIN_ITEM_POPUP, [ask] { send(ask); });
+        }
+        constexpr double patience = 60;
+        const double now = ui::director().clock();
+        if (l_profile->recharge->isPaying() || now < waitsUntil) return alert("MsgSendAndRevFunc0");
+        ordered = offer;
+        waitsUntil = now + patience;
+        send(orderOf(offer));
     }
     static bool isOf(const SdkManager::Purchase& purchase, int offer) {
-        const auto& products = charge_ChargeParticularsTemplateVO;
-        return std::ranges::any_of(products.keysWith("chargeGradeTemplateId", offer),
-                                   [&](int64_t row) { return products.getChargeGradeStr(row) == purchase.productId; });
+        return std::ranges::any_of(productsOf(offer), [&](int64_t product) {
+            return charge_ChargeParticularsTemplateVO.getChargeGradeStr(product) == purchase.productId;
+        });
     }
+
     void updateView() override {
         showLevel();
         showList();
@@ -103,34 +126,30 @@ class VipMainViewLogic : public VipMainViewBase {
         view->Text_vip->setString(l_lang->getText("VipMainViewLogic0", {level}));
         GlobalFunc::setPart(view->Bar_exp, exp, next);
         view->Text_exp->setString(GlobalFunc::getPart(exp, next));
-        int better = 0;  // the next level that brings him something
-        for (const int64_t right : vip_VipRightTemplateVO.getKeyList()) {
-            const int from = static_cast<int>(vip_VipRightTemplateVO.getVipLevel(right));
-            if (from > level && !isHis(right) && (!better || from < better)) better = from;
-        }
-        view->Text_right->setString(better ? l_lang->getText("VipMainViewLogic1", {better, rightsOf(better)})
-                                           : l_lang->getText("VipMainViewLogic2"));
+        view->Text_right->setString(nextRights(level));
     }
 
-    // Functions also open with the player's level.
-    static bool isHis(int64_t right) {
+    // What the next level brings that he doesn't have: some functions also open with the player's level.
+    static std::string nextRights(int level) {
+        const auto& rights = vip_VipRightTemplateVO;
+        std::map<int, std::string> ahead;
+        for (const int64_t right : rights.getKeyList()) {
+            const int from = static_cast<int>(rights.getVipLevel(right));
+            if (from > level && !isOpenFunction(right)) ahead[from] += (ahead[from].empty() ? "" : ", ") + rights.getDesc(right);
+        }
+        if (ahead.empty()) return l_lang->getText("VipMainViewLogic2");
+        return l_lang->getText("VipMainViewLogic1", {ahead.begin()->first, ahead.begin()->second});
+    }
+    static bool isOpenFunction(int64_t right) {
         constexpr int function = 2;
         const auto& rights = vip_VipRightTemplateVO;
-        return static_cast<int>(rights.getRightType(right)) == function &&
+        return rights.getRightType(right) == function &&
                l_profile->common->isGameFuncOpen(std::atoi(rights.getRightParams(right, 0).c_str()));
-    }
-    static std::string rightsOf(int level) {
-        std::string all;
-        for (const int64_t right : vip_VipRightTemplateVO.keysWith("vipLevel", level))
-            if (!isHis(right)) all += (all.empty() ? "" : ", ") + vip_VipRightTemplateVO.getDesc(right);
-        return all;
     }
 };
 LOGIC(VipMainView)
 
 class VipOfferLogic : public VipOfferBase {
-    int64_t product = 0;  // of the store
-
     void updateView() override {
         constexpr int gold = 1;
         const auto& offers = charge_ChargeTemplateVO;
@@ -139,19 +158,18 @@ class VipOfferLogic : public VipOfferBase {
         view->Text_name->setString(offers.getProductName(arg.offer));
         view->Text_desc->setString(offers.getProductDesc(arg.offer));
 
-        const auto& products = charge_ChargeParticularsTemplateVO;
-        const auto& found = products.keysWith("chargeGradeTemplateId", arg.offer);
-        product = found.empty() ? 0 : found.front();
-        view->Btn_buy->setVisible(product != 0);
-        view->Btn_buy->setString(formatText("%s %s", {products.getChargeCurrencySymbol(product), products.getCurrencyNum(product)}));
+        const auto& products = productsOf(arg.offer);
+        view->Btn_buy->setVisible(!products.empty());
+        if (products.empty()) return;
+        const auto& prices = charge_ChargeParticularsTemplateVO;
+        view->Btn_buy->setString(
+            formatText("%s %s", {prices.getChargeCurrencySymbol(products.front()), prices.getCurrencyNum(products.front())}));
     }
     static std::string pictureOf(int icon) {
         constexpr const char* pictures[] = {"coin1", "gold", "bag5", "box6", "cart", "temple", "card3", "card5"};
         return formatText("image/item/%s.png", {pictures[std::clamp(icon, 1, 8) - 1]});
     }
-    // Where there is no store, the server sells the gold itself.
     void onBtn_buyClick() override {
-        if (!hostConfig.USEDSDK) return send(CG_CHARGE_EXCHANGE{arg.offer, charge_ChargeParticularsTemplateVO.getPlatformID(product)});
         if (arg.order) arg.order(arg.offer);
     }
 };

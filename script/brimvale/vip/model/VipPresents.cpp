@@ -24,8 +24,9 @@ static void addDaily(std::vector<QuestRow>& rows) {
                         .answer = GC_DAILY_DATA_INFO});
 }
 
+// The last day's gold may still wait when the card is over.
 static void addCard(std::vector<QuestRow>& rows, const MonthCardStatus* card) {
-    if (!card || (card->endTime > 0 && card->endTime <= TimeUtil::getNowTimeStamp())) return;
+    if (!card || (card->todayStatus != 0 && card->endTime > 0 && card->endTime <= TimeUtil::getNowTimeStamp())) return;
     rows.push_back({.text = l_lang->getText("VipMainViewLogic4", {charge_ChargeTemplateVO.getProductName(card->chargeId)}),
                     .rewards = Items::gold(charge_ChargeTemplateVO.getDailyGain(card->chargeId)),
                     .isTaken = card->todayStatus != 0,

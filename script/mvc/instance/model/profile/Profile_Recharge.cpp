@@ -38,9 +38,9 @@ Profile_Recharge::Profile_Recharge() {
         endPurchase(currentRole());
     });
     on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] {
-        if (valueOf(purchases, currentRole()) != checking) return;
-        asked.clear();  // the next answer is for a later one
-        endPurchase(currentRole());
+        if (asked.empty()) return;
+        isSure = false;
+        if (isAt(checking)) endPurchase(currentRole());
     });
 
     on(GC_REQUEST_WEB_PAY_URL, [this](auto& page) { showPage(page.url); });
@@ -87,9 +87,19 @@ void Profile_Recharge::sendReceipt(const Value& receipt) {
         CG_PLATFORM_RECIEPT_VERIFY{static_cast<int>(receipt["platformId"].toInt()), receipt["data"].toText(), table2json(check)});
 }
 
+// Neither the store nor the server may ever answer, and the player still wants to buy something one day.
+bool Profile_Recharge::isAt(Step step) const {
+    constexpr double patience = 60;
+    const Payment last = valueOf(payments, currentRole());
+    return last.step == step && ui::director().clock() < last.since + patience;
+}
+
+void Profile_Recharge::take(int64_t role, Step step) { payments[role] = {step, ui::director().clock()}; }
+
 // The player may have left the game before the store is done with him.
 void Profile_Recharge::charge(const SdkManager::Purchase& order) {
-    if (std::exchange(purchases[currentRole()], paying) == paying) return;  // two offers were ordered, and both have heard the first answer
+    if (isAt(paying)) return;  // two offers were ordered, and both have heard the first answer
+    take(currentRole(), paying);
     l_sdk->charge(order, [this, id = order.orderID, role = currentRole()](const auto& result) {
         l_loadingView->removeLoading();
         result.googlecharge ? checkReceipt(result, id, role) : endPurchase(role);
@@ -97,6 +107,7 @@ void Profile_Recharge::charge(const SdkManager::Purchase& order) {
 }
 
 void Profile_Recharge::checkReceipt(const SdkManager::PurchaseResult& result, const std::string& orderId, int64_t role) {
+    if (!receipts.insert(orderId + result.purchaseData).second) return;  // the store says it twice
     Value receipt;
     receipt.set("platformId", l_sdk->getChargePlatform());
     receipt.set("data", result.purchaseData);
@@ -105,26 +116,27 @@ void Profile_Recharge::checkReceipt(const SdkManager::PurchaseResult& result, co
     Value::List all = readReceipts(role);
     all.push_back(receipt);
     keep(role, all);
-    purchases[role] = checking;
+    take(role, checking);
     if (role == currentRole() && session.isServerDataSyncDone()) sendReceipt(receipt);  // else the end of the login does
 }
 
 void Profile_Recharge::endPurchase(int64_t role) {
-    purchases[role] = none;
+    take(role, none);
     emit(g_signal_purchaseOver);
 }
 
 void Profile_Recharge::sendReceipts() {
     for (const Value& receipt : readReceipts(currentRole())) {
-        purchases[currentRole()] = checking;
+        take(currentRole(), checking);
         sendReceipt(receipt);
     }
 }
 
 // A receipt goes only with its own answer: the player has paid for it. Some servers don't repeat what they were sent, but they answer
-// in order.
+// in order. Once they have refused something, be it a receipt or not, nobody can say any more whose turn it is: then all are asked again
+// at the next login.
 void Profile_Recharge::onAnswer(const std::string& data) {
-    const std::string answered = data.empty() && !asked.empty() ? asked.front() : data;
+    const std::string answered = data.empty() && isSure && !asked.empty() ? asked.front() : data;
     if (const auto place = std::ranges::find(asked, answered); place != asked.end()) asked.erase(place);
     Value::List all = readReceipts(currentRole());
     if (std::erase_if(all, [&](const Value& receipt) { return receipt["data"].toText() == answered; }) > 0) keep(currentRole(), all);

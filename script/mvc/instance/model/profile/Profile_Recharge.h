@@ -3,6 +3,7 @@
 #include <deque>
 #include <map>
 #include <optional>
+#include <set>
 
 #include "base/util/Records.h"
 #include "network/payment.h"
@@ -16,6 +17,7 @@ struct RechargeState {
 
 struct RechargeRequests {
     std::deque<std::string> asked;  // the receipts that the server has on this connection and hasn't answered
+    bool isSure = true;             // which of them an answer is for that doesn't say so; not any more when something was refused
 };
 
 inline constexpr Signal<> g_signal_onUpdateMonthCardStatus{"onUpdateMonthCardStatus"};
@@ -40,11 +42,19 @@ public:
     // Leaves a purchase to the phone's store. What that says about it outlasts lost connections and restarts, since the player has paid:
     // the role that paid sends the receipt at each login, until the server has answered.
     void charge(const SdkManager::Purchase& purchase);
-    bool isPaying() const { return valueOf(purchases, currentRole()) != none; }
+    bool isPaying() const { return isAt(paying) || isAt(checking); }
 
 private:
-    enum Purchase { none, paying, checking };  // checking: the server has the receipt and hasn't answered
-    std::map<int64_t, Purchase> purchases;     // by role; who leaves the game and comes back still pays
+    enum Step { none, paying, checking };  // checking: the server has the receipt and hasn't answered
+    struct Payment {
+        Step step = none;
+        double since = 0;  // by the director's clock
+    };
+    std::map<int64_t, Payment> payments;  // the last one of each role; who leaves the game and comes back still pays
+    std::set<std::string> receipts;       // all that the store has given since the client runs
+    bool isAt(Step step) const;
+    void take(int64_t role, Step step);
+
     double nextPage = 0;                       // when the server may open one again, by the director's clock
 
     void showPage(const std::string& address);
