@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "Player.h"
+#include "SpiritualMainView.ui.h"
 #include "base/HostConfig.h"
 #include "base/Json.h"
 #include "base/Services.h"
@@ -7,6 +8,7 @@
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kGameRedNotic.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
+#include "brimvale/homemain/model/House.h"
 #include "network/beast.h"
 #include "network/fiefCity.h"
 #include "network/guild.h"
@@ -47,6 +49,16 @@ TEST_F(GameFuncTest, TheServerOpensFunctions) {
     receive(GCOpenNewFuncListMessage{{Func::kShop}});  // once more
     receive(GCGameFuncChangeMessage{Func::kShop});
     EXPECT_FALSE(common.isGameFuncOpen(Func::kShop));
+}
+
+TEST_F(GameFuncTest, AnotherServerOpensWhatItDoesntKnow) {
+    const House& books = *houseOf(SpiritualMainView::module);
+    EXPECT_FALSE(books.isOpen()) << "it hasn't said anything yet";
+    tellFunctions({{Func::kShop, {{1, 5}}}});
+    EXPECT_TRUE(books.isOpen());
+    EXPECT_FALSE(common.isGameFuncOpen(Func::kGuild));
+    tellFunctions({{Func::kRareBook, {{1, 30}}}});
+    EXPECT_FALSE(books.isOpen()) << "this one knows it";
 }
 
 TEST_F(GameFuncTest, ALockedFunctionNamesItsConditions) {

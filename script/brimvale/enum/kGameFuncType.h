@@ -1,6 +1,7 @@
 #pragma once
 
 // Functions of the game that open one by one. The numbers are the server's; config/Gamefunc_GameFuncTemplateVO.rows tells the levels.
+// Those from `own` on are this client's: a server that doesn't know them leaves these features open, and switches them off if need be.
 struct kGameFuncType {
     enum {
         kBattleBtn = 1,
@@ -22,8 +23,7 @@ struct kGameFuncType {
         kFamousHeroRaid,
         EliteRaid,
         kWorldWar,
-        kChronicle,
-        kCamp,
+        kCamp = 21,
         kBattleThreeSpeed,
         kTotem,
         fashion,
@@ -66,12 +66,15 @@ struct kGameFuncType {
         kKingDomAutoThreeStar,
         kSanxingsaodang,
         kRecharge,
-        kFair = 69,
-        kBeast,
+        kBeast = 70,
+        kMeritQuest = 79,
+
+        own = 20000,
+        kChronicle,
+        kFair,
         kRareBook,
         kFief,
         kMartial,
         kSoldierBook,
-        kMeritQuest = 79,
     };
 };

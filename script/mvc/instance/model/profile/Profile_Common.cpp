@@ -167,8 +167,7 @@ void Profile_Common::showWeaponReward() {
 
 bool Profile_Common::isGameFuncOpen(int funcId) const {
     const GameFunc* func = getGameFuncInfo(funcId);
-    const bool isOurOwn = funcId >= kGameFuncType::kRareBook && funcId <= kGameFuncType::kSoldierBook;
-    if (!func && isOurOwn) return true;  // other servers leave these to the switches
+    if (!func && funcId > Func::own) return !gameFuncs.empty();  // the server doesn't know it
     if (!func || func->conditions.empty()) return false;
     for (const auto& condition : func->conditions | std::views::take(2)) {
         if (condition.param == kGameFuncOpenCondition::kDefaultColse) return false;
