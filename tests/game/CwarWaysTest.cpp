@@ -72,9 +72,11 @@ TEST_F(CwarWays, NobodyFightsWithoutACountry) {
     practice.start({"--newcomers"});
     enterWar();
     ASSERT_TRUE(comes([] { return isOpen("CwarChoose"); })) << practice.log();
-    l_command->destoryModule(CwarChoose::module);
+    leaveModule(CwarChoose::module);
     advance(0.5f);
+    EXPECT_FALSE(isOpen("CwarChoose"));
     EXPECT_FALSE(isOpen("CwarMainView"));
+    EXPECT_TRUE(isOpen("TownStreet")) << "from where he came";
     EXPECT_FALSE(war.isInCwar());
 
     GameTest::open(CwarMainView::module);

@@ -1,17 +1,11 @@
 #include "CounsellorListNone.ui.h"
 #include "CwarChoose.ui.h"
 #include "brimvale/common/model/Country.h"
-#include "mvc/instance/command/Leaving.h"
 #include "profile/Profile_Cwar.h"
 
 class CwarChooseLogic : public CwarChooseBase {
-    bool hasChosen = false;
-
     void setView() override {
-        on(g_signal_onDestroyChoose, [this] {
-            hasChosen = true;
-            close();
-        });
+        on(g_signal_onDestroyChoose, [this] { close(); });
     }
     void updateView() override {
         const auto& offers = l_profile->cwar->getSelectCountriesInfo();
@@ -21,9 +15,11 @@ class CwarChooseLogic : public CwarChooseBase {
             if (place < std::ssize(offers)) view->Country_[place]->update({offers[place]});
         }
     }
-    // Without a country there is no war for him.
-    void destoryModule() override {
-        if (!hasChosen && !l_profile->cwar->isInCwar()) leaveModule("CwarMainView");
+    // Who chooses none has no war, and leaves its map, too.
+    bool mayLeave() override {
+        close();
+        leaveModule("CwarMainView");
+        return false;
     }
 };
 LOGIC(CwarChoose)
