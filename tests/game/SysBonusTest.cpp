@@ -55,3 +55,14 @@ TEST_F(SysBonusTest, ABoxAlsoGoesWhenItsContentCameBefore) {
     EXPECT_TRUE(boxes().empty());
     EXPECT_FALSE(l_profile->role->IS_SHOW_BOUNS_BTN) << "the button at home would lead to nothing";
 }
+
+TEST_F(SysBonusTest, ABoxThatComesWhileTheOthersAreOpenedCanBeReached) {
+    receive(GCSysBonusAddMessage{});
+    GameTest::open(PresentsMain{});
+    receive(GCSysBonusInfoMessage{{{.bonusId = 1, .bonusType = 23}}});
+    receive(GCSysBonusAddMessage{});
+    receive(GCSysBonusRemoveMessage{1, 23});
+    receive(GCGainItemPopupMessage{});
+    EXPECT_FALSE(isOpen("PresentsMain"));
+    EXPECT_TRUE(l_profile->role->IS_SHOW_BOUNS_BTN);
+}

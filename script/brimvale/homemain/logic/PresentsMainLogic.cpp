@@ -12,7 +12,6 @@ class PresentsMainLogic : public PresentsMainBase {
             const bool hadSome = !view->Node_none->isVisible();
             hadSome && l_profile->sysBonus->getSysBonusList().empty() ? close() : updateView();
         });
-        on(GC_SYS_BONUS_ADD, [this] { requestMsg(); });
     }
     void requestMsg() override { send(CG_SYS_BONUS_INFO{}); }
     void updateView() override {

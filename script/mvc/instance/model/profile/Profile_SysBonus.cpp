@@ -10,10 +10,11 @@
 
 Profile_SysBonus::Profile_SysBonus() {
     lights(kHomeFuncWarnType::kPresents, [] { return isOpen(); });
-    on(GC_SYS_BONUS_ADD, [this] { isIconShown = l_profile->role->IS_SHOW_BOUNS_BTN = true; });
+    on(GC_SYS_BONUS_ADD, [this] { hasNew = isIconShown = l_profile->role->IS_SHOW_BOUNS_BTN = true; });
     on(GC_SYS_BONUS_INFO, [this](auto& info) {
         boxes = info.boxList;
         inited = true;
+        hasNew = false;
         emit(g_signal_Receive_SysBonus_UpDate);
     });
     on(GC_SYS_BONUS_REMOVE, [this](auto& box) {
@@ -31,6 +32,6 @@ void Profile_SysBonus::refreshBonusList() {
     std::erase_if(opened, [this](const std::pair<int, int>& gone) {
         return std::erase_if(boxes, [&](const auto& box) { return std::pair(box.bonusId, box.bonusType) == gone; }) > 0;
     });
-    if (boxes.empty()) l_profile->role->igNoreBounsBtn();
+    if (boxes.empty() && !hasNew) l_profile->role->igNoreBounsBtn();
     emit(g_signal_Receive_SysBonus_UpDate);
 }

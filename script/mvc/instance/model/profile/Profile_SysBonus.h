@@ -11,6 +11,7 @@ struct SysBonusState {
     std::vector<GCSysBonusInfoMessage::BoxList> boxes;
     bool inited = false;       // the server has listed them
     bool isIconShown = false;  // one has come since the login
+    bool hasNew = false;       // one has come since they were listed
     // Id and type of those that the server has taken away, while the player hasn't seen yet what was in them.
     std::set<std::pair<int, int>> opened;
 };
