@@ -17,6 +17,8 @@
 #include "Rewards.ui.h"
 #include "brimvale/Biography/model/BiographyFunc.h"
 #include "brimvale/enum/kBattleSmallType.h"
+#include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/instance/command/Command.h"
 #include "network/battle.h"
 #include "profile/Profile_Dovran.h"
@@ -185,6 +187,29 @@ TEST_F(BiographyTest, AHeadKeepsItsTextsUnderTheDot) {
     const auto heads = cells<Biography_HeroHead>(open(BiographyMain{}));
     ASSERT_FALSE(heads.empty());
     EXPECT_TRUE(heads[0]->Img_hero->Text_num->getParent());
+}
+
+TEST_F(BiographyTest, OneDotLeadsToWhatIsNew) {
+    setSwitches({kSysFuncTypeSwitch::DOVRAN});
+    setOpenFuncs({kGameFuncType::kDovRanDel});
+    const auto lit = [this] {
+        std::string places;
+        int place = 0;
+        auto* lives = open(BiographyMain{});
+        advance(0.1f);
+        for (auto* head : cells<Biography_HeroHead>(lives)) {
+            ++place;
+            if (head->Img_hero->getChildren().back()->isVisible()) places += std::to_string(place);
+        }
+        return places;
+    };
+    tell("{}");
+    EXPECT_EQ(lit(), "1") << "challenges are left";
+    receive(GCDovrandelInfoMessage{.dovrandelInfoJson = R"({"12": {"1201": {"reductionDegree": 100, "clearance": 1}}})", .availableNumber = 5});
+    EXPECT_EQ(lit(), "2") << "a box waits";
+    receive(GCDovrandelInfoMessage{.dovrandelInfoJson = "{}"});
+    receive(GCFbAvailableNumberInfoMessage{0});
+    EXPECT_EQ(lit(), "");
 }
 
 struct BiographyWays : PracticeTest {

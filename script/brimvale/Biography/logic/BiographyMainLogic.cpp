@@ -38,19 +38,15 @@ class BiographylistLogic : public BiographylistBase {
 LOGIC(Biographylist)
 
 class Biography_HeroHeadLogic : public Biography_HeroHeadBase {
-    int chapter(int place) const { return static_cast<int>(heroes_DovrandelTemplateVO.getCheckpointId(arg.biography, place)); }
-    int chapter() const { return chapter(arg.chapter); }
-
-    // Challenges are left, and no reward waits: one dot is enough for what can be done anywhere.
-    bool canOnlyPlay() const {
-        const auto& lives = *l_profile->dovran;
-        for (int place = 1; place <= 4; ++place)
-            if (lives.isShowWarnById(chapter(place))) return false;
-        return lives.getRefreshNums() > 0;
-    }
+    int chapter() const { return static_cast<int>(heroes_DovrandelTemplateVO.getCheckpointId(arg.biography, arg.chapter)); }
 
     void setView() override {
-        dot(view->Img_hero, [this] { return l_profile->dovran->isShowWarnById(chapter()) || (arg.chapter == 1 && canOnlyPlay()); });
+        dot(view->Img_hero, [this] { return hasNews(); });
+    }
+    // One dot is enough for challenges, which can be fought anywhere, and none stands beside that of a reward.
+    bool hasNews() const {
+        const auto& lives = *l_profile->dovran;
+        return lives.hasReward() ? lives.isShowWarnById(chapter()) : arg.chapter == 1 && lives.getRefreshNums() > 0;
     }
     void updateView() override {
         const auto& lives = heroes_DovrandelTemplateVO;

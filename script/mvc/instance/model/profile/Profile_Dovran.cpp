@@ -149,6 +149,8 @@ static bool isRewardReady(const std::map<int, BiographyProgress>& checkpoints) {
 
 bool Profile_Dovran::isShowWarnById(int story) const { return isFuncOpen() && isRewardReady(getDecodeDataById(story)); }
 
-bool Profile_Dovran::isShowWarMainWarn() const {
-    return isFuncOpen() && (challenges > 0 || std::ranges::any_of(progress, [](const auto& story) { return isRewardReady(story.second); }));
+bool Profile_Dovran::hasReward() const {
+    return isFuncOpen() && std::ranges::any_of(progress, [](const auto& story) { return isRewardReady(story.second); });
 }
+
+bool Profile_Dovran::isShowWarMainWarn() const { return isFuncOpen() && (challenges > 0 || hasReward()); }

@@ -76,7 +76,8 @@ public:
 
     // Red dots
     bool isShowWarnById(int story) const;  // a reward of it waits
-    bool isShowWarMainWarn() const;        // any, or the player can still play today
+    bool hasReward() const;                // of any
+    bool isShowWarMainWarn() const;        // the same, or the player can still play today
     bool getDOvranFastBtnState() const { return isShowWarMainWarn(); }
 
 private:
