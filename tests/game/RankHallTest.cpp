@@ -49,6 +49,21 @@ TEST_F(RankHallTest, TheGuessIsMadeOnceAndPaid) {
     EXPECT_FALSE(isOpen("Kh_guessBox"));
 }
 
+TEST_F(RankHallTest, AGuessIsDecidedWhileThePlayerReadsTheRankings) {
+    auto* hall = enter({kGameFuncType::kKingGuess, kGameFuncType::kKingRank});
+    tell(1, 5);
+    press(hall->Button_rank);
+    sleep(10);
+    advance(1);
+    EXPECT_TRUE(sent(CG_OPEN_RANK_GUESS_PANEL{})) << "when the hall was opened";
+    press(hall->Button_guess);
+    EXPECT_TRUE(sent(CG_OPEN_RANK_GUESS_PANEL{}));
+    tell(1, 0, true);
+    press(cells<Kh_mainCell1>(hall).at(0)->Button_guess);
+    EXPECT_TRUE(opened<Kh_guessBox>()->Btn_close->isEnabled());
+    EXPECT_FALSE(sent(CG_OPEN_RANK_GUESS_PANEL{})) << "once is enough";
+}
+
 TEST_F(RankHallTest, WithoutTheGuessTheRankingsComeFirst) {
     auto* hall = enter({kGameFuncType::kKingRank});
     EXPECT_FALSE(sent(CG_OPEN_RANK_GUESS_PANEL{}));

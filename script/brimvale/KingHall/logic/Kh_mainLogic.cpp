@@ -31,7 +31,11 @@ class Kh_mainLogic : public Kh_mainBase {
         if (isGuess) refill(view->Panel_1, create(Kh_mainCell1{}));
         else refill(view->Panel_1, create(Kh_mainCell3{}));
     }
-    void onButton_guessClick() override { canGuess() ? show(Profile_KingHall::guessing) : alert("Kh_mainLogic3"); }
+    void onButton_guessClick() override {
+        if (!canGuess()) return alert("Kh_mainLogic3");
+        show(Profile_KingHall::guessing);
+        if (hall.getKingPanelInfo().leftTime == 0) hall.askOpenPanel();  // it may have been decided behind the rankings
+    }
     void onButton_rankClick() override { show(Profile_KingHall::ranks); }
     void onButton_helpClick() override { help({"Kh_mainLogic0", "Kh_mainLogic1", "Kh_mainLogic2"}); }
 };
