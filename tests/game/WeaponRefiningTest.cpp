@@ -202,6 +202,14 @@ TEST_F(WeaponRefiningTest, RedStonesWantAGoodRowOfAGoodWeapon) {
     EXPECT_TRUE(sent(CG_GOD_WEAPON_RED_REFINE{1, "own", 1}));
 }
 
+TEST_F(WeaponRefiningTest, ARowThatIsThereIsChosenToBeginWith) {
+    own(extra("[[0,0,0],[0,0,0],[1,4,300]]"));
+    auto* one = open(Weaponlianjinglian{"own"});
+    EXPECT_TRUE(one->CheckBox_3->isSelected());
+    press(one->Button_55);
+    EXPECT_TRUE(sent(CG_GOD_WEAPON_REFINE_ROW{1, "own", 1, 2}));
+}
+
 TEST_F(WeaponRefiningTest, RedRowsReachTiers) {
     own(extra("[[1,5,20],[1,5,20],[1,5,20],[1,4,20]]"));
     std::vector<bool> reached;

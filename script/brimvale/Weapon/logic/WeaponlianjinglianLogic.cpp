@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <optional>
 
 #include "Globalyesorno.ui.h"
@@ -46,6 +47,7 @@ class WeaponlianjinglianLogic : public WeaponlianjinglianBase {
 
     void showRows() {
         const auto rows = WeaponRows(weapon()).prop;
+        chooseFilled(rows);
         for (int place = 0; place < view->Panel_row.size(); ++place) {
             const bool isThere = place < std::ssize(rows) && rows[place].isFilled();
             view->Panel_row[place]->setVisible(isThere);
@@ -56,6 +58,12 @@ class WeaponlianjinglianLogic : public WeaponlianjinglianBase {
             view->CheckBox_[place]->setSelected(place == _selectindex);
             view->CheckBox_[place]->setTouchEnabled(place != _selectindex);
         }
+    }
+    // The first one, when the chosen place is empty.
+    void chooseFilled(const WeaponRows::List& rows) {
+        const auto first = std::ranges::find_if(rows, &WeaponRow::isFilled);
+        const bool isFilled = _selectindex < std::ssize(rows) && rows[_selectindex].isFilled();
+        if (!isFilled && first != rows.end()) _selectindex = static_cast<int>(first - rows.begin());
     }
     void choose(int place) {
         _selectindex = place;
