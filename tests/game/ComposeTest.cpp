@@ -17,6 +17,19 @@
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Hero.h"
 
+TEST_F(PracticeTest, ABookIsForWhoeverThePlayerHasChosen) {
+    enter();
+    constexpr int book = 234;
+    const int64_t leader = l_profile->hero->getLeaderHero().heroUUID;  // who can't learn: no hero is better than the player
+    auto* dialog = GameTest::open(BackpackUse{book, leader});
+    EXPECT_FALSE(dialog->Button_yes->isEnabled()) << "nobody else gets it unasked";
+    const auto head = [&] { return cells<Item>(dialog->Row_heroes).at(1); };
+    tap(head()->itemimg);
+    dialog->askAgain();
+    EXPECT_TRUE(head()->Image_choose->isVisible());
+    EXPECT_TRUE(dialog->Button_yes->isEnabled());
+}
+
 // Heroes are made by the fragment's number, equipment by its place in the bag.
 TEST_F(GameTest, SeveralThingsAreMadeAtOnce) {
     auto* heroes = open(GlobalHeCheng{.id = 61001, .type = 2, .max = 7.6});

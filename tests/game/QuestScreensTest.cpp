@@ -1,3 +1,4 @@
+#include "GlobalTab.ui.h"
 #include "Globalyesorno.ui.h"
 #include "PracticeTest.h"
 #include "QuestMainView.ui.h"
@@ -15,8 +16,8 @@ TEST_F(QuestWays, ARewardBringsPointsAndTheNextMainQuest) {
     press(cells<QuestRow>(quests->List_daily).at(0)->Button_get);
     EXPECT_TRUE(comes([&] { return quests->Text_points->getString() == "10"; })) << practice.log();
 
-    l_profile->dailyTask->currentQuestType = Profile_DailyTask::achieve;
-    quests->update({});
+    press(cells<GlobalTab>(quests).at(1)->Button_1);
+    quests->update({});  // as when any quest changes
     ASSERT_TRUE(quests->List_main->isShown());
     const size_t before = l_profile->dailyTask->getAchievementsList().size();
     for (auto* row : cells<QuestRow>(quests->List_main))

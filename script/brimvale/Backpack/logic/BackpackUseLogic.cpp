@@ -45,7 +45,9 @@ class BackpackUseLogic : public BackpackUseBase {
         constexpr int teaches = 11;
         return item_ItemTemplateVO.getUseEffectId(arg.templateId) == teaches;
     }
+    // Whom the player has chosen stays chosen, and whoever can't learn isn't replaced by another one.
     void showReaders() {
+        const int64_t wanted = reader ? reader : arg.reader;
         view->Row_heroes->removeAllChildren();
         view->Row_heroes->setVisible(isBook());
         readers.clear();
@@ -54,7 +56,8 @@ class BackpackUseLogic : public BackpackUseBase {
         addReader(arg.reader);
         for (const auto& column : l_profile->formation->getBattleColumnList())
             if (column.heroUuid != arg.reader) addReader(column.heroUuid);
-        if (!readers.empty() && (!arg.reader || readers.front().first == arg.reader)) choose(readers.front().first);
+        for (const auto& [uuid, head] : readers)
+            if (!wanted || uuid == wanted) return choose(uuid);
     }
     void addReader(int64_t uuid) {
         const auto* hero = l_profile->hero->getHeroDataByUUID(uuid);

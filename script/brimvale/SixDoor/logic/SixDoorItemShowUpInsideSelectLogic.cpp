@@ -12,7 +12,7 @@ class SixDoorItemShowUpInsideSelectLogic : public SixDoorItemShowUpInsideSelectB
     Picks picks;
 
     void updateView() override {
-        picks = arg.selectCostItem;
+        if (picks.empty()) picks = arg.selectCostItem;
         showLists();
     }
     void showLists() {

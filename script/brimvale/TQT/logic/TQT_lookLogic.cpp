@@ -13,7 +13,7 @@ class TQT_lookLogic : public TQT_lookBase {
     static constexpr int highest = 10;
     int level = 1;
 
-    void updateView() override { showLevel(1); }
+    void updateView() override { showLevel(level); }
     void showLevel(int shown) {
         level = std::clamp(shown, 1, highest);
         view->Button_left->setVisible(level > 1);

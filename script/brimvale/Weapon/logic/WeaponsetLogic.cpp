@@ -5,7 +5,7 @@
 #include "profile/Profile_Weapon.h"
 
 class WeaponsetLogic : public WeaponsetBase {
-    Profile_Weapon::Refining _prechoice;  // until the player says OK
+    Profile_Weapon::Refining _prechoice = *l_profile->weapon->refining;  // until the player says OK
 
     bool& choice(int tag) {
         const std::array choices{&_prechoice.weapon_toggle_01, &_prechoice.weapon_toggle_02, &_prechoice.weapon_toggle_03};
@@ -13,7 +13,6 @@ class WeaponsetLogic : public WeaponsetBase {
     }
 
     void updateView() override {
-        _prechoice = *l_profile->weapon->refining;
         asynLoadListView(view->ListView_1, std::vector{1, 2, 3}, [this](int tag) {
             static constexpr const char* texts[] = {"WeaponsetLogic0", "WeaponsetLogic1", "WeaponsetLogic2"};
             return create(

@@ -7,15 +7,17 @@
 
 class AllianceLiveMainViewLogic : public AllianceLiveMainViewBase {
     enum Tab { personal = 1, alliance, bonus, shop };
-    int selectIndex = personal;
+    bool hasPage = false;  // which fills itself again
 
     void setView() override {
         on(g_signal_allianceLiveBonus, [this](int tab) { updateDisplay(tab); });
     }
-    void updateView() override { updateDisplay(selectIndex); }
+    void updateView() override {
+        if (!hasPage) updateDisplay(personal);
+    }
 
     void updateDisplay(int tab) {
-        selectIndex = tab;
+        hasPage = true;
         std::vector<std::string> names;
         for (const char* key : {"AllianceLiveMainView1", "AllianceLiveMainView2", "AllianceLiveMainView3", "AllianceLiveMainView4"})
             names.push_back(l_lang->getText(key));

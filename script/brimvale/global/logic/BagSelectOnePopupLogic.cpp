@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "BagSelectOnePopup.ui.h"
 #include "Dropgroup.tables.h"
 #include "brimvale/global/model/GlobalFunc.h"
@@ -18,7 +20,7 @@ class BagSelectOnePopupLogic : public BagSelectOnePopupBase {
             icons.push_back(view->Row_choices->addChild(GlobalFunc::getItemView(choices[place])));
         }
         view->Button_take->setEnabled(!choices.empty());
-        if (!choices.empty()) choose(0);
+        if (!choices.empty()) choose(std::min(choice, static_cast<int>(choices.size()) - 1));
     }
 
     void choose(int place) {

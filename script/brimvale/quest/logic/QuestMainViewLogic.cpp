@@ -10,22 +10,23 @@
 class QuestMainViewLogic : public QuestMainViewBase {
     using Tasks = Profile_DailyTask;
     Tasks& tasks = *l_profile->dailyTask;
+    int page = 0;  // 0: none yet
 
     void setView() override {
         on({g_signal_Receive_Update_Back, g_signal_Bonuses_Update_Back, GC_QUEST_REMOVE, GC_DAILY_QUEST_LIST, GC_MAIN_QUEST_LIST,
             GC_OPEN_NEW_FUNC_LIST},
-           [this] { showPage(tasks.currentQuestType == Tasks::achieve ? 2 : 1); });
+           [this] { updateView(); });
     }
-    void updateView() override { showPage(pageToShow()); }
-    void showPage(int chosen) {
-        view->Tabs->update({l_lang->getTexts("QuestMainViewTab", 1, 2), [this](int tab) { choose(tab); }, chosen,
+    void updateView() override {
+        if (!page) page = pageToShow();
+        view->Tabs->update({l_lang->getTexts("QuestMainViewTab", 1, 2), [this](int tab) { choose(tab); }, page,
                             [this](int tab) {
                                 if (tab == 2) return hasReward(tasks.getAchievementsList());
                                 return hasReward(tasks.getDailyList()) || hasReward(tasks.getBonuses());
                             }});
-        choose(chosen);
+        choose(page);
     }
-    // The last one, unless a reward waits on the other alone.
+    // To begin with: the last one, unless a reward waits on the other alone.
     int pageToShow() const {
         const bool today = hasReward(tasks.getDailyList()) || hasReward(tasks.getBonuses()), ever = hasReward(tasks.getAchievementsList());
         const bool isEver = today == ever ? tasks.currentQuestType == Tasks::achieve : ever;
@@ -36,6 +37,7 @@ class QuestMainViewLogic : public QuestMainViewBase {
     }
 
     void choose(int tab) {
+        page = tab;
         const bool isToday = tab == 1;
         tasks.currentQuestType = isToday ? Tasks::daily : Tasks::achieve;
         view->Row_points->setVisible(isToday);
