@@ -104,6 +104,12 @@ TEST_F(ConferScreensTest, ACityIsTakenAwayOrExchanged) {
     EXPECT_FALSE(isOpen("ConferChange")) << "the answer was lost with the connection";
 }
 
+TEST_F(ConferScreensTest, WhoHasNoCityIsShownHisDeeds) {
+    ownItem(deed, 4);
+    press(open(ConferMain{})->Button_66add);
+    EXPECT_EQ(cells<ConferBagListCell2>(opened<ConferBag>()).size(), 1);
+}
+
 TEST_F(ConferScreensTest, CitiesAreFoundedWhileThereAreDeeds) {
     ownItem(deed, 10);
     auto* bag = open(ConferBag{});

@@ -79,6 +79,18 @@ TEST_F(DiceBoardTest, EachThrowIsShownAndTheServerKnowsThePlace) {
     EXPECT_TRUE(isOpen("MNLM_Event"));
 }
 
+TEST_F(DiceBoardTest, ThePieceGoesOnFromWhereItStands) {
+    auto* screen = openAt(5);
+    const auto throwOne = [&](int face) {
+        receive(GCRichTravelResultMessage{.travelType = 1, .moves = {face}});
+        advance(14);
+        return boardOf(screen)->getPlace();
+    };
+    EXPECT_EQ(throwOne(3), 8);
+    receive(GCRichTravelInfoMessage{.pos = 8});  // between two throws, as after a purchase
+    EXPECT_EQ(throwOne(4), 12);
+}
+
 TEST_F(DiceBoardTest, ThrowsAreFreeFirstAndThenCostMore) {
     EXPECT_EQ(BoardGame::priceOfTen(2, 0), 5 * 20 + 3 * 25);
     EXPECT_EQ(BoardGame::priceOfTen(0, 3), 2 * 20 + 5 * 25 + 3 * 30);

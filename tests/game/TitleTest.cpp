@@ -1,5 +1,6 @@
 #include "ASGChenghao.ui.h"
 #include "PracticeTest.h"
+#include "SysSettingLayer.ui.h"
 #include "base/Services.h"
 #include "base/util/TimeUtil.h"
 #include "network/item.h"
@@ -30,6 +31,16 @@ TEST_F(TitleTest, SomeTitlesAreActivatedWithAnItem) {
     EXPECT_TRUE(titles.canActivateTitle(earlyBird));
     receive(GCPropertyChangedNumberMessage{.roleType = 1, .properties = {{Profile_Role::TITLE_IN_USE, earlyBird}}});
     EXPECT_FALSE(titles.canActivateTitle(earlyBird));
+}
+
+TEST_F(TitleTest, TheOnlyOneMayRunOutWhileItIsAboutToBeChosen) {
+    receive(GCTitleActivateStatusListMessage{.titleInfo = {{201, static_cast<int>(TimeUtil::getNowTimeStamp()) + 50}}});
+    auto* settings = open(SysSettingLayer{});
+    ASSERT_TRUE(settings->Row_title->isVisible());
+    sleep(100);
+    tap(settings->Btn_title);
+    EXPECT_FALSE(settings->Row_title->isVisible());
+    EXPECT_FALSE(isOpen("ASGChenghao"));
 }
 
 TEST_F(PracticeTest, ATitleIsActivatedWornAndTakenOff) {

@@ -20,12 +20,11 @@ class SysSettingLayerLogic : public SysSettingLayerBase {
     void onCheck_effectsClick() override { l_soundMananegr->setEffectMusic(view->Check_effects->isSelected()); }
     void onCheck_goldClick() override { l_soundMananegr->setIsShowConstConfirm(view->Check_gold->isSelected()); }
     void onBtn_titleClick() override {
-        const int worn = l_profile->title->getCurrentTitle();
         const auto own = l_profile->title->getOwnTitles();
-        if (own.empty()) return updateView();  // the last one has just run out
-        const int shown = worn ? worn : own.front();
+        if (own.empty()) return updateView();  // the last one has run out meanwhile
+        const int worn = l_profile->title->getCurrentTitle();
         close();
-        open(ASGChenghao{shown, true});
+        open(ASGChenghao{worn ? worn : own.front(), true});
     }
     void onBtn_okClick() override { close(); }
     void onBtn_leaveClick() override {
