@@ -4,6 +4,7 @@
 #include "GlobalCount.ui.h"
 #include "Globalbuycishu.ui.h"
 #include "Player.h"
+#include "Price.ui.h"
 #include "Rewards.ui.h"
 #include "TestTables.h"
 #include "base/Services.h"
@@ -90,7 +91,7 @@ TEST_F(ArenaquickTest, AttemptsAreBoughtOnlyAfterAYes) {
     auto* dialog = open(offer);
     advance(0.5f);
     tap(dialog->Node_count->Button_add10);
-    EXPECT_EQ(dialog->Text_cost->getString(), "60");
+    EXPECT_EQ(dialog->Node_price->Text_cost1->getString(), "60");
     tap(dialog->Button_no);
     EXPECT_EQ(bought, 0);
     dialog = open(offer);

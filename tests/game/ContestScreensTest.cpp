@@ -14,6 +14,7 @@
 #include "Globalbuycishu.ui.h"
 #include "HomeMainView.ui.h"
 #include "Person.ui.h"
+#include "Price.ui.h"
 #include "TownStreet.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
@@ -242,7 +243,7 @@ TEST_F(ContestScreensTest, RanksOfTheChampionshipAreFoughtFor) {
     setCounter(DailyCounter::CONTEND_SCORE_BUY_CHAMPTIONSHIP_ATC_COUNT, 9);
     challenge();
     ASSERT_TRUE(isOpen("ASG_buycishu"));
-    EXPECT_EQ(opened<ASG_buycishu>()->Text_cost->getString(), "100") << "the second of the day";
+    EXPECT_EQ(opened<ASG_buycishu>()->Node_price->Text_cost1->getString(), "100") << "the second of the day";
     tap(opened<ASG_buycishu>()->Button_yes);
     EXPECT_TRUE(sent(CG_CONTEND_BUY_CHALLAGE_COUNT{2, 1}));
     setCounter(DailyCounter::CONTEND_CHAMPTIONSHIP_ATC_COUNT, 1);
@@ -316,7 +317,7 @@ TEST_F(ContestScreensTest, MoreFightsAreBoughtAtTheDaysPrice) {
     tap(match->Node_enemy1->Panel_1);
     auto* purchase = opened<ASG_buycishu>();
     ASSERT_TRUE(purchase);
-    EXPECT_EQ(purchase->Text_cost->getString(), "50") << "the third of the day";
+    EXPECT_EQ(purchase->Node_price->Text_cost1->getString(), "50") << "the third of the day";
     tap(purchase->Button_yes);
     EXPECT_FALSE(sent(CG_CONTEND_BUY_CHALLAGE_COUNT{1, 1})) << "without gold";
     tap(opened<Globalyesorno>()->Button_no);

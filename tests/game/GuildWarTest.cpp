@@ -2,6 +2,7 @@
 #include "GlobalCount.ui.h"
 #include "Globalbuycishu.ui.h"
 #include "Player.h"
+#include "Price.ui.h"
 #include "TestTables.h"
 #include "base/Services.h"
 #include "base/util/TimeUtil.h"
@@ -110,7 +111,7 @@ TEST_F(GuildWarTest, AttacksComeWithTimeAndForGold) {
     auto* purchase = opened<Globalbuycishu>();
     ASSERT_TRUE(purchase);
     for (int i = 0; i < 3; ++i) tap(purchase->Node_count->Button_add1);
-    EXPECT_EQ(purchase->Text_cost->getString(), std::to_string(20 + 20 + 20 + 50));
+    EXPECT_EQ(purchase->Node_price->Text_cost1->getString(), std::to_string(20 + 20 + 20 + 50));
     tap(purchase->Button_yes);
     EXPECT_TRUE(sent(CG_BUY_GUILD_WAR_TIMES{4}));
 

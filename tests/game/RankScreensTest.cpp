@@ -8,6 +8,7 @@
 #include "Kh_main.ui.h"
 #include "Player.h"
 #include "PlayerRankView.ui.h"
+#include "Price.ui.h"
 #include "PracticeTest.h"
 #include "RankRow.ui.h"
 #include "Rewards.ui.h"
@@ -89,7 +90,7 @@ TEST_F(RankScreensTest, MoreRewardsOfTeamsCostMoreAndMore) {
     tellLeft(4);
     l_profile->breach->createBreachBuyTimes();
     auto* purchase = opened<BreachBuyTimes>();
-    EXPECT_EQ(purchase->Text_cost->getString(), "50");
+    EXPECT_EQ(purchase->Node_price->Text_cost1->getString(), "50");
     press(purchase->Button_yes);
     EXPECT_TRUE(sent(CG_BUY_TEAM_BONUS_TIMES{1, 1}));
     tellLeft(0);
@@ -151,7 +152,7 @@ TEST_F(PracticeTest, MoreRewardsOfTeamsCostWhatTheDialogSays) {
     const int rewards = role.getBreachBonuseCount();
     l_profile->breach->createBreachBuyTimes();
     auto* purchase = opened<BreachBuyTimes>();
-    const int price = std::stoi(purchase->Text_cost->getString());
+    const int price = std::stoi(purchase->Node_price->Text_cost1->getString());
     tap(purchase->Button_yes);
     EXPECT_TRUE(comes([&] { return role.getBreachBonuseCount() == rewards + 1 && role.getGold() == gold - price; })) << practice.log();
 }

@@ -1,5 +1,6 @@
 #include "Item.ui.h"
 #include "PeerlessBuyItem.ui.h"
+#include "Price.ui.h"
 #include "brimvale/global/model/Payment.h"
 #include "profile/Profile_Kingdom.h"
 
@@ -14,7 +15,7 @@ class PeerlessBuyItemLogic : public PeerlessBuyItemBase {
         const bool isBought = run.status == Profile_Kingdom::FINISHED;
         view->Text_22->setString(run.curStar);
         view->Cost1->setString(run.showPrice);
-        view->Cost2->setString(run.realPrice);
+        view->Node_price->update({Items::gold(run.realPrice)});
         view->ItemImg->update(
             {.type = bonus.bonusType, .id = bonus.bonusId, .count = bonus.bonusCount, .isshowname = bonus.bonusType != 0});
         l_lang->setString(view->Btn_buy, isBought ? "FundMainCell1Logic1" : "PeerlessBuyItem_Btn_buy");

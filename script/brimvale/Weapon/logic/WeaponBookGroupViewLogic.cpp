@@ -2,12 +2,12 @@
 
 #include "AttributeList.ui.h"
 #include "Godweapon.tables.h"
+#include "Price.ui.h"
 #include "Rewards.ui.h"
 #include "WeaponBookGroupMainIN.ui.h"
 #include "WeaponBookGroupView.ui.h"
 #include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "profile/Profile_Role.h"
 #include "profile/Profile_Weapon.h"
 
 class WeaponBookGroupViewShuxingLogic : public WeaponBookGroupViewShuxingBase {
@@ -34,11 +34,15 @@ class WeaponBookGroupViewShuxingLogic : public WeaponBookGroupViewShuxingBase {
 LOGIC(WeaponBookGroupViewShuxing)
 
 class WeaponBookGroupViewResetLogic : public WeaponBookGroupViewResetBase {
-    void updateView() override { view->Panel_itemwithname->update({arg.atlas.bonusInfos}); }
+    const Items costs = Items::gold(100);
+
+    void updateView() override {
+        view->Panel_itemwithname->update({arg.atlas.bonusInfos});
+        view->Node_price->update({costs});
+    }
     void onButton_yesClick() override {
-        constexpr int price = 100;
-        if (!l_profile->role->chkGolEnough(price)) return;
-        payNow(Items::gold(price), [this] { send(CG_GOD_WEAPON_ATLAS_RESET{arg.atlas.atlasId}); });
+        if (!canPay(costs)) return;
+        payNow(costs, [this] { send(CG_GOD_WEAPON_ATLAS_RESET{arg.atlas.atlasId}); });
         close();
     }
     void onButton_noClick() override { close(); }

@@ -1,6 +1,7 @@
 #include "Activity.tables.h"
 #include "CounsellorListNone.ui.h"
 #include "GL_StarBox.ui.h"
+#include "Price.ui.h"
 #include "Rewards.ui.h"
 #include "ZhaocaifuMain.ui.h"
 #include "base/TagEnum.h"
@@ -28,7 +29,7 @@ class ZhaocaifuMainLogic : public ZhaocaifuMainBase {
         view->Text_CiShu->setString(draws().curCount);
         view->Text_GetNum->setString(GlobalFunc::getBigNumberDec(silverOfADraw()));
         view->Row_price->setVisible(price() > 0);
-        view->Text_GoldNum->setString(price());
+        view->Node_price->update({Items::gold(price())});
         view->Text_Free->setVisible(price() == 0 && draws().curCount != 0);
 
         RewardBar bar{.have = drawsMade()};

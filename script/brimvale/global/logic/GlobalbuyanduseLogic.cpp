@@ -1,5 +1,6 @@
 #include "Globalbuyanduse.ui.h"
 #include "Item.ui.h"
+#include "Price.ui.h"
 #include "base/TagEnum.h"
 #include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/global/model/Payment.h"
@@ -26,7 +27,7 @@ class GlobalbuyanduseLogic : public GlobalbuyanduseBase {
         view->Panel_item->update({.type = TagEnum::ITEM, .id = snack.item(), .count = count});
         view->btn_use1->setEnabled(count > 0);
         view->btn_use2->setEnabled(count >= 5);
-        view->Text_179->setString(snack.price());
+        view->Node_price->update({Items::gold(snack.price())});
         view->Text_cishu->setString(snack.left());
         view->btn_goumai->setEnabled(snack.left() > 0);
     }

@@ -1,5 +1,6 @@
 #include "GlobalCount.ui.h"
 #include "Globalbuycishu.ui.h"
+#include "Price.ui.h"
 
 class GlobalbuycishuLogic : public GlobalbuycishuBase {
     int count = 1;
@@ -9,7 +10,7 @@ class GlobalbuycishuLogic : public GlobalbuycishuBase {
         view->Node_count->update({[most = arg.nMaxNum] { return most; },
                                   [this](int chosen) {
                                       count = chosen;
-                                      view->Text_cost->setString(arg.getConstNum ? arg.getConstNum(count) : 0);
+                                      view->Node_price->update({Items::gold(arg.getConstNum ? arg.getConstNum(count) : 0)});
                                   },
                                   arg.exceeded});
     }

@@ -4,12 +4,13 @@
 #include "Rewards.ui.h"
 #include "base/theme/Styles.h"
 #include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/global/model/RowWidth.h"
 
 class QuestRowLogic : public QuestRowBase {
     bool isReady() const { return arg.have >= arg.need; }
 
     void updateView() override {
-        fit();
+        fitWidth(*view, arg.width);
         view->Text_what->setString(arg.text);
         view->Text_have->setVisible(arg.need > 0);
         view->Text_have->setString(l_lang->getText(
@@ -20,16 +21,6 @@ class QuestRowLogic : public QuestRowBase {
         showButton();
         view->Img_way->setVisible(!arg.isTaken && !view->Button_get->isVisible() && arg.need > 1);
         GlobalFunc::setPart(view->Bar_have, arg.have, arg.need);
-    }
-
-    void fit() {
-        constexpr float margin = 16;
-        const float width = arg.width > 0 ? arg.width : view->getContentSize().width, height = view->getContentSize().height;
-        view->setContentSize({width, height});
-        view->Image_1->setContentSize({width, height});
-        view->Image_1->setPosition(width / 2, height / 2);
-        view->Row_all->setContentSize({width - 2 * margin, height});
-        view->Row_all->setPosition(margin, height / 2);
     }
 
     // The text has the room that rewards and button leave.

@@ -2,23 +2,12 @@
 #include "RankRow.ui.h"
 #include "Rewards.ui.h"
 #include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/global/model/RowWidth.h"
 #include "brimvale/global/model/ServerLabel.h"
-
-// A row is as wide as its list, unless its maker knows better.
-template <class View>
-static void fit(View* view, float wanted) {
-    constexpr float margin = 16;
-    const float width = wanted > 0 ? wanted : view->getContentSize().width, height = view->getContentSize().height;
-    view->setContentSize({width, height});
-    view->Image_1->setContentSize({width, height});
-    view->Image_1->setPosition(width / 2, height / 2);
-    view->Row_all->setContentSize({width - 2 * margin, height});
-    view->Row_all->setPosition(margin, height / 2);
-}
 
 class RankRowLogic : public RankRowBase {
     void updateView() override {
-        fit(view, arg.width);
+        fitWidth(*view, arg.width);
         GlobalFunc::markOwn(view->Image_1, arg.isOwn);
         view->Node_rank->setVisible(arg.rank > 0);
         view->Node_rank->update({static_cast<int>(arg.rank)});
@@ -54,7 +43,7 @@ class RankBandLogic : public RankBandBase {
         return l_lang->getText("RankBand", {arg.min, arg.max});
     }
     void updateView() override {
-        fit(view, arg.width);
+        fitWidth(*view, arg.width);
         GlobalFunc::markOwn(view->Image_1, arg.isOwn);
         view->Text_ranks->setString(ranks());
         view->Row_rewards->update({arg.rewards});
