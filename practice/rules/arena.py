@@ -67,7 +67,7 @@ def make_up(rank):
     name = " ".join((dice.choice(NAMES).rsplit(" ", 1)[0], dice.choice(NAMES).rsplit(" ", 1)[1]))
     hero = face(name, dice.randrange(20))
     level = 110 - 13.2 * math.log(rank)  # 10 for the last, who are as strong as somebody who comes here for the first time
-    strength = 1300 * level - 7000 + 70 * max(0, level - 20) ** 2  # players grow faster and faster
+    strength = 1300 * level - 7000 + 80 * max(0, level - 20) ** 2  # players grow faster and faster
     return {"charId": FIRST + rank, "name": name, "firstAtk": int(strength), "level": max(10, int(level)),
             "icon": hero, "quality": 1 + dice.randrange(5), "rank": rank, "masterTempId": hero, "title": title_of(rank)}
 

@@ -18,9 +18,10 @@ BOXES = {NORMAL: 9, ELITE: 3}    # places for them in a chapter
 FIRST_STEPS = 1001               # no chapter
 MAIN_STORY = 1                   # the client may have to tell how a stage ends
 # How strong the enemies are, as battles.weigh() has it, before the first chapter and at the end of each. A beginner alone is 270, on level
-# 15 still below 900, but 1900 with three companions.
-STRENGTH = {NORMAL: (110, 480, 900, 1900, 3900, 6000, 15_000, 36_000, 70_000),
-            ELITE: (3500, 6000, 10_000, 16_000, 24_000, 34_000, 46_000, 60_000, 80_000)}
+# 15 still below 900, but 1900 with three companions. Who uses all that is open needs three weeks for the campaign, and two months for the
+# elite one.
+STRENGTH = {NORMAL: (110, 480, 900, 1900, 3900, 6000, 15_000, 37_000, 78_000),
+            ELITE: (3500, 6000, 10_000, 17_000, 28_000, 45_000, 72_000, 108_000, 165_000)}
 KNOWN_AT_FIRST = {NORMAL: 25, ELITE: 5}  # stages that are won, so that there is something to sweep and to take
 
 

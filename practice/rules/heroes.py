@@ -1,4 +1,6 @@
 """A role's heroes, who stands in the line, and how strong they are."""
+import sys
+
 import wire
 from game import HERO, Goods, Part, Refusal, tables
 from rules.role import LEVEL, OWN
@@ -51,7 +53,10 @@ class Heroes(Part):
 
     def begin_day(self, role, now):
         for settle in settlers:
-            settle(role)
+            try:
+                settle(role)
+            except (LookupError, AttributeError, Refusal) as fault:  # the game no longer has something that the role has
+                print(f"{settle.__module__} gives {role.name} what it gave yesterday: {fault!r}", file=sys.stderr, flush=True)
 
     def rise(self, role, now):
         next(iter(now.values()))["level"] = role.properties[LEVEL]

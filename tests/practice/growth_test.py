@@ -134,6 +134,7 @@ class StrengthTest(RulesTest):
         for hero in self.anna.heroes.values():
             hero["shared"] = {}
         self.assertLess(self.fighters(), strength)
+        self.anna.sixdoors[999] = 3  # a treasure that the game no longer has
         self.clock.return_value += 86400
         self.anna.check_day(today())
         self.assertEqual(self.fighters(), strength)
