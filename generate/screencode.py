@@ -48,7 +48,8 @@ def logic_base(module):
     bases = "".join(f", public {base}" for base in module.bases)
     lines = [f"class {module.name}Base : public BaseLogic{bases} {{", "public:", f"    {module.name}Control* view = nullptr;"]
     lines += [f"    virtual {call} = 0;" for call in module.calls]
-    lines += [f"    virtual void {handler(widget)}() = 0;" for widget in module.fields if "click" in widget.words]
+    lines += [f"    virtual void {handler(widget)}() {'= 0;' if widget.is_answered else 'final { close(); }'}"
+              for widget in module.fields if "click" in widget.words]
     lines += ["", "protected:"]
     lines.append("    virtual void updateView() {}")
     if not module.arguments:

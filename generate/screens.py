@@ -53,6 +53,11 @@ class Widget:
     words: dict = field(default_factory=dict)
     caption: str | None = None
     children: list = field(default_factory=list)
+    closes: bool = False  # when it is tapped; no logic has to answer
+
+    @property
+    def is_answered(self):
+        return "click" in self.words and not self.closes
 
 
 HOUSE_PLACES = ("home", "heroes", "fights", "guild", "market", "events")
@@ -93,7 +98,7 @@ class Module:
     @property
     def needs_logic(self):
         """Whether somebody must fill it in or answer taps and calls. A module that only shows its texts does without."""
-        return bool(self.arguments or self.calls or self.bases) or any("click" in widget.words for widget in self.fields)
+        return bool(self.arguments or self.calls or self.bases) or any(widget.is_answered for widget in self.fields)
 
 
 @dataclass
@@ -298,6 +303,8 @@ class Reader:
         if widget.name in TAKEN:
             raise line.mistake(f"the control has a {widget.name} of its own; take another name")
         self.read_words(line, kind, [word for word in rest if word[0] not in '"@'], widget.words)
+        if is_way_out(line) and kind == "button":
+            widget.closes, widget.words["click"] = True, None
         self.check_widget(widget, parent)
 
     @staticmethod
@@ -471,7 +478,8 @@ def with_sheets(lines, module):
 
 
 def is_way_out(line):
-    return line.words[0] in ("ButBack", "button") and bool({"ButBack", "paper", "close"}.intersection(line.words))
+    """What closes by itself. Nobody but its author knows what a button with a `click` of its own does."""
+    return line.words[0] == "ButBack" or line.words[0] == "button" and "paper" in line.words and "click" not in line.words
 
 
 def with_pairs(lines):

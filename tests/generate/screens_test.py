@@ -67,6 +67,15 @@ class Screens(unittest.TestCase):
             self.assertEqual(said, "")
             self.assertEqual((folder / "layout/A").read_text(), (generate({"A.ui": long})[1] / "layout/A").read_text())
 
+    def test_a_dialog_has_a_cross_unless_a_paper_button_closes_it(self):
+        """What such a button does otherwise, only its logic knows."""
+        for button, has_cross in [('paper "Close"', False), ('paper "Answer" click', True), ('golden "Go" click', True)]:
+            said, folder = generate({"A.ui": f"cell ButBack 52x52\ndialog A 9x9 back transparent\nsheet\n  button Btn {button}\n"})
+            self.assertEqual(said, "")
+            self.assertEqual("Way_out" in (folder / "layout/A").read_text(), has_cross)
+            closes = "void onBtnClick() final { close(); }" in (folder / "code/A.ui.h").read_text()
+            self.assertEqual(closes, not has_cross)
+
     def test_a_pair_is_a_caption_and_its_value(self):
         cells = ('cell A\npair Txt_a "Power" Txt_b heading\npair Txt_c "Rank" Txt_d below left\n',
                  'cell A\nrow gap 8\n  text Txt_a small "Power"\n  text Txt_b heading later\n'
@@ -94,7 +103,7 @@ class Screens(unittest.TestCase):
             self.assertEqual(said, mistake and f"A.cpp:2: error: {mistake}")
 
     def test_what_must_be_filled_in_or_answer_needs_a_logic(self):
-        for line, needs in [('text Txt "One"', False), ('button Btn "Go" click', True), ("arg int number", True), ("call stop()", True)]:
+        for line, needs in [('text Txt "One"', False), ('button Btn "Go" click', True), ('button Btn "No" paper', False), ("arg int number", True), ("call stop()", True)]:
             said, _ = generate({"A.ui": f"cell A\n{line}\n"}, "--check")
             self.assertEqual(said, "A.ui:1: error: A has no logic: no source says LOGIC(A)" if needs else "")
         said, _ = generate({"A.ui": "cell A", "A.cpp": "class ALogic : public ABase {};"}, "--check")

@@ -17,6 +17,5 @@ class BackpackSellLogic : public BackpackSellBase {
         send(CG_SELL_TREASURE_ITEM{arg.item.bagId, {arg.item.index}});
         close();
     }
-    void onButton_noClick() override { close(); }
 };
 LOGIC(BackpackSell)

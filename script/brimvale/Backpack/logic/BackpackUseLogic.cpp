@@ -76,6 +76,5 @@ class BackpackUseLogic : public BackpackUseBase {
     void onButton_yesClick() override {
         if (const auto* used = stack()) send(CG_BATCH_USE_ITEM{used->bagId, used->index, reader, times});
     }
-    void onButton_noClick() override { close(); }
 };
 LOGIC(BackpackUse)

@@ -59,7 +59,6 @@ LOGIC(Kh_guessPlayer)
 
 class Kh_guessYesLogic : public Kh_guessYesBase {
     void updateView() override { view->Text_Lvc->setString(l_lang->getText("Kh_guessYesLogic0", {arg.rankId})); }
-    void onButton_noClick() override { close(); }
     void onButton_yesClick() override {
         l_profile->kinghall->askGuess(arg.rankId);
         close();

@@ -37,7 +37,6 @@ class MartialSkillsUpLogic : public MartialSkillsUpBase {
         send(CG_UPGRADE_MARTIAL{2, arg.thought});
         rest(view->Button_yes, GC_UPDATE_MARTIAL);
     }
-    void onButton_NoClick() override { close(); }
 };
 LOGIC(MartialSkillsUp)
 

@@ -89,7 +89,6 @@ class Mat_yesLogic : public Mat_yesBase {
         l_profile->Match->setChapter(arg.chapter);
         send(CG_VS_STAGE_OWNER{Opponent::guardian, arg.id});
     }
-    void onButton_noClick() override { close(); }
 };
 LOGIC(Mat_yes)
 

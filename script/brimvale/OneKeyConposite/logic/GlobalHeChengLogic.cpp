@@ -24,6 +24,5 @@ class GlobalHeChengLogic : public GlobalHeChengBase {
         if (kind == equipment) send(CG_BATCH_EQUIP_COMPOSITION{arg.indexInBag, cur});
         close();
     }
-    void onButton_noClick() override { close(); }
 };
 LOGIC(GlobalHeCheng)

@@ -113,7 +113,6 @@ class FuDaiCardCellLogic : public FuDaiCardCellBase {
 LOGIC(FuDaiCardCell)
 
 class FuDaiGoBuyLogic : public FuDaiGoBuyBase {
-    void onBtn_cancelClick() override { close(); }
     void onBtn_confirmClick() override {
         open(VipMainView{});
         close("FudaiMain");

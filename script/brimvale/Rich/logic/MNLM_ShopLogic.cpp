@@ -109,7 +109,6 @@ class ShopBuyConfirmViewLogic : public ShopBuyConfirmViewBase {
                                       view->Text_price->setString(l_lang->getText("ShopBuyConfirmViewLogic0", {count * arg.cost, points()}));
                                   }});
     }
-    void onButton_noClick() override { close(); }
     void onButton_yesClick() override {
         if (chosen * arg.cost > points()) return alert("KingFireCellLogic3");
         payNow({}, GC_BUY_LUCKY_BAG_SHOP_SUCC, [this] { send(CG_BUY_LUCKY_BAG_SHOP{arg.id, chosen}); });  // in points

@@ -85,7 +85,6 @@ class SixDoorItemShowUpInsideLogic : public SixDoorItemShowUpInsideBase {
         payNow(costs(), GC_UPDATE_SIX_DOOR_TREASURE_INFO, [&] { send(ask); });
         rest(view->Button_yes, GC_UPDATE_SIX_DOOR_TREASURE_INFO);
     }
-    void onButton_NoClick() override { close(); }
 };
 LOGIC(SixDoorItemShowUpInside)
 

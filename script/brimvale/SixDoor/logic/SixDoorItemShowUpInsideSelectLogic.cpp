@@ -58,6 +58,5 @@ class SixDoorItemShowUpInsideSelectLogic : public SixDoorItemShowUpInsideSelectB
         close();
         if (done) done(chosen);
     }
-    void onButton_NoClick() override { close(); }
 };
 LOGIC(SixDoorItemShowUpInsideSelect)

@@ -47,6 +47,5 @@ class SpiritualUpLogic : public SpiritualUpBase {
             send(CG_RARE_BOOK_USE_SPEED_STONE{arg.book, stone});
         });
     }
-    void onButton_NoClick() override { close(); }
 };
 LOGIC(SpiritualUp)

@@ -60,6 +60,5 @@ class Totem_ChangeNumLogic : public Totem_ChangeNumBase {
         l_profile->totem->BurinDecompose(arg.tempId, chosen());
         close();
     }
-    void onBtnCloseClick() override { close(); }
 };
 LOGIC(Totem_ChangeNum)

@@ -15,7 +15,6 @@ class Totem_bagtypeLogic : public Totem_bagtypeBase {
         if (l_profile->totem->getBagIndex().empty()) return alert("Totem_bagtypeLogic0");
         open(Totem_TFyes{});
     }
-    void onButton_2Click() override { close(); }
 };
 LOGIC(Totem_bagtype)
 
@@ -55,6 +54,5 @@ class Totem_TFyesLogic : public Totem_TFyesBase {
         close();
         l_command->destoryModule(Totem_bagtype::module);
     }
-    void onButton_noClick() override { close(); }
 };
 LOGIC(Totem_TFyes)

@@ -52,6 +52,5 @@ class Totem_decomposeLogic : public Totem_decomposeBase {
             l_profile->totem->totemDecompose(arg.index, chosen);
         close();
     }
-    void onBtnCloseClick() override { close(); }
 };
 LOGIC(Totem_decompose)

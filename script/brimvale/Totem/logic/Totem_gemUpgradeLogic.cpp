@@ -57,6 +57,5 @@ class Totem_gemUpgradeLogic : public Totem_gemUpgradeBase {
         if (isBreakthrough()) return close();
         rest(view->Button_1, GC_SINGLE_TOTEM_UPDATE);
     }
-    void onButton_2Click() override { close(); }
 };
 LOGIC(Totem_gemUpgrade)

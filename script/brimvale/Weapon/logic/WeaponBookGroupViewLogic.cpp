@@ -29,7 +29,6 @@ class WeaponBookGroupViewShuxingLogic : public WeaponBookGroupViewShuxingBase {
         }
         return sums;
     }
-    void onButton_closeClick() override { close(); }
 };
 LOGIC(WeaponBookGroupViewShuxing)
 
@@ -45,7 +44,6 @@ class WeaponBookGroupViewResetLogic : public WeaponBookGroupViewResetBase {
         payNow(costs, [this] { send(CG_GOD_WEAPON_ATLAS_RESET{arg.atlas.atlasId}); });
         close();
     }
-    void onButton_noClick() override { close(); }
 };
 LOGIC(WeaponBookGroupViewReset)
 
@@ -85,6 +83,5 @@ class WeaponBookGroupViewUp50Logic : public WeaponBookGroupViewUp50Base {
         close();
         if (feed) feed(chosen);
     }
-    void onButton_noClick() override { close(); }
 };
 LOGIC(WeaponBookGroupViewUp50)

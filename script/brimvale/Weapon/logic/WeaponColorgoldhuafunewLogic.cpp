@@ -163,8 +163,6 @@ class WeaponColorgoldhuafunewLogic : public WeaponColorgoldhuafunewBase {
         row.progress += fed.useCount;
         if (fed.icon) fed.icon->Panel_touch->setTouchEnabled(false);  // until the answer
     }
-
-    void onButton_closeClick() override { close(); }
 };
 LOGIC(WeaponColorgoldhuafunew)
 

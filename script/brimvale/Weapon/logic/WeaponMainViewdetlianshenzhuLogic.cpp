@@ -33,6 +33,5 @@ class WeaponMainViewdetlianshenzhuLogic : public WeaponMainViewdetlianshenzhuBas
         };
         WeaponModel::checkHasAttrCache(weapon(), l_lang->getText("WeaponMainViewupLogic6"), cast);
     }
-    void onButton_2Click() override { close(); }
 };
 LOGIC(WeaponMainViewdetlianshenzhu)

@@ -13,7 +13,6 @@ class WeaponRedLogic : public WeaponRedBase {
             return create(WeaponRedCell{static_cast<int>(tier), arg.itemuuid});
         });
     }
-    void onButton_closeClick() override { close(); }
 };
 LOGIC(WeaponRed)
 

@@ -13,7 +13,6 @@ class WeaponchenghaoLogic : public WeaponchenghaoBase {
             return create(WeaponchenghaoCell{static_cast<int>(title), rows});
         });
     }
-    void onButton_closeClick() override { close(); }
 };
 LOGIC(Weaponchenghao)
 

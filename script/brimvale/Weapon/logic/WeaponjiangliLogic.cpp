@@ -51,6 +51,5 @@ class WeaponjiangliLogic : public WeaponjiangliBase {
                                    }});
         });
     }
-    void onButton_closeClick() override { close(); }
 };
 LOGIC(Weaponjiangli)

@@ -20,7 +20,6 @@ class WeaponsetLogic : public WeaponsetBase {
         });
     }
 
-    void onButton_noClick() override { close(); }
     void onButton_2Click() override {
         if (!choice(1) && !choice(2) && !choice(3)) return alert("WeaponsetLogic3");
         *l_profile->weapon->refining = _prechoice;

@@ -106,7 +106,6 @@ class AllianceCaveffLogic : public AllianceCaveffBase {
         view->Node_count->logic->choose(1);
     }
     void onButton_yes_CopyClick() override { Cave::buyAttacks(); }
-    void onButton_noClick() override { close(); }
 };
 LOGIC(AllianceCaveff)
 

@@ -61,6 +61,5 @@ class AllianceChangeNameLogic : public AllianceChangeNameBase {
         send(CG_GUILD_NAME_CHANGE{l_profile->alliance->getGuildInfo().id, name});
         rest(view->Button_Yes, GC_GUILD_DETAIL_PANEL);
     }
-    void onButton_NoClick() override { close(); }
 };
 LOGIC(AllianceChangeName)

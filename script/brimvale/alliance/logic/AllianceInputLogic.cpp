@@ -24,7 +24,6 @@ class AllianceInputLogic : public AllianceInputBase {
             view->TextField_Input->setString(arg.content);  // else it stays as it is typed
     }
 
-    void onBtn_NoClick() override { close(); }
     void onBtn_YesClick() override {
         hasSent = true;
         send(CG_CHANGE_ANNOUNCE{arg.announceType, view->TextField_Input->getString()});

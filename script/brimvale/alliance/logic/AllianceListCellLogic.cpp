@@ -57,6 +57,5 @@ class AllianceSearchViewLogic : public AllianceSearchViewBase {
         l_profile->alliance->applyOrWithdraw(arg.guild.id);
         close();
     }
-    void onButton_quxiaoClick() override { close(); }
 };
 LOGIC(AllianceSearchView)

@@ -114,7 +114,6 @@ class AllianceCaveRevengeLogic : public AllianceCaveRevengeBase {
         view->Text_Name_Copy_0_Copy_0->setString(robber.level);
         view->Text_Name_Copy_2->setString(l_lang->getText("AllianceCaveRevengeLogic0", {arg.robbery.gain}));
     }
-    void onButton_noClick() override { close(); }
     void onButton_yesClick() override {
         const Robbery robbery = arg.robbery;
         close();

@@ -29,6 +29,5 @@ class AllianceCampSetTalkLogic : public AllianceCampSetTalkBase {
         l_profile->allianceCity->changeGuildCampWord(words);
         l_profile->allianceCity->askOwnCamp();
     }
-    void onButton_NoClick() override { close(); }
 };
 LOGIC(AllianceCampSetTalk)

@@ -39,7 +39,6 @@ class AllianceCampSkillUpLogic : public AllianceCampSkillUpBase {
         l_profile->allianceCity->levelupSkill(arg.skill);
         close();
     }
-    void onButton_NoClick() override { close(); }
 };
 LOGIC(AllianceCampSkillUp)
 
@@ -56,6 +55,5 @@ class AllianceCampResetLogic : public AllianceCampResetBase {
         payNow(price(), [] { l_profile->allianceCity->resetSkillTree(); });
         close();
     }
-    void onButton_noClick() override { close(); }
 };
 LOGIC(AllianceCampReset)

@@ -33,6 +33,5 @@ class ArenaquickSetLogic : public ArenaquickSetBase {
         send(CG_SWEEP_ARENA{arg.selfRank, arg.targetRank, table2json(how)});
         close();
     }
-    void onBtn_escClick() override { close(); }
 };
 LOGIC(ArenaquickSet)

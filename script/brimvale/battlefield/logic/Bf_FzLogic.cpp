@@ -64,7 +64,6 @@ class Bf_FzLogic : public Bf_FzBase {
         };
         return line;
     }
-    void onBtn_closeClick() override { close(); }
 };
 LOGIC(Bf_Fz)
 

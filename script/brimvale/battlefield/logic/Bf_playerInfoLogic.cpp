@@ -17,7 +17,6 @@ class Bf_playerInfoLogic : public Bf_playerInfoBase {
         view->Text_food->setString(formatText("%d/%d", {player.food, player.defaultFood}));
         view->Button_yes->setVisible(player.charId != self.charId && (!player.guildId || player.guildId != self.guildId));
     }
-    void onButton_noClick() override { close(); }
     void onButton_yesClick() override {
         l_profile->battle->expect(arg.player.name);
         send(CG_ATTACK_TARGET_POSITION{BattleFieldAttack::player, BattleFieldAttack::free, arg.player.charId, 0});
@@ -47,7 +46,6 @@ class Bf_guildInfoLogic : public Bf_guildInfoBase {
         if (isKnown)
             view->Node_guard->update({guard.hairImg, guard.quality, guard.name, guard.firstAtk, l_lang->getText("Bf_guildInfoLogic0")});
     }
-    void onButton_noClick() override { close(); }
     void onButton_yesClick() override {
         send(CG_ATTACK_TARGET_POSITION{BattleFieldAttack::guild, BattleFieldAttack::free, arg.guild.guildId, 0});
         close();

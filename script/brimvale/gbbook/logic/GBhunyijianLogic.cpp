@@ -10,7 +10,6 @@ class GBhunyijianLogic : public GBhunyijianBase {
         view->Row_souls->update({l_profile->gbBook->getPreviewItems()});
         view->Node_price->update({costs()});
     }
-    void onButton_noClick() override { close(); }
     void onButton_yesClick() override {
         pay(costs(), [] { l_profile->gbBook->mergeSoulOneKey(); });
         close();

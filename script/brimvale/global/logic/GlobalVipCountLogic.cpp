@@ -1,7 +1,6 @@
 #include "GlobalVipCount.ui.h"
 
 class GlobalVipCountLogic : public GlobalVipCountBase {
-    void onButton_noClick() override { close(); }
     void onButton_yesClick() override {
         close();
         open("VipMainView");

@@ -15,7 +15,6 @@ class GlobalbuycishuLogic : public GlobalbuycishuBase {
                                   arg.exceeded});
     }
 
-    void onButton_noClick() override { close(); }
     void onButton_yesClick() override {
         close();  // first: what follows may open the next dialog
         if (arg.callback) arg.callback(count);

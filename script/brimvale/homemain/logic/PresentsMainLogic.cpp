@@ -28,6 +28,5 @@ class PresentsMainLogic : public PresentsMainBase {
                                    .answer = GC_SYS_BONUS_REMOVE});
         });
     }
-    void onBtn_okClick() override { close(); }
 };
 LOGIC(PresentsMain)

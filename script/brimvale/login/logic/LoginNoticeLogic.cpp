@@ -2,7 +2,6 @@
 #include "engine/platform/Device.h"
 
 class LoginNoticeLogic : public LoginNoticeBase {
-    void onButton_laterClick() override { close(); }
     void onButton_readClick() override {
         device().openLink(arg.address);
         close();

@@ -43,7 +43,6 @@ class CShopBuyConfirmViewLogic : public CShopBuyConfirmViewBase {
         view->Node_price->update({ShopFunc::priceOf(arg.costdata, count)});
     }
 
-    void onButton_noClick() override { close(); }
     void onButton_yesClick() override {
         const Items price = ShopFunc::priceOf(arg.costdata, count);
         if (!canPay(price)) return;

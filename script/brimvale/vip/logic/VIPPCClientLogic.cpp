@@ -12,7 +12,6 @@ class VIPPCClientLogic : public VIPPCClientBase {
         page->setContentSize(view->Panel_page->getContentSize());
         refill(view->Panel_page, page);
     }
-    void onBtn_closeClick() override { close(); }
     void onBtn_openClick() override {
         device().openLink(arg.url);
         close();
