@@ -1,9 +1,15 @@
 #include "GameTest.h"
 #include "Globalyesorno.ui.h"
+#include "Player.h"
+#include "RecruitMainView.ui.h"
 #include "base/Services.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "engine/draw/Pictures.h"
+#include "engine/widget/Button.h"
 #include "network/player.h"
 #include "network/recruit.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Bag.h"
 #include "profile/Profile_Recruit.h"
 #include "profile/Profile_Role.h"
 
@@ -42,4 +48,22 @@ TEST_F(RecruitTest, GoldPaysForMissingTokens) {
     recruit(10);
     tap(opened<Globalyesorno>()->Button_yes);
     EXPECT_EQ(recruited, 2);
+}
+
+TEST_F(RecruitTest, LettersCallToTheTableThatTheyPayFor) {
+    constexpr int village = 301, royal = 302;
+    receive(know(Profile_Role::GOLDOFGIFT, 100'000));
+    auto* screen = open(RecruitMainView{});
+    const auto offers = [&](std::vector<BagItem> letters) {
+        setBag(Profile_Bag::PRIM, std::move(letters));
+        advance(0.6f);
+        std::string golden;
+        for (const ui::Button* button : {screen->Table_inn->Button_one, screen->Table_royal->Button_one, screen->Table_royal->Button_ten})
+            golden += button->getPicture() == ui::pictures().find("image/ui/button/golden.png") ? "*" : "-";
+        return (l_profile->isLit(kHomeFuncWarnType::kRecruit) ? "lit " : "dark ") + golden;
+    };
+    EXPECT_EQ(offers({}), "dark --*");
+    EXPECT_EQ(offers({{.templateId = village, .count = 1}}), "lit *--");
+    EXPECT_EQ(offers({{.templateId = royal, .count = 9}}), "lit -*-");
+    EXPECT_EQ(offers({{.templateId = royal, .count = 10}}), "lit --*");
 }

@@ -30,18 +30,24 @@ LOGIC(RecruitMainView)
 // A letter, as long as there are enough.
 static Items costOf(int way) {
     const auto& costs = recruit_RecruitCostTemplateVO;
-    const int letter = static_cast<int>(costs.getCostItemId(way));
-    if (l_profile->bag->getItemCount(letter) >= costs.getCostItemCount(way)) return {TagEnum::ITEM, letter, costs.getCostItemCount(way)};
+    if (Profile_Recruit::hasLetters(way)) return {TagEnum::ITEM, costs.getCostItemId(way), costs.getCostItemCount(way)};
     return {TagEnum::CURRENCY, costs.getCurrencyTpye(way), costs.getCurrencyValue(way)};
 }
 
-class RecruitTableLogic : public RecruitTableBase {
-    static int freeAtInn() { return l_profile->character->getRecruitFreeCnt().curCount; }
-    int freeRounds() const { return arg.way == inn ? freeAtInn() : 0; }
+static int freeRounds(int way) { return way == inn ? l_profile->character->getRecruitFreeCnt().curCount : 0; }
+static bool isPaidFor(int way) { return freeRounds(way) > 0 || Profile_Recruit::hasLetters(way); }
 
+// What the golden button offers: no silver or gold is spent as long as it can be done without. 0: the player can't pay for ten heroes.
+static int nextWay() {
+    for (const int way : {inn, tenAtOnce, royalTable})
+        if (isPaidFor(way)) return way;
+    return hasAll(costOf(tenAtOnce)) ? tenAtOnce : 0;
+}
+
+class RecruitTableLogic : public RecruitTableBase {
     void setView() override {
         on({g_signal_Daily_Data_Info, g_signal_RESET_RECRUIT_TIME, g_signal_bagChanged}, [this] { showCosts(); });
-        dot(view->Button_one, [this] { return freeRounds() > 0 || Profile_Recruit::hasLetter(arg.way); });
+        dot(view->Button_one, [this] { return isPaidFor(arg.way); });
     }
     void updateView() override {
         Items heroes;
@@ -55,14 +61,14 @@ class RecruitTableLogic : public RecruitTableBase {
     void showCosts() {
         const int round = static_cast<int>(recruit_RecruitCostTemplateVO.getCycleCount(royalTable));
         const int others = round - 1 - l_profile->recruit->getRecruitMsg(royalTable).cycleCount;
-        view->Text_free->setString(arg.way == inn ? l_lang->getText("RecruitMainCell1wujiangLogic0", {freeRounds()})
+        view->Text_free->setString(arg.way == inn ? l_lang->getText("RecruitMainCell1wujiangLogic0", {freeRounds(arg.way)})
                                    : others > 0   ? l_lang->getText("RecruitTableLogic0", {others})
                                                   : l_lang->getText("RecruitTableLogic1"));
         view->Cost_one->update({costOfOne()});
-        offer(*view->Button_one, freeRounds() > 0);
+        offer(*view->Button_one, nextWay() == arg.way);
         if (!view->Cost_ten) return;
         view->Cost_ten->update({costOf(tenAtOnce)});
-        offer(*view->Button_ten, freeAtInn() <= 0 && hasAll(costOf(tenAtOnce)));
+        offer(*view->Button_ten, nextWay() == tenAtOnce);
     }
 
     static void offer(ui::Button& button, bool isGolden) {
@@ -71,7 +77,7 @@ class RecruitTableLogic : public RecruitTableBase {
         button.setContentSize(size);
     }
 
-    Items costOfOne() const { return freeRounds() > 0 ? Items::silver(0) : costOf(arg.way); }
+    Items costOfOne() const { return freeRounds(arg.way) > 0 ? Items::silver(0) : costOf(arg.way); }
 
     void onButton_oneClick() override {
         pay(costOfOne(), GC_RECRUIT_RESULT, [way = arg.way] { send(CG_RECRUIT_TYPE{way}); });

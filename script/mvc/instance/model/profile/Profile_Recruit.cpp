@@ -1,5 +1,7 @@
 #include "profile/Profile_Recruit.h"
 
+#include <algorithm>
+
 #include "Globalyesorno.ui.h"
 #include "Recruit.tables.h"
 #include "base/Services.h"
@@ -12,8 +14,8 @@
 
 Profile_Recruit::Profile_Recruit() {
     lights(kHomeFuncWarnType::kRecruit, [] {
-        constexpr int inn = 1, royalTable = 2;
-        return l_profile->character->getRecruitFreeCnt().curCount > 0 || hasLetter(inn) || hasLetter(royalTable);
+        return l_profile->character->getRecruitFreeCnt().curCount > 0 ||
+               std::ranges::any_of(recruit_RecruitCostTemplateVO.getKeyList(), hasLetters);
     });
     on(GC_RECRUIT_INFO, [this](auto& message) {
         info = message.recruitInfos;
@@ -22,10 +24,10 @@ Profile_Recruit::Profile_Recruit() {
     });
 }
 
-bool Profile_Recruit::hasLetter(int way) {
+bool Profile_Recruit::hasLetters(int64_t way) {
     const auto& costs = recruit_RecruitCostTemplateVO;
-    const int letter = static_cast<int>(costs.getCostItemId(way));
-    return letter && l_profile->bag->getItemCount(letter) >= costs.getCostItemCount(way);
+    const auto needed = costs.getCostItemCount(way);
+    return needed > 0 && l_profile->bag->getItemCount(static_cast<int>(costs.getCostItemId(way))) >= needed;
 }
 
 RecruitState Profile_Recruit::getRecruitMsg(int recruitType) const {

@@ -19,7 +19,7 @@ public:
     Profile_Recruit();
 
     RecruitState getRecruitMsg(int recruitType) const;  // an empty one until the server has told
-    static bool hasLetter(int way);  // which pays for a round there
+    static bool hasLetters(int64_t way);                // as many as pay for it
     const std::string& getExtraInfo() const { return extraInfo; }
 
     static void buyRecruitToken(int count) { send(CG_BUY_RECRUIT_TOKEN{count}); }
