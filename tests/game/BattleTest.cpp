@@ -100,6 +100,21 @@ TEST_F(BattleTest, TheLoserIsShownTheWayToHisFormation) {
     EXPECT_TRUE(opened<FormationMain>()->isShown()) << "in the game behind the fight";
 }
 
+TEST_F(BattleTest, WhoHurtsAnEnemyThatKeepsItsWoundsHasNotFailed) {
+    const auto headline = [&](int kind) {
+        receive(GCBattleVsInfoMessage{});
+        receive(GCBattleResultMessage{.battleSmallType = kind});
+        auto* result = opened<BattleResult>();
+        const std::string text = result->pingxing->Text_result->getString();
+        EXPECT_EQ(result->tisheng->isVisible(), text == "Defeat");
+        leave();
+        return text;
+    };
+    EXPECT_EQ(headline(kBattleSmallType::kRaid), "Defeat");
+    for (const int kind : {kBattleSmallType::kGuildRaid, kBattleSmallType::kRebel, kBattleSmallType::kTiger})
+        EXPECT_EQ(headline(kind), "The enemy is hurt");
+}
+
 TEST_F(BattleTest, AFightNamesThePlayerWhomItIsAgainst) {
     const BattleSide army{.battleUnits = {{.postion = 1, .hpMax = 5, .hpCur = 5}}};
     const auto enemyOfNextFight = [&] {
@@ -148,6 +163,26 @@ TEST_F(BattleTest, AFightIsReportedOnceAndWaitsWhileItIsPaused) {
     EXPECT_TRUE(sent(CG_BATTLE_CANCEL{}));
     advance(0.1f);
     EXPECT_FALSE(fight());
+}
+
+TEST_F(BattleTest, FightsKeepTheSpeedThatThePlayerHasChosen) {
+    const BattleSide army{.battleUnits = {{.postion = 1, .hpMax = 5, .hpCur = 5}}};
+    const auto speedOfNextFight = [&](bool isChanged) {
+        receive(GCBattleVsInfoMessage{.attackerAndDefender = {army, army}});
+        auto* button = opened<BattleView>()->Btn_speed;
+        if (isChanged) tap(button);
+        const std::string speed = button->getTitle().getString();
+        leave();
+        return speed;
+    };
+    setOpenFuncs({kGameFuncType::kBattleTwoSpeed});
+    EXPECT_EQ(speedOfNextFight(false), "×1");
+    EXPECT_EQ(speedOfNextFight(true), "×2");
+    EXPECT_EQ(speedOfNextFight(false), "×2");
+    setOpenFuncs({});
+    EXPECT_EQ(speedOfNextFight(false), "×1") << "not for this player";
+    setOpenFuncs({kGameFuncType::kBattleTwoSpeed});
+    EXPECT_EQ(speedOfNextFight(false), "×2");
 }
 
 TEST_F(BattleTest, AFightNeedsTheServersSignature) {

@@ -6,13 +6,16 @@
 
 using Kind = kBattleSmallType;
 
+// Whoever falls against these has done his part: the next one finds them weaker.
+static bool keepsWounds(int enemy) { return enemy == Kind::kGuildRaid || enemy == Kind::kRebel || enemy == Kind::kTiger; }
+
 class BattleResultLogic : public BattleResultBase {
     void updateView() override {
         const GCBattleResultMessage& result = arg.end.result;
         view->pingxing->logic->updateUI(result.victoryType, arg.end.crossTeam.has_value());
-        const bool isBlow = !result.victoryType && result.battleSmallType == Kind::kGuildRaid;  // whoever falls there has hurt the enemy
-        if (isBlow) view->pingxing->Text_result->setString(l_lang->getText("BattleResultLogic5"));
-        view->tisheng->setVisible(!result.victoryType && !isBlow);
+        const bool hasHurt = !result.victoryType && keepsWounds(result.battleSmallType);
+        if (hasHurt) l_lang->setString(view->pingxing->Text_result, "BattleResultLogic5");
+        view->tisheng->setVisible(!result.victoryType && !hasHurt);
         view->Rays->setVisible(result.victoryType);
         view->Node_stars->setVisible(result.showStar);
         showStars(result.star);
