@@ -2,14 +2,12 @@
 #include "GlobalTab.ui.h"
 #include "ShopStall.ui.h"
 #include "base/TagEnum.h"
-#include "brimvale/enum/kShopType.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_CommonShop.h"
 
 class CShopMainViewLogic : public CShopMainViewBase {
     int tab = 1;
-    int prizes() const { return arg.shopType == kShopType::kArenaShop ? 2 : 4; }  // the page that the red dot outside is about
 
     void setView() override {
         view->Node_stall->update({62005});
@@ -19,7 +17,7 @@ class CShopMainViewLogic : public CShopMainViewBase {
     void updateView() override {
         view->Title->setString(Profile_CommonShop::getShopTitle(arg.shopType));
         view->Tabs->update({Profile_CommonShop::getShopTapsData(arg.shopType), [this](int chosen) { choose(chosen); }, tab,
-                             [this](int page) { return page == prizes() && l_profile->commonshop->isShowRedWarn(arg.shopType); }});
+                            [this](int page) { return l_profile->commonshop->hasNews(arg.shopType, page); }});
         showMoney();
         showGoods();
         l_profile->commonshop->getShopDataByType(arg.shopType);

@@ -209,3 +209,12 @@ bool Profile_CommonShop::isShowPeerlessRedWarn() const {
 bool Profile_CommonShop::isHolyAnimalShopWarn(int tab) const {
     return Profile_Holyanimal::isHolyAnimlayOpen() && isCommonShopShowWarn(kShopType::kHolyAnimalShop, tab);
 }
+
+bool Profile_CommonShop::hasNews(int kind, int tab) const {
+    switch (kind) {
+        case kShopType::kArenaShop: return tab == 2 && isShowRedWarn(kind);
+        case kShopType::kKingDomShop: return tab == 4 && isShowPeerlessRedWarn();
+        case kShopType::kHolyAnimalShop: return tab >= 3 && isHolyAnimalShopWarn(tab);
+        default: return false;
+    }
+}

@@ -77,6 +77,7 @@ public:
     bool breachShopWarn() const { return isCommonShopShowWarn(kShopType::kBreachShop, 3); }
     bool isShowZhengZhanShopWarn() const { return isCommonShopShowWarn(kShopType::kZhengZhanShop); }
     bool isHolyAnimalShopWarn(int tab = 3) const;
+    bool hasNews(int kind, int tab) const;  // this page is what the dot on the way to the shop is about
 
 private:
     template <class Test>
