@@ -158,6 +158,18 @@ TEST_F(GoldenButtonTest, WithoutFoodItTellsWhatElseThereIs) {
     EXPECT_EQ(what(), "Eat before you go on, Loaf of bread");
 }
 
+TEST_F(GoldenButtonTest, NobodyIsToldToEatForStagesThatWait) {
+    begin(12);
+    setRole(RoleProperty::FOOD, 2);
+    setBag(Profile_Bag::PRIM, {{.templateId = 201, .count = 3}});
+    const auto tellStage = [this](RaidState stage) { receive(GCRaidDataMessage{1, {{.id = 1, .raids = {stage}}}}); };
+    EXPECT_EQ(what(), "Eat before you go on, Loaf of bread");
+    tellStage({.id = 101, .status = 1, .dailyCount = 100});
+    EXPECT_EQ(what(), "Get ready, Formation") << "there are no fights left today";
+    tellStage({.id = 101, .status = 2});
+    EXPECT_EQ(what(), "Get ready, Formation") << "all is won";
+}
+
 TEST_F(HomeMainViewTest, ThePlayersNumbersAreUpToDate) {
     auto* home = open(HomeMainView{});
     setRole(RoleProperty::LEVEL, 12);

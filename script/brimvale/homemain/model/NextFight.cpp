@@ -20,19 +20,14 @@ static Step stepTo(const House& house, const char* what) {
     return {l_lang->getText(what), l_lang->getText(house.name), house.picture, [&house] { house.enter(); }};
 }
 
-// The stage that is to be won next, on its map. `isHungry`: only food is missing.
-static std::optional<Step> nextStage(const House& house, bool isElite, const char* map, bool& isHungry) {
+// The stage that is to be won next. None: the house is shut, all stages are won, or there are no fights left there today.
+static std::optional<CampaignStage> nextStage(const House& house, bool isElite) {
     Campaign& campaign = campaignOf(isElite);
     const int chapter = campaign.getBPassLevel(), place = campaign.getSPassLevel();
     const auto stages = campaign.getSubChapterById(chapter);
     if (!house.isOpen() || place < 1 || place > std::ssize(stages)) return {};
     const CampaignStage stage{campaign, chapter, stages[place - 1]};
-    if (!stage.fightsLeft()) return {};
-    if (!hasAll(stage.cost(1))) {
-        isHungry = true;
-        return {};
-    }
-    return Step{l_lang->getText("NextStepLogic2"), stage.name(), house.picture, [map] { l_command->createModule(map); }};
+    return stage.fightsLeft() ? std::optional(stage) : std::nullopt;
 }
 
 static Step stepToEat(const char* what) {
@@ -42,10 +37,20 @@ static Step stepToEat(const char* what) {
 
 Step nextFight() {
     constexpr int energyForArena = 2;
-    const House &campaign = *houseOf(GL_MainView::module), &elite = *houseOf(EL_MainView::module), &arena = *houseOf(ArenaMain::module);
+    const struct {
+        const House& house;
+        bool isElite;
+        const char* map;
+    } campaigns[] = {{*houseOf(GL_MainView::module), false, GL_WorldMap::module},
+                     {*houseOf(EL_MainView::module), true, EL_WorldMap::module}};
     bool isHungry = false;
-    if (auto stage = nextStage(campaign, false, GL_WorldMap::module, isHungry)) return *stage;
-    if (auto stage = nextStage(elite, true, EL_WorldMap::module, isHungry)) return *stage;
+    for (const auto& [house, isElite, map] : campaigns) {
+        const auto stage = nextStage(house, isElite);
+        if (stage && hasAll(stage->cost(1)))
+            return {l_lang->getText("NextStepLogic2"), stage->name(), house.picture, [map = map] { l_command->createModule(map); }};
+        isHungry = isHungry || stage;
+    }
+    const House& arena = *houseOf(ArenaMain::module);
     if (isHungry && bread.have() > 0) return stepToEat("NextStepLogic5");
     if (arena.isOpen() && l_profile->role->getToken() >= energyForArena) return stepTo(arena, "NextStepLogic2");
     if (isHungry && bread.left() > 0 && l_profile->role->getGold() >= bread.price()) return stepToEat("NextStepLogic6");
