@@ -138,6 +138,10 @@ TEST_F(GuildTest, TheGuildWarHasARedDotOnlyWhileItIsOn) {
     EXPECT_FALSE(isLit(Profile_AllianceBattle::kReady)) << "it can't be used now";
     receive(GCGuildRedPointInfoMessage{{9}});
     EXPECT_TRUE(isLit(Profile_AllianceBattle::kReady)) << "a quest's reward waits";
+    setRole(RoleProperty::LEVEL, Profile_AllianceBattle::NEED_ROLE_LEVEL - 1);
+    EXPECT_FALSE(isLit(Profile_AllianceBattle::kReady)) << "he isn't let in to take it";
+    receive(GCGuildWarActStatusMessage{.actStatus = Profile_AllianceBattle::kApply});
+    EXPECT_TRUE(l_profile->allianceBattle->hasNews()) << "the guild can sign up";
     receive(GCGuildWarSelfInfoMessage{{.character = {.charId = 42}}});
     EXPECT_FALSE(guild.isCanGuildWarBattleRedWarn());
 }

@@ -5,8 +5,8 @@
 #include "AlertTxt.ui.h"
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
+#include "brimvale/allianceBattle/model/GuildWar.h"
 #include "brimvale/enum/kConstantsNumberType.h"
-#include "brimvale/enum/kGuildPrivilege.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/language/Lang.h"
 #include "mvc/instance/command/Command.h"
@@ -54,11 +54,10 @@ void GuildEntrance::enterWar() {
     constexpr int guildLevel = 5;
     const auto& guild = *l_profile->alliance;
     const int phase = l_profile->allianceBattle->getAlliaceBattleState(), status = l_profile->allianceBattle->guildWarStatusInfo.guildStatus;
-    const bool isMember = guild.getkPrivilege() == kGuildPrivilege::kMember;
     if (phase == War::kClosed) return tell("CommonUtil53");
     if (status == War::kRemove) return tell("AllianceMainViewLogic13");
     if (guild.getGuildInfo().level < guildLevel) return tell("AllianceMainViewLogic11", {guildLevel});
-    if (isMember && l_profile->role->getLevel() < War::NEED_ROLE_LEVEL) return tell("AllianceMainViewLogic14", {War::NEED_ROLE_LEVEL});
+    if (!GuildWar::mayEnter()) return tell("AllianceMainViewLogic14", {War::NEED_ROLE_LEVEL});
     if (phase == War::kApply) return Jump("AllianceBattleSign").go();
     if (phase != War::kReady && phase != War::kBattle) return;
     if (status != War::kApplyed) return tell("AllianceMainViewLogic16");

@@ -14,6 +14,7 @@
 
 bool GuildWar::isLeader() { return l_profile->alliance->getkPrivilege() != kGuildPrivilege::kMember; }
 bool GuildWar::mayFight() { return l_profile->role->getLevel() >= Profile_AllianceBattle::NEED_ROLE_LEVEL; }
+bool GuildWar::mayEnter() { return isLeader() || mayFight(); }
 
 int64_t GuildWar::getFullDefence() {
     int64_t points = 0;

@@ -11,6 +11,7 @@ namespace GuildWar {
 
 bool isLeader();                                 // the player may sign the guild up, post guards and set an enemy on fire
 bool mayFight();                                 // his level is high enough
+bool mayEnter();                                 // leaders see the war at any level
 int64_t getFullDefence();                        // of a guild whose gates all stand
 float getPercent(int64_t part, int64_t of);      // 0 to 100
 std::vector<GuildWarGuildInfo> getEnemies();     // the stronger one first

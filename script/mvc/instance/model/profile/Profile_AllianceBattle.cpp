@@ -11,7 +11,7 @@
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
 #include "base/util/Records.h"
-#include "brimvale/enum/kGuildPrivilege.h"
+#include "brimvale/allianceBattle/model/GuildWar.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/global/model/Payment.h"
 #include "brimvale/language/Lang.h"
@@ -80,12 +80,11 @@ bool Profile_AllianceBattle::allianceBattleWarn() const {
 }
 
 bool Profile_AllianceBattle::hasNews() const {
-    if (allianceBattleWarn()) return true;
-    const bool isMember = l_profile->alliance->getkPrivilege() == kGuildPrivilege::kMember;
-    if (isMember && l_profile->role->getLevel() < NEED_ROLE_LEVEL) return false;  // he isn't let in
     const int phase = guildWarStatusInfo.actStatus;
-    const bool canFight = phase == kBattle && guildWarStatusInfo.guildStatus == kApplyed && Profile_Alliance::isCanGuildWarBattleRedWarn();
-    return canFight || (phase != kClosed && Profile_Alliance::isShowGuildWarQuestRedWarn());
+    const bool isFighting = phase == kBattle && guildWarStatusInfo.guildStatus == kApplyed;
+    const bool canFight = isFighting && GuildWar::mayFight() && Profile_Alliance::isCanGuildWarBattleRedWarn();
+    const bool canTakeReward = phase != kClosed && GuildWar::mayEnter() && Profile_Alliance::isShowGuildWarQuestRedWarn();
+    return allianceBattleWarn() || canFight || canTakeReward;
 }
 
 std::vector<GuildMemberEntry> Profile_AllianceBattle::getCanFightMemberList() {
