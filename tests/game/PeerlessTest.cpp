@@ -204,6 +204,16 @@ TEST_F(PeerlessTest, ARushAddsUpWhatItWon) {
     }
 }
 
+TEST_F(PeerlessTest, AnOfferWaitsUntilThePlayerHasSeenWhatHeWon) {
+    open(PeerlessMainScene{});
+    receive(GCStartThreeKingdomSweepMessage{{{1, 3, 100}}});
+    tell(at(30, Run::FINISH_BONUS));
+    EXPECT_FALSE(isOpen("PeerlessBuyItem"));
+    tap(opened<PeerlessThreeStarTotal>()->Button_yes);
+    advance(0.3f);
+    EXPECT_TRUE(isOpen("PeerlessBuyItem"));
+}
+
 TEST_F(PeerlessTest, TheBestAreListedByRank) {
     tell(at(3, Run::FIGHT));
     auto* best = open(PeerlessRank{});

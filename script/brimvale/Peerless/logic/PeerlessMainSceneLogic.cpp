@@ -54,7 +54,7 @@ class PeerlessMainSceneLogic : public PeerlessMainSceneBase {
         });
         on(GC_SWIPE_KINGDOM_RESULT, [this](auto& result) { onSweepCallBack(result); });
         on({GC_FAILED_MSG, GC_LOGIN_NOTIC_FINISHED}, [this] { endSweep(); });  // after a lost connection, no answer comes
-        on(g_signal_GC_START_THREE_KINGDOM_SWEEP, [](auto& sweep) { open(PeerlessThreeStarTotal{sweep}); });
+        on(g_signal_GC_START_THREE_KINGDOM_SWEEP, [this](auto& sweep) { open(PeerlessThreeStarTotal{sweep, goOn()}); });
         on({g_signal_Daily_Data_Info, GC_SYSTEM_FUNC_LIST, GC_OPEN_NEW_FUNC_LIST}, [this] { showButtons(); });
         dot(view->Button_shop, [] { return l_profile->commonshop->isShowPeerlessRedWarn(); });
     }
@@ -75,9 +75,15 @@ class PeerlessMainSceneLogic : public PeerlessMainSceneBase {
     void jumpToCurrentRaid() { stages->jumpTo(nextPlace()); }
 
     void refreshView() {
-        if (isSweeping || l_command->isOpen({"PeerlessThreeStar"})) return;
+        if (isSweeping || showsWinnings()) return;
         showRun();
         openWhatIsDue();
+    }
+    static bool showsWinnings() { return l_command->isOpen({"PeerlessThreeStar", "PeerlessThreeStarTotal"}); }
+    std::function<void()> goOn() {
+        return [held = ui::Weak<ui::Node>(view), this] {
+            if (held) refreshView();
+        };
     }
 
     // What is open already follows the run by itself.
@@ -85,13 +91,11 @@ class PeerlessMainSceneLogic : public PeerlessMainSceneBase {
         const int status = run().status;
         if (status == Run::BOX && !l_command->isOpen({"PeerlessGetBox"})) open(PeerlessGetBox{});
         if (status == Run::CHOICE && hasStage() && !l_command->isOpen({"PeerlessPlusScene"})) open(PeerlessPlusScene{});
-        if (status == Run::FINISH_BONUS) after(0.1f, [this] { offerBonus(); });
-    }
-    // Once the player has seen what he has won.
-    void offerBonus() {
-        if (run().status != Run::FINISH_BONUS || l_command->isOpen({"PeerlessEliteMain", "PeerlessBuyItem"})) return;
-        if (l_command->isOpen({"PeerlessThreeStarTotal"})) return after(0.1f, [this] { offerBonus(); });
-        open(PeerlessBuyItem{});
+        if (status == Run::FINISH_BONUS)
+            after(0.1f, [] {
+                const bool isDue = run().status == Run::FINISH_BONUS && !showsWinnings();
+                if (isDue && !l_command->isOpen({"PeerlessEliteMain", "PeerlessBuyItem"})) open(PeerlessBuyItem{});
+            });
     }
 
     void showRun() {
@@ -136,9 +140,7 @@ class PeerlessMainSceneLogic : public PeerlessMainSceneBase {
     }
     void onSweepCallBack(const GCSwipeKingdomResultMessage& result) {
         isSweeping = false;
-        open(PeerlessThreeStar{result, [held = ui::Weak<ui::Node>(view), this] {
-                                   if (held) refreshView();
-                               }});
+        open(PeerlessThreeStar{result, goOn()});
         jumpToCurrentRaid();
     }
 

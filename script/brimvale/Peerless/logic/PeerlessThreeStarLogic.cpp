@@ -85,6 +85,10 @@ class PeerlessThreeStarTotalLogic : public PeerlessThreeStarTotalBase {
         won.erase(found);
         return count;
     }
-    void onButton_yesClick() override { close(); }
+    void onButton_yesClick() override {
+        const auto closed = arg.closed;
+        close();
+        if (closed) closed();
+    }
 };
 LOGIC(PeerlessThreeStarTotal)
