@@ -1,5 +1,7 @@
 #include "GameTest.h"
+#include "NS_main.ui.h"
 #include "base/Services.h"
+#include "engine/widget/ListView.h"
 #include "network/player.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
@@ -33,6 +35,19 @@ TEST_F(NewSignTest, TheCalendarShowsWhatCanBeSigned) {
     EXPECT_TRUE(sign.newSignWarn());
     tell(5, {1, 2, 3, 4, 5});
     EXPECT_FALSE(sign.newSignWarn());
+}
+
+TEST_F(NewSignTest, TodayIsInSightUntilThePlayerScrolls) {
+    auto* calendar = open(NS_main{});
+    tell(25, {});
+    advance(0.5f);
+    const float there = calendar->ListView_item->getContentOffset().y;
+    tap(cells<NS_mainCell>(calendar).at(24)->Panel_btn);
+    EXPECT_TRUE(sent(CG_EXPEDITION_REGIST{25}));
+    calendar->ListView_item->jumpToTop();
+    tell(25, {25});
+    advance(0.5f);
+    EXPECT_NE(calendar->ListView_item->getContentOffset().y, there);
 }
 
 TEST_F(NewSignTest, BoxesOpenWithTheNumberOfSignedDays) {

@@ -29,7 +29,7 @@ static std::vector<int64_t> rowsOf(const Table& table, int event) {
 
 class NS_mainLogic : public NS_mainBase {
     static constexpr int columns = 6;
-    bool isAtToday = false;  // then the player scrolls
+    bool isAtToday = false;  // from then on the player scrolls
 
     void setView() override {
         on(g_signal_FRESH_NEWSIGN_PANEL, [this] { showPanel(); });
@@ -46,9 +46,10 @@ class NS_mainLogic : public NS_mainBase {
         showEvent(panel.gmId);
         showBoxes(panel);
         asynLoadListView(view->ListView_item, days, [](auto day) { return create(NS_mainCell{static_cast<int>(day)}); },
-                         {.columns = columns, .onDone = [this, row = (panel.curDay - 1) / columns] {
-                              if (!std::exchange(isAtToday, true)) view->ListView_item->jumpToItem(static_cast<size_t>(std::max(row, 0)));
-                          }});
+                         {.columns = columns, .onDone = [this, today = panel.curDay] { bringIntoSight(today); }});
+    }
+    void bringIntoSight(int today) {
+        if (!std::exchange(isAtToday, true)) view->ListView_item->jumpToItem(static_cast<size_t>(std::max(today - 1, 0) / columns));
     }
 
     void showEvent(int event) {
