@@ -65,6 +65,16 @@ TEST_F(WeaponHubTest, HeroesWhoCanWearWeaponsAreShownOneByOne) {
     EXPECT_TRUE(hub->Node_2->isVisible());
 }
 
+TEST_F(WeaponHubTest, WhoOwnsNoWeaponIsToldWhereToGetOne) {
+    wear("");
+    const auto advice = [this] { return cells<WeaponMainView>(open(WeaponMain{})).at(0)->Text_no1->getString(); };
+    EXPECT_EQ(advice(), l_lang->getText("WeaponMainViewLogic1"));
+    own({{.uuid = "a", .templateId = hammer, .quality = 1}});
+    EXPECT_EQ(advice(), l_lang->getText("WeaponMainViewLogic1")) << "that is for others";
+    own({{.uuid = "a", .templateId = sword + 1, .quality = 1}});
+    EXPECT_EQ(advice(), l_lang->getText("WeaponMainViewLogic0"));
+}
+
 TEST_F(WeaponHubTest, ABetterWeaponInTheBagIsTold) {
     setOpenFuncs({kGameFuncType::kWeapon});
     setSwitches({kSysFuncTypeSwitch::WEAPON});

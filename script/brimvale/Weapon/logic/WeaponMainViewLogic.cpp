@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "AttributeList.ui.h"
 #include "Item.ui.h"
 #include "WeaponMainView.ui.h"
@@ -49,10 +51,15 @@ class WeaponMainViewLogic : public WeaponMainViewBase {
         view->Image_337->update({.uuid = weapon.uuid, .shadeOfClass = isThere ? 0 : WeaponModel::getClassOf(arg.heroUUID)});
         view->Node_1->setVisible(isThere);
         view->Text_no1->setVisible(!isThere);
-        if (!isThere) return;
+        if (!isThere) return l_lang->setString(view->Text_no1, hasWeaponForHim() ? "WeaponMainViewLogic0" : "WeaponMainViewLogic1");
         view->Node_attributes->update({WeaponModel::getBaseAttrs(weapon)});
         view->ProjectNode_26->update({weapon.quality});
         view->Text_26->setString(weapon.quality - 1);
+    }
+
+    bool hasWeaponForHim() const {
+        return std::ranges::any_of(WeaponModel::getWeaponIdsByClassId(WeaponModel::getClassOf(arg.heroUUID)),
+                                   [](int weapon) { return !WeaponModel::getWeaponlistByIdNowear(weapon).empty(); });
     }
 
     void onImage_337Click() override {
