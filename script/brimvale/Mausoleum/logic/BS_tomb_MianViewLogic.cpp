@@ -3,6 +3,7 @@
 #include "MausoleumlLevel.ui.h"
 #include "Rewards.ui.h"
 #include "brimvale/Mausoleum/model/TombFloors.h"
+#include "brimvale/global/model/GlobalFunc.h"
 
 class BS_tomb_MianViewLogic : public BS_tomb_MianViewBase {
     void updateView() override {
@@ -12,7 +13,7 @@ class BS_tomb_MianViewLogic : public BS_tomb_MianViewBase {
         view->Rays->setVisible(hasWon);
         view->Text_floor->setString(l_lang->getText("MausoleumMainViewcellLogic0", {arg.storey}));
         view->Row_bonuses->setVisible(!arg.result.finishBonus.empty());
-        view->Row_bonuses->update({arg.result.finishBonus});
+        view->Row_bonuses->update({GlobalFunc::addUp(arg.result.finishBonus)});
     }
 
     void onBtn_okClick() override {
