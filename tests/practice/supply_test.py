@@ -20,7 +20,8 @@ PLACES = {
     "AllianceCampMain": "guildbuildings|Shop_WorldWarShopItem:8|AllianceCity_", "AllianceCaveMain": "AllianceCave_", "BreachMain": "breach",
     "RebelMain": "Rebel_Rebel[AB]", "ASG_JiFenMain": "contest|Contend_Contend[GRS]", "CwarMainView": "War_|Warquest_",
     "AllianceMainViewout": "chase|Alliancewar_|Robgrain_", "RecoveryMainView": "Hero_Hero.decompose", "FriendMainView": "friends",
-    "FivePropertiesMainView": "trial|Property_", "RecruitMainView": "recruiting", "VipMainView": "top-ups|Vip_", "AR_Main": "Guildraid_", "Shopmain": "Tmall_MallItem:",
+    "FivePropertiesMainView": "trial|Property_", "RecruitMainView": "recruiting", "VipMainView": "top-ups|Vip_",
+    "AR_Main": "Guildraid_", "Shopmain": "Tmall_MallItem:",
     "GeneralShopMain,1": "Shop_HeroShopItem:", **{f"GeneralShopMain,{stall}": f"Shop_WorldWarShopItem:{stall}" for stall in (2, 4)},
     **{f"CShopMainView,{shop}": f"{goods}:" for shop, goods in GOODS.items()}}
 
