@@ -195,6 +195,23 @@ TEST_F(HomeMainViewTest, AtTheOwnHeadOneSetsTheSoundAndLeaves) {
     EXPECT_EQ(ui::director().runningScene()->getName().text(), "LoginScene");
 }
 
+TEST_F(HomeMainViewTest, TheBackKeyLeadsOutOfTheGameOnlyAtHome) {
+    open("HomeMainView");
+    const auto asksWhenBackIsPressed = [] {
+        ui::director().sendAppEvent(ui::Director::AppEvent::back);
+        const bool asks = isOpen(Globalyesorno::module);
+        l_command->destoryModule(Globalyesorno::module);
+        return asks;
+    };
+    for (const std::string module : {"ChatMainView", "TalkMain", "PlayerLevelUp", "Globalstar"}) {
+        open(module, ModuleControl::sampleOf(module));
+        EXPECT_FALSE(asksWhenBackIsPressed()) << "over " << module;
+        l_command->destoryModule(module);
+    }
+    open("AlertTxt", ModuleControl::sampleOf("AlertTxt"));
+    EXPECT_TRUE(asksWhenBackIsPressed()) << "a message only floats by";
+}
+
 struct HomeMainViewOnScreens : HomeMainViewTest, testing::WithParamInterface<ui::Size> {
     HomeMainViewOnScreens() : HomeMainViewTest(GetParam()) {}
 };

@@ -6,6 +6,7 @@
 #include "base/GlobalConfig.h"
 #include "base/HostConfig.h"
 #include "base/Services.h"
+#include "base/TagEnum.h"
 #include "base/theme/Theme.h"
 #include "base/widget/TextRules.h"
 #include "brimvale/guide/model/GuideModel.h"
@@ -19,6 +20,7 @@
 #include "mvc/framework/LayoutGame.h"
 #include "mvc/instance/Sound/SoundManager.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/command/InFront.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "mvc/instance/model/cfg2profile/Cfg2Profile.h"
 #include "network/MessageService.h"
@@ -52,8 +54,7 @@ void endServices() {
 
 // At home, where nothing is left to close, the key leads out of the game.
 static void goBack() {
-    const bool isHome = l_command->isOpen({"HomeMainView"}) &&
-                        !l_command->isOpen({"BattleView", "Globalyesorno", "PlayerLevelUp", "ChatMainView", "TalkMain"});
+    const bool isHome = l_command->isOpen({"HomeMainView"}) && !isCovered(TagEnum::headTag);
     if (l_command->popModule() || !isHome) return;
     const Globalyesorno question{.dis = l_lang->getText("SysSettingLayerLogic1"), .callback = [] { device().quit(); }};
     l_command->createModule(Globalyesorno::module, question);
