@@ -153,12 +153,17 @@ TEST_F(LoginScreenTest, WhoIsKickedAtTheEndOfTheLoginIsNotInTheGame) {
     EXPECT_FALSE(isOpen("HomeMainView"));
 }
 
+// A newcomer has so little that the word comes in the same moment as the end of the login.
 TEST_F(LoginScreenTest, WhoPlaysWhereNothingIsKeptIsTold) {
     practice.kill();
-    practice.start({"--save", "/dev/null/save"});
-    play();
-    EXPECT_TRUE(comes([] { return isOpen("HomeMainView") && isAsked(); })) << practice.log();
-    EXPECT_NE(askedText().find("is forgotten when it ends"), std::string::npos) << askedText();
+    practice.start({"--newcomers", "--save", "/dev/null/save"});
+    for (int login = 0; login < 2; ++login) {
+        play();
+        EXPECT_TRUE(comes([] { return isOpen("HomeMainView") && isAsked(); })) << practice.log();
+        EXPECT_NE(askedText().find("is forgotten when it ends"), std::string::npos) << askedText();
+        l_profile->login->showLoginScene();
+        advance(0.1f);
+    }
 }
 
 TEST_F(LoginScreenTest, AServerThatFallsSilentIsTold) {

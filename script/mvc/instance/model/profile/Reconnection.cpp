@@ -38,16 +38,20 @@ static void reconnect() {
     l_messageService->reconnect();
 }
 
+std::string Reconnection::unread() const {
+    return l_command->isOpen({Globalyesorno::module}) && !lastWord.empty() ? lastWord + "\n" : "";
+}
+
 void Reconnection::askToReconnect(const std::string& question, std::function<void()> yes, const std::string& yesTitle) {
     isAskingToWait = false;
-    const std::string read = l_command->isOpen({Globalyesorno::module}) && !lastWord.empty() ? lastWord + "\n" : "";
+    const std::string before = unread();
     lastWord.clear();
     const auto no = [this] {
         isAskingToWait = false;  // the next login may have come as far within a second
         waited = 0;
         l_profile->login->showLoginScene();
     };
-    open(Globalyesorno{read + l_lang->getText(question), yes, no, yesTitle});
+    open(Globalyesorno{before + l_lang->getText(question), yes, no, yesTitle});
     l_loadingView->removeLoading();
 }
 
@@ -175,8 +179,8 @@ void Reconnection::showAlertBox(const GCAlertBoxMessage& alert) {
     const std::string yesTitle = LangUtil::resolveSingleLang(alert.mainButtontText);
     if (alert.alertType != kServerShowAlertBox::kLoginAlert) {
         l_loadingView->removeLoading();
-        lastWord = text;
-        return open(Globalyesorno{.dis = text, .callback = [this] { lastWord.clear(); }, .yesTitle = yesTitle, .oneBtn = true});
+        lastWord = unread() + text;
+        return open(Globalyesorno{.dis = lastWord, .callback = [this] { lastWord.clear(); }, .yesTitle = yesTitle, .oneBtn = true});
     }
     if (json2tableOrNull(alert.extraInfo)["extra"].toText() == "kicked") {
         l_profile->login->forgetAccount();

@@ -24,6 +24,7 @@ private:
     void showAlertBox(const GCAlertBoxMessage& alert);
     void askAfterLoss();
 
+    std::string unread() const;  // the server's last word, for the question that takes its place
     void askToReconnect(const std::string& question, std::function<void()> yes, const std::string& yesTitle = "");
     bool reconnectUnasked();
     void leave(const std::string& reason);
@@ -31,6 +32,6 @@ private:
     Session::State watched = Session::offline;
     int waited = 0;               // seconds for what comes behind it
     bool isAskingToWait = false;  // whether the player goes on waiting
-    std::string lastWord;         // of the server, which the player has still to read
+    std::string lastWord;         // of the server, until the player has closed it
     ui::OwnedTimer watch, retry, message;
 };
