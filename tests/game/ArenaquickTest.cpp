@@ -72,15 +72,14 @@ TEST_F(ArenaquickTest, ANewLevelIsToldAfterTheResultHoweverLongThatIsRead) {
     for (const bool isClosedAtOnce : {false, true}) {
         SCOPED_TRACE(isClosedAtOnce);
         showScene();
+        advance(0.2f);
         open(ArenaMain{});
         receive(GCLevelUpMessage{31});
         EXPECT_FALSE(isOpen("PlayerLevelUp"));
         receive(GCSweepArenaResultMessage{.sweepArenaResultPiece = {{}}});
         ASSERT_TRUE(isOpen("Arenaquick"));
-        if (isClosedAtOnce)
-            press(opened<Arenaquick>()->Button_end);
-        else
-            advance(1.5f);
+        if (isClosedAtOnce) press(opened<Arenaquick>()->Button_end);
+        advance(isClosedAtOnce ? 0.6f : 1.5f);
         EXPECT_TRUE(isOpen("PlayerLevelUp"));
     }
 }

@@ -33,6 +33,7 @@ TEST_F(CampaignScreens, ANewLevelIsToldAfterTheSweep) {
     EXPECT_EQ(cells<Item>(opened<GL_quick>()).size(), 2);
     EXPECT_FALSE(isOpen("PlayerLevelUp"));
     press(opened<GL_quick>()->Btn_ok);
+    advance(0.6f);
     EXPECT_TRUE(isOpen("PlayerLevelUp"));
 }
 

@@ -116,7 +116,10 @@ TEST_F(PromisesTest, WhoHasTakenEverythingIsLedToAFight) {
             for (const House* house = housesAuto; house->module; ++house)
                 if (house->hasNews()) keep(*house);
         auto* step = GameTest::open(HomeMainView{})->Step;
-        advance(0.6f);
+        for (const char* news : {"PlayerLevelUp", "GlobalBonus"}) {  // of what he did last
+            advance(0.6f);
+            l_command->destoryModule(news);
+        }
         EXPECT_EQ(step->Text_what->getString(), "To the next fight") << step->Text_where->getString() << ", level " << level;
         tap(step->Btn_step);
         EXPECT_TRUE(isOpen("GL_WorldMap"));

@@ -161,6 +161,7 @@ TEST_F(RoleTest, ALevelUpDuringABattleIsToldLater) {
     receive(GCLevelUpMessage{.newLevel = 8});
     EXPECT_EQ(told, 1);
     EXPECT_FALSE(role.IS_PLAYER_LEVELUP);
+    close("PlayerLevelUp");
 
     ui::director().pushScene(new LayeredScene("BattleScene"));
     receive(GCLevelUpMessage{.newLevel = 9});

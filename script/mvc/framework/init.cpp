@@ -21,6 +21,7 @@
 #include "mvc/instance/Sound/SoundManager.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/InFront.h"
+#include "mvc/instance/command/Turns.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "mvc/instance/model/cfg2profile/Cfg2Profile.h"
 #include "network/MessageService.h"
@@ -47,6 +48,7 @@ static void bindServices() {
 
 void endServices() {
     ui::director().end();
+    turns::clear();
     const auto end = [](auto*&... services) { (delete std::exchange(services, nullptr), ...); };
     end(l_loadingView, l_guideModel, l_sdk, l_profile, l_msgSender, l_messageService, l_global, l_command, l_framework, l_cfg2profile,
         l_soundMananegr, l_lang);

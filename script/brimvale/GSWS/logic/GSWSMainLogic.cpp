@@ -13,6 +13,7 @@
 #include "brimvale/asg/model/ASGFunc.h"
 #include "engine/platform/Log.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "mvc/instance/command/Turns.h"
 #include "profile/Profile_Battle.h"
 #include "profile/Profile_GSWS.h"
 #include "profile/Profile_Role.h"
@@ -29,7 +30,7 @@ class GSWSMainLogic : public GSWSMainBase {
         on(g_signal_updata_straight_data, [this] {
             if (ladder.getZhiShengData().size() == opponents) open(GSWSStraight{});
         });
-        on(GC_COUNTRY_UNPARALLELED_EVERYDAY_DAN_CHANGE, [](auto& change) { open(GSWSLvChange{change}); });
+        on(GC_COUNTRY_UNPARALLELED_EVERYDAY_DAN_CHANGE, [](auto& change) { inTurn([change] { open(GSWSLvChange{change}); }); });
         const ui::Size size = view->Image_level->getContentSize();
         view->Image_level->addChild(EffectManager("12").play(1, 6).node.get(), 1)->setPosition(size.width / 2, size.height / 2 + 10);
     }

@@ -9,6 +9,7 @@
 #include "base/util/TimeUtil.h"
 #include "brimvale/Plainsman/model/LadderTier.h"
 #include "brimvale/global/model/GrowMap.h"
+#include "mvc/instance/command/Turns.h"
 #include "profile/Profile_Luanshi.h"
 
 class PlainsmantainViewLogic : public PlainsmantainViewBase {
@@ -61,7 +62,7 @@ class PlainsmantainViewLogic : public PlainsmantainViewBase {
     void tellNewTier(int score) {
         if (!std::exchange(isShown, true)) return;
         const int before = LadderTier::of(ladder.getLocalScore().value_or(score)), now = LadderTier::of(score);
-        if (before && now && before != now) open(Plainsmanduanweibianhua{now, before});
+        if (before && now && before != now) inTurn([now, before] { open(Plainsmanduanweibianhua{now, before}); });
     }
     void showPlayers(const std::vector<LuanshiMapEntry>& players) {
         for (auto* city : view->City_) city->update({});

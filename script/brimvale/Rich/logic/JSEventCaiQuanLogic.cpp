@@ -6,6 +6,7 @@
 #include "Rich.tables.h"
 #include "engine/scene/Director.h"
 #include "engine/platform/Log.h"
+#include "mvc/instance/command/Turns.h"
 #include "profile/Profile_Role.h"
 
 // Hands are numbered from 1: each beats the next one, and the last beats the first.
@@ -18,7 +19,7 @@ class JSEventCaiQuanLogic : public JSEventCaiQuanBase {
         // The prize comes before the hands have shown who wins it, and also to who doesn't wait for that.
         on(g_signal_FGQB_CAIQUAN_GET_ITEM, [](auto& prizes) {
             ui::director().scheduler.once(1.5, [prizes, role = currentRole()] {
-                if (role == currentRole()) open(GlobalBonus{prizes});
+                if (role == currentRole()) inTurn([prizes] { open(GlobalBonus{prizes}); });
             });
         });
     }

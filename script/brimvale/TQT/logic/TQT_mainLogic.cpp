@@ -5,6 +5,7 @@
 #include "TQT_main.ui.h"
 #include "base/util/CommonUtil.h"
 #include "brimvale/enum/kActType.h"
+#include "mvc/instance/command/Turns.h"
 #include "profile/Profile_TQT.h"
 
 static constexpr const auto& boxes = stage_TongQueBuildBoxTemplateVO;
@@ -62,7 +63,7 @@ class TQT_mainLogic : public TQT_mainBase {
         const int before = knownLevel.value_or(level);
         knownLevel = std::max(before, level);
         l_profile->TQT->setCurTongQueTaiLevel(*knownLevel);
-        if (level > before) open(TQT_Upgrade{level});
+        if (level > before) inTurn([level] { open(TQT_Upgrade{level}); });
     }
 
     // More days than the table has add as much as its last one.

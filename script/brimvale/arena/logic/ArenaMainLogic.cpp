@@ -17,6 +17,7 @@
 #include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "mvc/instance/command/Turns.h"
 #include "profile/Profile_Arena.h"
 #include "profile/Profile_Battle.h"
 #include "profile/Profile_CommonShop.h"
@@ -33,7 +34,7 @@ class ArenaMainLogic : public ArenaMainBase {
         view->addChild(new PeerlessBgView("1001"), -1);
         dot(view->btn_buzhen, [] { return l_profile->formation->canFieldHero(); });
         on(GC_SWEEP_ARENA_RESULT, [](auto& result) {
-            if (!l_command->isOpen({"Arenaquick"})) open(Arenaquick{result});
+            if (!l_command->isOpen({"Arenaquick"})) inTurn([result] { open(Arenaquick{result}); });
         });
         on(GC_ARENA_INFO, [this](auto& info) { showArena(info); });
         on(GC_RANK_CHANGE, [] { send(CG_ARENA_INFO{}); });
@@ -72,7 +73,7 @@ class ArenaMainLogic : public ArenaMainBase {
 
     static void showRecord(int best) {
         const int last = std::exchange(l_profile->arena->player_history_MaxRank, best);
-        if (best < last && best <= 1000) open(ArenaRecord{best, last});
+        if (best < last && best <= 1000) inTurn([best, last] { open(ArenaRecord{best, last}); });
     }
 
     // Who may not fight the best ten sees three of them.

@@ -81,15 +81,12 @@ class ArenaquickLogic : public ArenaquickBase {
         view->text_sl->setString(formatText("%d(%d/%d)", {now - before, now, hero_HeroGoldQuestTemplateVO.getTargetParams0(arenaQuest)}));
     }
 
-    // A level that the player has reached meanwhile is told when he has seen this.
+    // Who has risen meanwhile hears it when he has seen the result, or when he closes it before.
     void refreshView(const GCSweepArenaResultMessage& result) {
         if (result.sweepArenaResultPiece.empty()) return;
         after(1.2f, [] { l_profile->role->tellNewLevel(); });
     }
 
-    void onButton_endClick() override {
-        close();
-        l_profile->role->tellNewLevel();
-    }
+    void onButton_endClick() override { close(); }
 };
 LOGIC(Arenaquick)

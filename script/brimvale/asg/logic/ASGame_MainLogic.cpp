@@ -10,6 +10,7 @@
 #include "brimvale/asg/model/ContestStage.h"
 #include "brimvale/enum/kShopType.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/command/Turns.h"
 #include "network/player.h"
 #include "profile/Profile_ASG.h"
 
@@ -46,7 +47,7 @@ class ASGame_MainLogic : public ASGame_MainBase {
     void showLetter() {
         if (!isLetterNew || !contest.isInvited()) return;
         isLetterNew = false;
-        if (!l_command->isOpen({ASG_ZhengBaMain::module})) open(ASGYaoqing{});
+        if (!l_command->isOpen({ASG_ZhengBaMain::module})) inTurn([] { open(ASGYaoqing{}); });
     }
 
     void onImage_JifenSaiClick() override {

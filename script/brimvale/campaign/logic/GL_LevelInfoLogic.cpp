@@ -88,10 +88,6 @@ class GL_quickLogic : public GL_quickBase {
         view->Text_count->setString(arg.result.swipeResultPiece.size());
         view->Row_rewards->update({GlobalFunc::addUp(all)});
     }
-    // A level that the player has reached meanwhile is told when he has seen this.
-    void onBtn_okClick() override {
-        close();
-        l_profile->role->tellNewLevel();
-    }
+    void onBtn_okClick() override { close(); }
 };
 LOGIC(GL_quick)

@@ -13,10 +13,10 @@
 #include "engine/scene/Action.h"
 #include "engine/scene/Director.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/command/Turns.h"
 #include "mvc/instance/model/cfg2profile/TableRow.h"
 #include "profile/Profile_Camp.h"
 #include "profile/Profile_Formation.h"
-#include "profile/Profile_Role.h"
 #include "profile/Profile_Talk.h"
 #include "profile/StageProgress.h"
 
@@ -56,15 +56,20 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
         view->Panel_mist->run(ui::fadeOut(0.6f));
     }
 
-    static bool isLevelToldNow() { return l_profile->role->IS_PLAYER_LEVELUP || l_command->isOpen({"PlayerLevelUp"}); }
-
-    // The end of a chapter that was just finished leads to the next one, whose story follows at once. A new level goes before them.
+    // The end of a chapter that was just finished leads to the next one, whose story follows at once.
     void tellStories() {
-        if (isLevelToldNow()) return after(0.2f, [this] { isLevelToldNow() ? tellStories() : refresh(); });
+        const auto& due = *l_profile->talk;
+        if (!due.getCharapterEndFlag(arg.bid) && !due.getCharapterOpenFlag(arg.bid)) return;
+        inTurn([this, map = ui::Weak<ui::Node>(view)] {
+            if (!map) return;
+            tell(takeStories());
+            stayIn(arg.bid);
+        });
+    }
+    std::vector<int> takeStories() {
         auto& due = *l_profile->talk;
         const auto& chapters = raid_ChapterTemplateVO;
         std::vector<int> stories;
-        const int ended = arg.bid;
         if (due.getCharapterEndFlag(arg.bid)) {
             due.setCharapterEndFlag(arg.bid, false);
             stories.push_back(static_cast<int>(chapters.getPassStory(arg.bid)));
@@ -75,8 +80,7 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
             stories.push_back(static_cast<int>(chapters.getOpenStory(arg.bid)));
         }
         std::erase(stories, 0);
-        tell(stories);
-        if (arg.bid != ended) stayIn(arg.bid);
+        return stories;
     }
     static void tell(std::vector<int> stories) {
         if (stories.empty()) return;

@@ -40,7 +40,6 @@ class HomeMainViewLogic : public HomeMainViewBase {
     void updateView() override {
         showPlayer();
         showTown();
-        if (std::exchange(l_profile->role->IS_PLAYER_LEVELUP, false)) open("PlayerLevelUp");
         l_profile->login->weiXinHandleRole();
     }
 

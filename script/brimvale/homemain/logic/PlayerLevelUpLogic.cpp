@@ -6,15 +6,26 @@
 #include "PlayerLevelUp.ui.h"
 #include "brimvale/global/model/HeroView.h"
 #include "brimvale/global/model/NumberLabel.h"
+#include "network/player.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Role.h"
 
 class PlayerLevelUpLogic : public PlayerLevelUpBase {
+    Profile_Role& role = *l_profile->role;
     int before = 0;  // Some rewards raise the player by several levels at once: all that they open is news.
+    int level = 0;
 
-    void setView() override { before = levelTold(l_profile->role->getLevel()); }
+    void setView() override {
+        before = levelBefore();
+        on(GC_LEVEL_UP, [this] { updateView(); });
+        on(g_signal_Property_change_number, [this] {
+            if (level != role.getLevel()) updateView();
+        });
+    }
     void updateView() override {
-        const int level = l_profile->role->getLevel();
+        role.IS_PLAYER_LEVELUP = role.IS_PLAYER_LEVELUP_SAODANG = false;  // he knows now
+        level = role.getLevel();
+        told = {role.getRoleUUID(), level};
         refill(view->Node_level, createLabelAtlas(level));
         showHero();
         const auto news = newsByLevel();
@@ -27,14 +38,14 @@ class PlayerLevelUpLogic : public PlayerLevelUpBase {
         show(*view->Text_next, hasMore, "PlayerLevelUpLogic1", {hasMore ? next->first : 0, hasMore ? next->second : ""});
     }
 
-    static int levelTold(int level) {
-        static std::pair<int64_t, int> last;  // whose role, and its level
-        const auto [role, told] = std::exchange(last, {l_profile->role->getRoleUUID(), level});
-        return role == last.first && told > 0 && told < level ? told : level - 1;
+    static inline std::pair<int64_t, int> told;  // whose role, and its level when it was told last
+    int levelBefore() const {
+        const int now = role.getLevel();
+        return told.first == role.getRoleUUID() && told.second > 0 && told.second < now ? told.second : now - 1;
     }
 
     void showHero() {
-        auto* hero = refill(view->Node_hero, new HeroView(people::Figure{l_profile->role->getIcon()}));
+        auto* hero = refill(view->Node_hero, new HeroView(people::Figure{role.getIcon()}));
         hero->setScale(-1.1f, 1.1f);
         after(0.4f, [hero] { hero->cheer(); });
         after(12, [hero] { hero->rest(); });

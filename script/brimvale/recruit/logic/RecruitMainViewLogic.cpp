@@ -8,6 +8,7 @@
 #include "brimvale/global/model/ItemInfo.h"
 #include "brimvale/global/model/Payment.h"
 #include "engine/platform/Log.h"
+#include "mvc/instance/command/Turns.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Recruit.h"
@@ -16,7 +17,7 @@ enum { inn = 1, royalTable, tenAtOnce };  // ways to recruit, as the server coun
 
 class RecruitMainViewLogic : public RecruitMainViewBase {
     void setView() override {
-        on(GC_RECRUIT_RESULT, [](auto& result) { open(RecruitMainViewInner{result.heroList}); });
+        on(GC_RECRUIT_RESULT, [](auto& result) { inTurn([heroes = result.heroList] { open(RecruitMainViewInner{heroes}); }); });
     }
     void requestMsg() override { send(CG_RECRUIT_INFO{}); }
     void updateView() override {

@@ -14,12 +14,12 @@
 #include "brimvale/global/model/Payment.h"
 #include "brimvale/language/Lang.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/command/Turns.h"
 #include "network/friend.h"
 #include "network/guild.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
 #include "profile/Profile_AllianceCityExt.h"
-#include "profile/Profile_Battle.h"
 #include "profile/Profile_Friend.h"
 #include "profile/Profile_Role.h"
 
@@ -78,7 +78,7 @@ void Banquets::refreshDots() {
 
 // The panel ends the banquet when it closes, so it must not go down with a fight.
 void Banquets::showBonus(const GCBuildingDinnerBonusMessage& bonus) {
-    Profile_Battle::afterFight([this, bonus] { open(A_buildBanquetGet{bonus}); });
+    inTurn([this, bonus] { open(A_buildBanquetGet{bonus}); });
 }
 
 std::vector<bool> Banquets::posInt32ToBufTable(int seats) {

@@ -10,10 +10,10 @@
 #include "base/Services.h"
 #include "base/util/Records.h"
 #include "base/util/StringUtil.h"
+#include "mvc/instance/command/Turns.h"
 #include "mvc/instance/model/cfg2profile/TableRow.h"
 #include "network/system.h"
 #include "profile/Profile.h"
-#include "profile/Profile_Battle.h"
 #include "profile/Profile_Role.h"
 #include "profile/StageProgress.h"
 
@@ -49,7 +49,7 @@ Campaign::Campaign(const Plan& p) : plan(p) {
     });
 
     on(GC_SWIPE_RESULT, [this](auto& result) {
-        if (std::exchange(isSweeping, false)) Profile_Battle::afterFight([result] { open(GL_quick{result}); });
+        if (std::exchange(isSweeping, false)) inTurn([result] { open(GL_quick{result}); });
     });
     on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] { isSweeping = false; });  // other sweeps have the same answer
 }

@@ -18,6 +18,7 @@
 #include "mvc/framework/ModuleControl.h"
 #include "mvc/framework/init.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/command/Turns.h"
 #include "network/Session.h"
 #include "network/activity.h"
 #include "network/chat.h"
@@ -122,5 +123,5 @@ void EndOfLogin::showNoticePage() {
     if (lastNotice == 0) lastNotice = now - pause;
     if (now - lastNotice <= pause) return;
     lastNotice = now;
-    if (GAMENNOTICEURL.size() > 10) open(LoginNotice{GAMENNOTICEURL});
+    if (GAMENNOTICEURL.size() > 10) inTurn([] { open(LoginNotice{GAMENNOTICEURL}); });
 }

@@ -17,11 +17,11 @@
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/command/Turns.h"
 #include "network/blacksmith.h"
 #include "network/guildActivity.h"
 #include "profile/Profile.h"
 #include "profile/Profile_AllianceBattle.h"
-#include "profile/Profile_Battle.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_DailyTask.h"
@@ -120,7 +120,7 @@ void Profile_Alliance::enterHall() {
 
 void Profile_Alliance::endMembership() {
     clear();
-    Profile_Battle::afterFight([] { l_command->showGameMain(); });
+    inTurn([] { l_command->showGameMain(); });
 }
 
 // The server sends the directory in pages. Who opens it twice sets off two rows of them, of which each page counts once.

@@ -17,10 +17,11 @@
 #include "brimvale/language/Lang.h"
 #include "engine/widget/Widget.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/command/Turns.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
-#include "profile/Profile_Battle.h"
 #include "profile/Profile_Character.h"
+#include "profile/Profile_Role.h"
 #include "profile/ScreenHelpers.h"
 
 // What is new about guilds leaves them in their places, since screens show them by place.
@@ -61,7 +62,7 @@ static void closeScreens() {
         l_command->destoryModule(module);
         wasOpen = true;
     }
-    if (wasOpen) Profile_Battle::afterFight([] { l_command->createModule("AllianceMainView"); });
+    if (wasOpen) inTurn([] { l_command->createModule("AllianceMainView"); });
 }
 
 void Profile_AllianceBattle::hear(const GCGuildWarActStatusMessage& status) {

@@ -11,6 +11,7 @@
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "engine/platform/Log.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/command/Turns.h"
 #include "profile/Jump.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
@@ -122,7 +123,8 @@ void Profile_Babel::hear(const GCTowerLevelInfoMessage& level) {
     if (l_command->isOpen({"BabelJNMJ"})) return;  // which shows a spy that has come, not one that has gone
     const auto& spies = level.spys;
     for (size_t i = 0; i < std::min(before.size(), spies.size()); ++i)
-        if (spies[i] != 0 && spies[i] != before[i]) return open(BabelJNMJ{static_cast<int>(i) + 1, spies[i]});
+        if (spies[i] != 0 && spies[i] != before[i])
+            return inTurn([report = BabelJNMJ{static_cast<int>(i) + 1, spies[i]}] { open(report); });
 }
 
 std::map<int, int> Profile_Babel::getBabelItem() const {

@@ -111,13 +111,6 @@ void Profile_Battle::destoryModule() {
     director().popToRootScene();
 }
 
-void Profile_Battle::afterFight(std::function<void()> action) {
-    if (!l_command->isOpen({"BattleView"})) return action();
-    director().scheduler.once(0.1f, [role = currentRole(), action = std::move(action)] {
-        if (role == currentRole()) afterFight(action);
-    });
-}
-
 void Profile_Battle::exitBattle(const std::string& reason) {
     destoryModule();
     tellOutside([reason] { open(Globalyesorno{.dis = l_lang->getText("Profile_Battle1") + reason}); });

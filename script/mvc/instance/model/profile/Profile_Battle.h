@@ -43,9 +43,6 @@ public:
 
     static void destoryModule();  // leaves the fight
 
-    // At once, or when the fight is over: nothing opens by itself on top of it. Who logs out meanwhile is spared.
-    static void afterFight(std::function<void()> action);
-
     // Other names for BattleChecksums.h and BattleCapture.h
     static bool checkFileMd5() { return ::checkFileMd5(); }
     static std::string serialize(const Value& value, const std::string& indent = "") { return BattleCapture::serialize(value, indent); }

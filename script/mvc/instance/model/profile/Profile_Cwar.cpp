@@ -8,10 +8,10 @@
 #include "brimvale/enum/kChatScope.h"
 #include "brimvale/enum/kConstantsNumberType.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/command/Turns.h"
 #include "network/login.h"
 #include "network/player.h"
 #include "profile/Profile.h"
-#include "profile/Profile_Battle.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Role.h"
 
@@ -40,7 +40,7 @@ Profile_Cwar::Profile_Cwar() {
             country->dead = update.country.dead;
         emit(g_signal_updateEndTime);
     });
-    on(GC_WORLD_KING_BONUS, [](auto& bonus) { Profile_Battle::afterFight([bonus] { open(CwarKingRank{bonus}); }); });
+    on(GC_WORLD_KING_BONUS, [](auto& bonus) { inTurn([bonus] { open(CwarKingRank{bonus}); }); });
     on(GC_WORLD_POP_NOTICE_PANEL, [this](auto& panel) { noticePanelCallback(panel); });
 
     // Cities

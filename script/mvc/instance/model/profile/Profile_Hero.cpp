@@ -11,13 +11,13 @@
 #include "brimvale/guide/model/GuideModel.h"
 #include "brimvale/language/Lang.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/command/Turns.h"
 #include "network/Session.h"
 #include "network/login.h"
 #include "network/mail.h"
 #include "network/player.h"
 #include "profile/HeroTips.h"
 #include "profile/Profile.h"
-#include "profile/Profile_Battle.h"
 #include "profile/Profile_Role.h"
 
 using enum kHomeFuncWarnType;
@@ -90,8 +90,7 @@ void Profile_Hero::onHeroAdd(const HeroRecord& hero) {
     put(hero);
     if (!listed.empty()) listed.insert(hero.heroUUID);
     if (heroList.size() > comfortable)
-        Profile_Battle::afterFight(
-            [] { open(Backpackfull{.dis = l_lang->getText("Profile_Hero5"), .callback = [] { open("RecoveryMainView"); }}); });
+        inTurn([] { open(Backpackfull{.dis = l_lang->getText("Profile_Hero5"), .callback = [] { open("RecoveryMainView"); }}); });
     refreshWarn(kRecover);
     refreshWarn(kFormation);
     emit(g_signal_Hero_Dot_CacheInfo, HeroDot::assistants);

@@ -25,6 +25,7 @@
 #include "engine/scene/Director.h"
 #include "mvc/framework/Tips.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/command/Turns.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "network/LoginProxy.h"
 #include "network/LongText.h"
@@ -84,6 +85,7 @@ void Profile_Login::clear() {
     Store::clear();
     l_messageService->dropEvents();
     l_msgSender->dropRequests();
+    turns::clear();
     CommonUtil::showTipList.clear();
     playTime.stop();
     messageTimer.stop();
@@ -301,7 +303,12 @@ void Profile_Login::addGCMsgTips(CommonUtil::Tip tip) {
 }
 
 void Profile_Login::weiXinHandleRole() {
-    if (!asksToBind || l_command->getModuleByName("BattleView")) return;
+    inTurn([this] {
+        if (asksToBind) askToBind();
+    });
+}
+
+void Profile_Login::askToBind() {
     const auto answer = [this](int conform) {
         return [this, conform] {
             send(CG_WEIXIN_BINDING_CONFORM{conform});

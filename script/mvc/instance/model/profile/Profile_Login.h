@@ -80,7 +80,7 @@ public:
     using LoginState::showSystemMessageList;  // messages in its middle, the newest first; each goes when its time is over
     void showSystenMessage(const std::string& text);
     static void addGCMsgTips(CommonUtil::Tip tip);  // its weight is a kTipsWeight
-    void weiXinHandleRole();                        // asks what a battle has put off
+    void weiXinHandleRole();                        // asks whether to bind the role to a messenger, if that is still to be answered
 
     bool isConfigDataErro = false;  // the game's tables can't be read
     PlayTime playTime;
@@ -105,6 +105,7 @@ private:
     void enterRole(const std::vector<RoleInfo>& roles);
     void keepAccount();
     void awaitServer();
+    void askToBind();
     void showNextMessage();
 
     std::pair<std::string, std::string> kept;  // account and password, as the safe has them

@@ -20,6 +20,7 @@
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/command/Turns.h"
 #include "network/LongText.h"
 #include "network/item.h"
 #include "network/login.h"
@@ -169,12 +170,8 @@ int Profile_Role::getLastGainTime(int currency) const {
 
 // Gains and levels
 
-// What was won is shown when the fight is over, and when a new level and new heroes have had their moment.
-static void whenItIsQuiet(std::function<void()> action) {
-    if (!l_command->isOpen({"BattleView", "PlayerLevelUp", "RecruitMainViewInner", "ArenaRecord", "GlobalBonus"})) return action();
-    ui::director().scheduler.once(0.1f, [action = std::move(action), winner = currentRole()] {
-        if (winner == currentRole()) whenItIsQuiet(action);
-    });
+static void tellLevel() {
+    inTurn([] { l_profile->role->tellNewLevel(); });
 }
 
 void Profile_Role::onGainItems(const GCGainItemPopupMessage& gain) {
@@ -197,10 +194,13 @@ void Profile_Role::onGainItems(const GCGainItemPopupMessage& gain) {
     won.insert(won.end(), items.begin(), items.end());
     const auto show = [this, winner = std::weak_ptr(player)] {
         if (winner.expired() || won.empty()) return;
-        open(GlobalBonus{std::exchange(won, {})});
+        open(GlobalBonus{std::exchange(won, {})});  // all that has come meanwhile
         emit(g_signal_REFLASH_CSHOP_WARN);
     };
-    ui::director().scheduler.once(0.5, [show] { whenItIsQuiet(show); });
+    ui::director().scheduler.once(0.5, [show] {
+        tellLevel();  // whichever came first
+        inTurn(show);
+    });
 }
 
 void Profile_Role::trackCharge(const std::vector<BonusEntry>& items) {
@@ -211,33 +211,19 @@ void Profile_Role::trackCharge(const std::vector<BonusEntry>& items) {
     l_sdk->sendTrackEvent("chargeInfo", std::exchange(chargeInfo, {}));
 }
 
-static void tellLevel() {
-    emit(g_signal_UPDATE_ROLE_LEVEL);
-    l_command->createModule("PlayerLevelUp");
-}
-
-// After the fight, or when the player has seen what his sweeps have brought. Those screens may also tell it themselves.
-static void tellLevelLater() {
-    ui::director().scheduler.once(0.5f, [winner = currentRole()] {
-        auto& role = *l_profile->role;
-        if (winner != currentRole() || (!role.IS_PLAYER_LEVELUP && !role.IS_PLAYER_LEVELUP_SAODANG)) return;
-        const bool isFree = ui::director().runningScene()->isNamed("GameScene");
-        if (!isFree || l_command->isOpen({"GL_quick", "Arenaquick", "Dbquick", "DbOneKey"})) return tellLevelLater();
-        role.IS_PLAYER_LEVELUP = role.IS_PLAYER_LEVELUP_SAODANG = false;
-        tellLevel();
-    });
-}
-
 void Profile_Role::handleMsgGCLevelUp() {
     const bool isInFight = !ui::director().runningScene()->isNamed("GameScene");
     const bool isSweeping = l_command->isOpen({"GL_quick", "ArenaMain", "Dbquick", "DbOneKey"});
-    if (!isInFight && !isSweeping) return tellLevel();
     (isInFight ? IS_PLAYER_LEVELUP : IS_PLAYER_LEVELUP_SAODANG) = true;
-    tellLevelLater();
+    if (isInFight || !isSweeping) return tellLevel();
+    ui::director().scheduler.once(0.5, tellLevel);  // what the sweep has brought may be behind it, and comes first
 }
 
 void Profile_Role::tellNewLevel() {
-    if (std::exchange(IS_PLAYER_LEVELUP_SAODANG, false)) open("PlayerLevelUp");
+    if (!IS_PLAYER_LEVELUP && !IS_PLAYER_LEVELUP_SAODANG) return;
+    IS_PLAYER_LEVELUP = IS_PLAYER_LEVELUP_SAODANG = false;
+    emit(g_signal_UPDATE_ROLE_LEVEL);
+    open("PlayerLevelUp");
 }
 
 // What waits for the player
@@ -266,5 +252,5 @@ void Profile_Role::goMarket() const {
     if (GO_MARKET_SWITCH != Switch::on || !hostConfig.USEDSDK || getComment() == 1 || getLevel() < 7) return;
     const std::string account = settings().text("uname");
     const bool askedLater = settings().integer(account + "ignoreComment") == 1;
-    if (!askedLater || settings().integer(account + "enterTime") >= 20) open("Globalstar");
+    if (!askedLater || settings().integer(account + "enterTime") >= 20) inTurn([] { open("Globalstar"); });
 }
