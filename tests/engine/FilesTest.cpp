@@ -117,6 +117,23 @@ TEST_F(FilesTest, DamagedSettingsLoseOnlyWhatIsDamagedAndAreKept) {
     EXPECT_EQ(std::distance(fs::directory_iterator(fs::path(path).parent_path()), {}), 2);
 }
 
+// As when the game was once played as root.
+TEST_F(FilesTest, SettingsThatCannotBeReadMakeRoomAndAreKept) {
+    ASSERT_TRUE(Files::write(path, "\"receipts7\" \"paid\"\n"));
+    fs::permissions(path, fs::perms::none);
+    constexpr uid_t nobody = 65534;
+    const bool isRoot = geteuid() == 0;
+    if (isRoot) ASSERT_EQ(chown(fs::path(path).parent_path().c_str(), nobody, nobody) + seteuid(nobody), 0);
+    Settings settings;
+    settings.open(path);
+    settings.setBoolean("music", false);
+    settings.flush();
+    settings.open(path);
+    if (isRoot) ASSERT_EQ(seteuid(0), 0);
+    EXPECT_FALSE(settings.boolean("music", true));
+    EXPECT_TRUE(fs::exists(path + ".damaged"));
+}
+
 TEST_F(FilesTest, TwoWindowsKeepEachOthersSettings) {
     Settings first, second;
     for (Settings* window : {&first, &second}) window->open(path);
