@@ -178,8 +178,9 @@ TEST_F(TerraceWay, QuestsOpenABoxAndTheWayUp) {
     ASSERT_TRUE(comes([&] { return terrace.getPanel().platformLevel == 2; }));
     EXPECT_TRUE(comes([] { return isOpen("TQT_Upgrade"); }));
     EXPECT_TRUE(comes([] { return !isOpen("TQT_Upgrade"); }));
-    for (const char* above : {"TQT_quest", "GlobalBonus"}) l_command->destoryModule(above);  // what lay in the boxes that were left
-    comes([] { return false; }, 1);
+    comes([] { return false; }, 1);  // what lay in the boxes that were left
+    for (const char* above : {"TQT_quest", "GlobalBonus"}) l_command->destoryModule(above);
+    advance(0.2f);
     tap(main->Button_1);
     EXPECT_TRUE(comes([&] { return terrace.getPanel().ascendDays == 1 && !terrace.getAcountNum(); }));
 }
