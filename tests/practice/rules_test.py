@@ -1,3 +1,4 @@
+import contextlib
 import tempfile
 
 from practising import RulesTest
@@ -97,17 +98,18 @@ class WorldTest(RulesTest):
         with tempfile.TemporaryDirectory() as folder:
             for start in range(3):
                 world = World(f"{folder}/save")
-                self.addCleanup(world.file.close)
-                role = world.named("Anna") or world.create("Anna", "Anna")
-                if not world.clock:
-                    role.after(10, throw, 3)
-                    world.commit()
-                if start == 1:
-                    self.clock.return_value += 10
-                    next(world.due())  # and the server is killed before the rule has run
-            for rule in world.due():
-                rule()
-            self.assertEqual(world.well, {"coins": 3})
+                with contextlib.closing(world.file):
+                    role = world.named("Anna") or world.create("Anna", "Anna")
+                    if start == 0:
+                        role.after(10, throw, 3)
+                        world.commit()
+                    elif start == 1:
+                        self.clock.return_value += 10
+                        next(world.due())  # and the server is killed before the rule has run
+                    else:
+                        for rule in world.due():
+                            rule()
+                        self.assertEqual(world.well, {"coins": 3})
 
     def test_a_damaged_part_begins_anew_and_new_fields_are_added(self):
         self.anna.signin["day"] = 20
