@@ -1,15 +1,22 @@
 #include <map>
 
+#include "ASGChenghao.ui.h"
+#include "GL_WorldMap.ui.h"
 #include "GameTest.h"
 #include "GlobalTab.ui.h"
 #include "TestServer.h"
 #include "base/Services.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Director.h"
 #include "engine/text/TextField.h"
 #include "engine/widget/CheckBox.h"
 #include "mvc/framework/ModuleControl.h"
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
+#include "mvc/instance/view/LayeredScene.h"
+#include "network/campaign.h"
 #include "network/login.h"
+#include "network/title.h"
 #include "profile/Profile.h"
 
 namespace {
@@ -77,6 +84,33 @@ TEST_F(AskAgainTest, WhatThePlayerHasBegunStays) {
         look(*view, "", after);
         for (const auto& [place, what] : before) EXPECT_EQ(after[place], what) << screen << place;
     });
+}
+
+// Whatever a screen was opened with: it comes back as the player has left it.
+TEST_F(AskAgainTest, WhatThePlayerHasTurnedToStays) {
+    constexpr int normal = 1, open = 1, passed = 2;
+    const int later = static_cast<int>(device().time()) + 5000;
+    receive(GCTitleActivateStatusListMessage{.titleInfo = {{201, later}, {202, later}, {203, later}}});
+    receive(GCRaidDataMessage{normal, {{.id = 1, .raids = {{.id = 110, .status = passed}}}, {.id = 2, .raids = {{.id = 201, .status = open}}}}});
+    const auto expectToStay = [this](ui::Text* title, ui::Button* next) {
+        advance(0.5f);
+        const std::string first = title->getString();
+        press(next);
+        const std::string shown = title->getString();
+        EXPECT_NE(shown, first);
+        comeBack();
+        EXPECT_EQ(title->getString(), shown) << "after a lost connection";
+        ui::director().pushScene(new LayeredScene("BattleScene"));
+        advance(0.1f);
+        ui::director().popScene();
+        advance(0.1f);
+        EXPECT_EQ(title->getString(), shown) << "after a fight";
+    };
+    auto* titles = GameTest::open(ASGChenghao{201, true});
+    expectToStay(titles->Text_Title, titles->Btn_next);
+    showScene();
+    auto* map = GameTest::open(GL_WorldMap{1});
+    expectToStay(map->Title, map->Btn_next);
 }
 
 }  // namespace
