@@ -12,6 +12,7 @@
 #include "brimvale/guide/model/GuideModel.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/login/model/AntiAddictionInfo.h"
+#include "brimvale/scene/LoginScene.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/SignalListener.h"
@@ -201,6 +202,29 @@ TEST_F(LoginTest, TheServersLastWordIsRead) {
     tap(question()->Button_yes);
     advance(1.1f);
     EXPECT_FALSE(question());
+}
+
+// The scene changes at the end of the login, and what is told in the same moment mustn't go with the old one.
+TEST_F(LoginTest, WhatTheServerSaysRightBehindTheLoginIsRead) {
+    const GCAlertBoxMessage alert{.content = {text}, .mainButtontText = 2000000002, .extraInfo = R"({"1":"Nothing is kept."})"};
+    const GCLoginNoticFinishedMessage end;
+    for (const bool isConnectionLost : {false, true}) {
+        SCOPED_TRACE(isConnectionLost);
+        ui::director().replaceScene(new LoginScene);
+        advance(0.1f);
+        receive(GCCharacterDetailInfoMessage{{.roleUUID = 5, .name = "Anna"}});
+        server->say(GCLoginNoticFinishedMessage::layout, &end);
+        server->say(GCAlertBoxMessage::layout, &alert);
+        advance(1 / 30.f);
+        if (isConnectionLost) emit(g_signal_Socket_Closed);
+        advance(0.5f);
+        EXPECT_TRUE(isOpen("HomeMainView"));
+        ASSERT_TRUE(question());
+        EXPECT_NE(question()->Text_1->getString().find("Nothing is kept."), std::string::npos);
+        tap(question()->Button_yes);
+        advance(1.1f);
+        EXPECT_EQ(question() != nullptr, isConnectionLost);
+    }
 }
 
 TEST_F(LoginTest, AFullServerTakesNobodyNew) {
