@@ -136,6 +136,9 @@ class Part:
     def arrive(self, role, now):
         """The role comes into the game, for the first time with this part. All its other parts are there."""
 
+    def wake(self, role, now):
+        """The role comes into the game, each time. What was saved may no longer fit: the game has changed, or what others have."""
+
     def tell(self, role, now):
         """Sends the whole part. Telling changes nothing."""
 

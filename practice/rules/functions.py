@@ -28,11 +28,13 @@ class Functions(Part):
     def new(self, role):
         return [row.key for row in tables.Gamefunc_GameFuncTemplateVO.values() if is_open(role, row)]
 
+    def wake(self, role, now):
+        self.rise(role, now)
+
     def rise(self, role, now):
         now += [function for function in self.new(role) if function not in now]
 
     def tell(self, role, now):
-        self.rise(role, now)  # the table may have more than it had
         role.tell("GC_SYS_CONST", intConstants=[NUMBERS.get(place, 0) for place in range(max(NUMBERS) + 1)],
                   strConstants=[TEXTS.get(place, "") for place in range(max(TEXTS) + 1)])
         role.tell("GC_GAME_FUNC_LIST", funcs=[describe(row) for row in tables.Gamefunc_GameFuncTemplateVO.values()])

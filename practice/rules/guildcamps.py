@@ -29,7 +29,6 @@ class GuildCamps(Part):
         now["missed"] = missed_yesterday()
 
     def arrive(self, role, now):
-        settle(role)
         role.properties.setdefault(POINTS, 0 if role.world.newcomers else 12)
         if POSITION not in role.properties:
             role.properties[POSITION] = -1

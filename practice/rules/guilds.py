@@ -1,7 +1,7 @@
 """Guilds: who is in which, with what office. What guilds do stands in files of its own."""
 import time
 
-from game import Part, Refusal, Shared, answer, parts, tables
+from game import Part, Refusal, Shared, answer, tables
 from rules.people import FIRST as FIRST_PERSON
 from rules.people import NAMES, person
 from rules.quests import MEMBERSHIP, reach
@@ -46,10 +46,10 @@ class Membership(Part):
                 ruled = any(one["office"] == CHAIRMAN for one in role.world.guilds[number]["members"].values())
                 join(role, number, MEMBER if ruled else CHAIRMAN)
 
-    def tell(self, role, now):
+    def wake(self, role, now):
         """Who was forgotten by his guild still has its number."""
         if role.texts[GUILD_ID] != "0" and not in_guild(role):
-            parts["texts"].tell(role, {GUILD_ID: "0", GUILD_NAME: ""})
+            move(role, 0, "")
 
 
 def found(name, icon, people):

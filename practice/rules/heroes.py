@@ -51,12 +51,12 @@ class Heroes(Part):
         role.tell("GC_HERO_SNAP_FINISH")
         tell_texts(role)
 
-    def begin_day(self, role, now):
+    def wake(self, role, now):
         for settle in settlers:
             try:
                 settle(role)
             except (LookupError, AttributeError, Refusal) as fault:  # the game no longer has something that the role has
-                print(f"{settle.__module__} gives {role.name} what it gave yesterday: {fault!r}", file=sys.stderr, flush=True)
+                print(f"{settle.__module__} gives {role.name} what it gave before: {fault!r}", file=sys.stderr, flush=True)
 
     def rise(self, role, now):
         next(iter(now.values()))["level"] = role.properties[LEVEL]
@@ -99,8 +99,8 @@ def gain_all(role, source, *amends):
 
 
 def settler(rule):
-    """Marks a rule(role) that calls gain_all(). It also comes at the beginning of a day: what the role has had for long may be worth
-    something else by now, since the game has changed."""
+    """Marks a rule(role) that calls gain_all(). It also comes at each login: what the role has had for long may be worth something
+    else by now."""
     settlers.append(rule)
     return rule
 

@@ -7,8 +7,8 @@ import time
 from game import CURRENCY, GOLD, Bonus, Part, Refusal, Shared, answer, every
 from rules.functions import NUMBERS
 from rules.guildnews import report
-from rules.guilds import (CHAIRMAN, MEMBER, VICE, describe, found, guild_of, has_place, in_guild, join, leave, member, move, number_of,
-                          office_of)
+from rules.guilds import (CHAIRMAN, FIRST, MEMBER, VICE, describe, found, guild_of, has_place, in_guild, join, leave, member, move,
+                          number_of, office_of)
 from rules.people import FIRST as FIRST_PERSON
 from rules.people import person
 from rules.role import GUILD_NAME
@@ -141,7 +141,7 @@ def create(role, ask):
         raise Refusal("You are in a guild already.")
     check_name(role.world, ask.name)
     role.pay([Bonus(CURRENCY, GOLD, FOUNDING_COST)])
-    number = max(role.world.guilds, default=1 << 59) + 1
+    number = max(FIRST + int(time.time()), *role.world.guilds) + 1  # that no guild has had: raids and lessons are kept by it
     role.world.guilds[number] = found(ask.name, min(max(ask.icon, 1), 4), [])
     begin(role, number, CHAIRMAN)
     role.tell("GC_CREATE_GUILD_SUCC")

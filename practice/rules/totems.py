@@ -21,9 +21,6 @@ class Totems(Part):
     def new(self, role):
         return {1: [FREE if role.world.newcomers else FIRST, FREE, FREE]}
 
-    def arrive(self, role, now):
-        settle(role)
-
     def tell(self, role, now):
         role.tell("GC_TOTEM_PANLE", totems=[{"id": totem, "battlePatterns": patterns} for totem, patterns in now.items()])
 

@@ -3,7 +3,6 @@ import pathlib
 import sqlite3
 
 from practising import Player, PracticeTest
-from rules.role import GUILD_ID
 from world import THE_WORLD, World
 
 
@@ -114,10 +113,8 @@ class FaultsTest(PracticeTest):
                 self.stop()
                 self.damage(role, part)
                 self.start()
-                anna = self.role()
+                self.role()
                 self.role("bert")
-        texts = {text.key: text.value for text in anna.heard["GC_PROPERTY_CHANGED_STRING"].properties}
-        self.assertEqual(texts[GUILD_ID], "0")
 
     def test_a_second_window_keeps_nothing_and_says_so(self):
         self.role()

@@ -128,15 +128,14 @@ class StrengthTest(RulesTest):
         guilds.leave(self.anna)
         self.assertLess(self.fighters(), strengths[-2])
 
-    def test_what_was_learnt_before_it_counted_counts_from_the_next_day_on(self):
+    def test_what_was_learnt_before_it_counted_counts_from_the_next_login_on(self):
         self.ask(self.anna, "CG_GUILD_SKILL_UPDATE", skillId=1, guildOrPlayer=False)
         strength = self.fighters()
         for hero in self.anna.heroes.values():
             hero["shared"] = {}
         self.assertLess(self.fighters(), strength)
         self.anna.sixdoors[999] = 3  # a treasure that the game no longer has
-        self.clock.return_value += 86400
-        self.anna.check_day(today())
+        self.anna.begin()
         self.assertEqual(self.fighters(), strength)
 
     def test_the_best_of_the_arena_have_titles(self):

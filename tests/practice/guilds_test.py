@@ -1,9 +1,10 @@
 from practising import RulesTest
 from game import GOLD, CURRENCY
 from rules import guildlife, guildraid
-from rules.guilds import CHAIRMAN, MEMBER, guild_of, in_guild, office_of
+from rules.guilds import CHAIRMAN, MEMBER, guild_of, in_guild, number_of, office_of
 from rules.membership import WAIT
 from rules.prayers import CONTRIBUTION, OFTEN
+from rules.role import GUILD_ID
 
 
 class GuildsTest(RulesTest):
@@ -42,6 +43,26 @@ class GuildsTest(RulesTest):
         self.anna.parts.clear()
         self.assertEqual((self.anna.raid["next"], self.anna.guildlife), (0, {}))
         self.assertEqual([self.anna.properties[key] for key in (guildraid.LEFT, guildlife.STATUS)], [8, guildlife.DRAWN])
+
+    def test_who_was_forgotten_by_his_guild_can_join_it_again(self):
+        number = number_of(self.anna)
+        del guild_of(self.anna)["members"][self.anna.id]
+        self.anna.begin()
+        self.assertEqual(self.anna.texts[GUILD_ID], "0")
+        self.world.commit()
+        self.heard(self.anna)
+        self.ask(self.anna, "CG_APPLY_GUILD", guildId=number)
+        self.wait(10)
+        texts = dict(self.heard(self.anna))["GC_PROPERTY_CHANGED_STRING"].properties
+        self.assertIn((GUILD_ID, f"{number:X}"), [(text.key, text.value) for text in texts])
+
+    def test_a_new_guild_has_nothing_of_one_that_is_gone(self):
+        self.found(self.anna, "Night Market")
+        gone = number_of(self.anna)
+        self.ask(self.anna, "CG_DISMISS_GUILD")
+        self.wait(1)
+        self.ask(self.anna, "CG_CREATE_GUILD", name="Day Market", icon=1)
+        self.assertNotEqual(number_of(self.anna), gone)
 
     def test_a_guild_is_paid_once_and_led_by_its_founder(self):
         gold = self.anna.has(CURRENCY, GOLD)

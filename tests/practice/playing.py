@@ -8,7 +8,7 @@ from rules.stalls import GENERAL, PLACES
 
 VISITS = 4        # a day
 RIVAL = 1.3       # times as strong as oneself is who can just be beaten
-ARENA, PEERLESS, ELITE, RARE_BOOKS, CITIES = 6, 16, 18, 71, 72  # functions
+ARENA, PEERLESS, ELITE, RARE_BOOKS, CITIES = 6, 16, 18, 20003, 20004  # functions
 BOXES, DIARIES = (1, 2, 3, 20), range(231, 235)  # what using an item does, so that he uses it at once; items
 PEERLESS_SHOP, PAGES = 2, 20105                  # where pages of rare books are sold
 

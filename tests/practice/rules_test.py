@@ -3,7 +3,7 @@ import tempfile
 
 from practising import RulesTest
 import wire
-from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, Shared, answers, today
+from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, Shared, answers, parts, shared, today
 from world import World
 from rules import battles, commonshops, guilds, stages
 from rules.battles import side
@@ -41,6 +41,15 @@ class EveryRuleTest(RulesTest):
                     except Refusal:
                         self.world.forget()
                     self.wait(3)
+
+    def test_who_comes_back_has_what_is_new_and_is_told_it_once(self):
+        self.anna.functions.remove(20002)
+        self.anna.begin()
+        self.assertIn(20002, self.anna.functions)
+        self.world.commit()
+        for part in (*parts, *shared):
+            self.anna.show(part)
+        self.assertEqual((self.anna.changed(), self.world.changed()), ({}, {}), "telling changes nothing")
 
     def test_no_contest_stands_still(self):
         """Whatever is due within two hours of the game happens without a fault."""
