@@ -93,10 +93,10 @@ class Role(Kept):
         """Before each visit. Makes what the role lacks: parts that are new in the game, and their things."""
         now = {name: getattr(self, name) for name in parts}  # reads them, and finds what is damaged
         new = {name: part for name, part in now.items() if name not in self.saved}
+        for name, part in parts.items():
+            part.wake(self, now[name])
         for name, part in new.items():
             parts[name].arrive(self, part)
-        for name, part in parts.items():
-            part.wake(self, getattr(self, name))
         if self.world.newcomers:
             return
         for item, count in sum((Counter(part.things) for part in parts.values()), Counter()).items():

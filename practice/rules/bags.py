@@ -37,8 +37,10 @@ class Bags(Part):
         if role.world.newcomers:
             put(now, WELCOME, 1)
 
-    def tell(self, role, now):
+    def wake(self, role, now):
         keep_known(now)
+
+    def tell(self, role, now):
         for bag, items in now.items():
             first, *others = wire.portions("BagItem", [describe(bag, slot, item) for slot, item in items.items()])
             role.tell("GC_BAG_UPDATE", bagId=bag, capacity=CAPACITY, items=first)
@@ -55,7 +57,6 @@ class Bags(Part):
 
 
 def keep_known(bags):
-    """The game may have changed since the role was saved."""
     for bag in ALL:
         bags.setdefault(bag, {})
     for items in bags.values():

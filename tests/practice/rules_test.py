@@ -20,10 +20,11 @@ class EveryRuleTest(RulesTest):
     def test_bags_of_an_older_game(self):
         newest = max(self.anna.bags)
         self.anna.bags[1][99] = {"uuid": "old", "templateId": 2_000_000_000, "count": 1}
-        del self.anna.bags[newest]
-        self.anna.show("bags")
+        for item in self.anna.bags.pop(newest).values():
+            self.anna.samples.pop(item["templateId"], None)  # the game has them only now
+        self.anna.begin()
         self.assertNotIn(99, self.anna.bags[1])
-        self.assertEqual(self.anna.bags[newest], {})
+        self.assertTrue(self.anna.bags[newest])
 
     def test_a_shop_of_an_older_game_has_other_goods(self):
         self.ask(self.anna, "CG_OPEN_SHOP", shopType=1)
