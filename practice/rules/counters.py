@@ -30,7 +30,8 @@ class Counters(Part):
 
 
 def left(role, kind):
-    return MOST.get(kind, USUAL) - role.counters.get(kind, 0)
+    """Not less than none, also when the game allowed more this morning."""
+    return max(0, MOST.get(kind, USUAL) - role.counters.get(kind, 0))
 
 
 def count(role, kind, times=1):

@@ -26,6 +26,7 @@ class WheelsTest(RulesTest):
         self.assertEqual(self.spin(1, ONE), (1, 0, 0))
         self.assertEqual(self.spin(1, TEN), (4, 6 * 20, 0))
         self.assertGreater(self.anna.fair["won"][MAIN_WHEEL], 50)
+        self.anna.counters[wheels[1].free] += 2  # in an older game, which had more of them
         self.assertEqual(self.spin(1, ONE), (0, 20, 0))
 
     def test_great_wheels_take_coins(self):
