@@ -34,6 +34,7 @@ static bool play(Options options) {
 }
 
 int main(int count, char** arguments) {
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);  // also in a file: a crash takes no line along
     Options options;
     const std::string wrong = readOptions({arguments + 1, arguments + count}, options);
     if (!wrong.empty()) {

@@ -134,8 +134,8 @@ def reading_value(item, place, indent):
 
 
 def event_table(files):
-    """By their numbers. Of two with one number first the longer one, into which the bytes of the other don't fit by chance."""
-    events = sorted((record.number, record.spare, -record.least_bytes, type_name(record)) for records in files.values()
+    """By their numbers. Of two with one number first the usual one: in doubt it is that."""
+    events = sorted((record.number, record.spare, type_name(record)) for records in files.values()
                     for record in records if record.kind == "event")
     lines = ["// Made by the build from the message files.", '#include "network/Layout.h"', '#include "network/allMessages.h"', "",
              "static constexpr const EventLayout* events[] = {"]

@@ -60,8 +60,9 @@ public:
     size_t getPos() const { return at - begin; }
     void setPos(size_t pos) { at = begin + std::min<size_t>(pos, end - begin); }
     size_t getAvailable() const { return end - at; }
-    bool isAtEnd() const { return at >= stop; }           // nothing is left, or less than a value that was asked for
-    bool isWhole() const { return at == end && !isCut; }  // what was asked for is all that there was
+    bool isAtEnd() const { return at >= stop; }  // nothing is left, or less than a value that was asked for
+    // What was asked for is all that there was, and no text holds the bytes of numbers.
+    bool isWhole() const { return at == end && !isCut && !hasNumbers; }
 
     int readByte() { return static_cast<int>(read<1>()); }
     bool readBool() { return readByte() == 1; }
@@ -75,9 +76,13 @@ public:
     std::string_view readString() {  // valid as long as the bytes
         const int length = readShort();
         if (length <= 0) return {};
-        if (static_cast<size_t>(length) <= getAvailable()) return readBuf(length);
-        isCut = true;
-        return {};
+        if (static_cast<size_t>(length) > getAvailable()) {
+            isCut = true;
+            return {};
+        }
+        const std::string_view text = readBuf(length);
+        hasNumbers |= text.find('\0') != text.npos;
+        return text;
     }
     std::string_view readBuf(size_t length) {  // as they stand, without a length before them; fewer when no more are left
         length = std::min(length, getAvailable());
@@ -124,5 +129,6 @@ private:
     const uint8_t *begin, *at, *end;
     const uint8_t* stop = end;  // where a value was missing
     bool isCut = false;         // something was missing
+    bool hasNumbers = false;    // as a text
     Endian endian = Endian::big;
 };

@@ -123,13 +123,17 @@ TEST_F(FilesTest, SettingsThatCannotBeReadMakeRoomAndAreKept) {
     fs::permissions(path, fs::perms::none);
     constexpr uid_t nobody = 65534;
     const bool isRoot = geteuid() == 0;
-    if (isRoot) ASSERT_EQ(chown(fs::path(path).parent_path().c_str(), nobody, nobody) + seteuid(nobody), 0);
+    if (isRoot) {
+        ASSERT_EQ(chown(fs::path(path).parent_path().c_str(), nobody, nobody) + seteuid(nobody), 0);
+    }
     Settings settings;
     settings.open(path);
     settings.setBoolean("music", false);
     settings.flush();
     settings.open(path);
-    if (isRoot) ASSERT_EQ(seteuid(0), 0);
+    if (isRoot) {
+        ASSERT_EQ(seteuid(0), 0);
+    }
     EXPECT_FALSE(settings.boolean("music", true));
     EXPECT_TRUE(fs::exists(path + ".damaged"));
 }

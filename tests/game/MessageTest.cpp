@@ -106,6 +106,11 @@ TEST(Message, TwoEventsWithOneNumberAreKnownByTheirFields) {
         EXPECT_STREQ(readEvent(event->messageType, ByteWindow(bytes))->messageName, event->messageName);  // two empty lists would be alike
     }
     EXPECT_EQ(twins, 2 * 16);
+    for (const char first : {1, 2, 6, 7, 10}) {  // could also be how long a text is
+        const std::string number = "\0\0\0"s + first, event = number + number + "\0\0"s;
+        EXPECT_STREQ(readEvent(GC_CHONGFENGXIANZHEN_UPDATE_PIECES_INFO, ByteWindow(event))->messageName,
+                     GCChongfengxianzhenUpdatePiecesInfoMessage::messageName);
+    }
 }
 
 class Messages : public GameTest {

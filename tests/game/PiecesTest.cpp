@@ -107,7 +107,9 @@ TEST_F(RewardsTest, CountsCanBeReadAndStayOnTheirIcon) {
             const ui::Text& count = *icon->Text_num;
             const std::string what = count.getString() + " at " + std::to_string(scale);
             EXPECT_GE(count.getBoundingBox().x, 0) << what;
-            if (count.getString().size() < 4) EXPECT_GE(count.getFontSize() * scale, 14.9f) << what;
+            if (count.getString().size() < 4) {
+                EXPECT_GE(count.getFontSize() * scale, 14.9f) << what;
+            }
         }
 }
 
