@@ -175,6 +175,8 @@ TEST_F(FivePropertiesTest, TheShopSellsNoMoreThanItsLimit) {
     auto* shop = open(FivePropertiesshop{});
     receive(GCWxbgPanelInfoMessage{.difficulty = 1, .fiveElementPoint = 100});
     EXPECT_EQ(shop->Text_8->Text_num->getString(), "100") << "the trial tells them, not the role";
+    receive(GCWxbgBuygoodOpenRespondMessage{.itemUseInfo = {{31, 10}}});
+    EXPECT_FALSE(cells<FivePropertiesshopitem>(shop).at(0)->Button_select->isEnabled()) << "a single kind of goods was bought";
     receive(GCWxbgBuygoodOpenRespondMessage{.itemUseInfo = {{31, 10}, {301, 1}}});
     const auto goods = cells<FivePropertiesshopitem>(shop);
     EXPECT_FALSE(goods.at(0)->Button_select->isEnabled());
