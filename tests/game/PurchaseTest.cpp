@@ -7,7 +7,9 @@
 #include "brimvale/homemain/model/LoadingView.h"
 #include "mvc/framework/SignalListener.h"
 #include "network/MessageService.h"
+#include "network/biography.h"
 #include "network/chat.h"
+#include "network/guild.h"
 #include "network/login.h"
 #include "network/player.h"
 #include "network/recruit.h"
@@ -50,6 +52,18 @@ TEST_F(PurchaseTest, GoesOutOnceUntilItIsPaidOrRefused) {
     EXPECT_TRUE(buys(bread));
     advance(61);
     EXPECT_TRUE(buys(bread)) << "no answer will come any more";
+}
+
+TEST_F(PurchaseTest, MayBeRefusedInItsAnswer) {
+    const CG_PURCHASE_NUMBER attempt{1};
+    const CG_GUILD_SKILL_UPDATE skill{3, true};
+    EXPECT_TRUE(buys(attempt) && buys(skill));
+    receive(GCPurchaseNumberMessage{.result = true});
+    receive(GCGuildSkillUpdateMessage{.guildOrPlayer = true, .guildSkill = {3, 5}});
+    EXPECT_FALSE(buys(attempt)) << "that was the answer to the one before";
+    EXPECT_FALSE(buys(skill)) << "somebody else has raised it";
+    receive(GCPurchaseNumberMessage{.result = false});
+    EXPECT_TRUE(buys(attempt));
 }
 
 TEST_F(PurchaseTest, APriceIsTakenForTheOldest) {

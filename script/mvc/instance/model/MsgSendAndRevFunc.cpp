@@ -15,14 +15,15 @@
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/RefreshLimit.h"
+#include "network/EventFields.h"
 #include "network/EventRecord.h"
-#include "network/Layout.h"
 #include "network/MessageService.h"
 #include "network/Session.h"
 #include "network/battle.h"
 #include "network/chat.h"
 #include "network/countryContest.h"
 #include "network/login.h"
+#include "network/payment.h"
 #include "network/system.h"
 #include "profile/EndOfLogin.h"
 #include "profile/Profile.h"
@@ -100,11 +101,8 @@ void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
 
 void MsgSendAndRevFunc::receiveMessage(const EventRecord& event) {
     const int type = event.messageType;
-    if (hostConfig.LOG_MESSAGES) {
-        const auto layout = std::ranges::find(eventLayouts, event.messageName, &EventLayout::messageName);
-        const bool isSecret = type == GC_THIRD_PLATFORM_LOGIN_SUCCESS;  // it has a password
-        printInfo("< %s %d %s", event.messageName, type, isSecret ? "" : table2json(toValue(**layout, event.record.get())));
-    }
+    const bool isSecret = type == GC_THIRD_PLATFORM_LOGIN_SUCCESS || type == GC_ORDER_ID;  // with a password and a token
+    if (hostConfig.LOG_MESSAGES) printInfo("< %s %d %s", event.messageName, type, isSecret ? "" : table2json(fieldsOf(event)));
     if (type == GC_LOGIN_NOTIC_FINISHED && session.isServerDataSyncDone()) releaseRequests();
     if (type != GC_PING && type != GC_SYSTEM_NOTICE) unanswered.clear();  // those two answer nothing
     if (type == GC_BATTLE_VS_INFO) l_loadingView->addLoading();

@@ -5,6 +5,8 @@
 #include <utility>
 
 #include "engine/scene/Director.h"
+#include "network/EventFields.h"
+#include "network/EventRecord.h"
 #include "network/system.h"
 #include "profile/ItemCount.h"
 
@@ -21,13 +23,18 @@ bool Purchases::has(const RequestRecord& request) {
         all, [&](const Underway& one) { return one.type == request.messageType && one.fields == request.fields && !one.isPaid(); });
 }
 
-// A refusal is for the oldest, since the server does what it is asked in order. GC_PURCHASE_NUMBER answers CG_PURCHASE_NUMBER.
+// GC_PURCHASE_NUMBER may refuse CG_PURCHASE_NUMBER. That it has accepted tells the price, and other events with a request's name may be
+// about what somebody else has bought.
+static bool refuses(const EventRecord& event, std::string_view request) {
+    return std::string_view(event.messageName).substr(2) == request.substr(2) && fieldsOf(event)["result"] == Value(false);
+}
+
+// A refusal is for the oldest, since the server does what it is asked in order.
 void Purchases::hear(const EventRecord& event) {
     look();
     const bool isRefusal = event.messageType == GC_FAILED_MSG || event.messageType == GC_LOGIC_OPERATE_FAIL;
-    const std::string_view name = std::string_view(event.messageName).substr(2);
     const auto ended = std::ranges::find_if(
-        all, [&](const Underway& one) { return isRefusal ? !one.isPaid() : one.answer == SignalKey(event) || one.name.substr(2) == name; });
+        all, [&](const Underway& one) { return isRefusal ? !one.isPaid() : one.answer == SignalKey(event) || refuses(event, one.name); });
     if (ended != all.end()) all.erase(ended);
 }
 
