@@ -155,6 +155,19 @@ TEST_F(GameTest, MessagesToEverybodyComeOneByOne) {
     EXPECT_EQ(floatingText(), "It is over.");
 }
 
+// Another server says other things by number, until its texts are in server.ui.
+TEST_F(GameTest, WhatTheServerSaysIsNeverEmpty) {
+    constexpr int unknown = 2000000999;
+    testing::internal::CaptureStdout();
+    receive(GCSystemMessageMessage{.content = {{.langs = {unknown}}}});
+    EXPECT_FALSE(isOpen("AlertTxt")) << "nothing that could be read";
+    receive(GCFailedMsgMessage{{.langs = {unknown}}});
+    EXPECT_EQ(floatingText(), l_lang->getText("UnknownToClient"));
+    receive(GCAlertBoxMessage{.alertType = 3, .content = {{.langs = {unknown}}}});
+    EXPECT_EQ(opened<Globalyesorno>()->Text_1->getString(), l_lang->getText("UnknownToClient"));
+    EXPECT_NE(testing::internal::GetCapturedStdout().find("2000000999"), std::string::npos);
+}
+
 TEST_F(GameTest, NoticesRunByUntilNoneIsLeft) {
     ui::Ref<NoticeTicker::Control> ticker(static_cast<NoticeTicker::Control*>(ModuleControl::create(NoticeTicker::module)));
     ticker->init();

@@ -24,6 +24,8 @@
 #include "network/battle.h"
 #include "network/guide.h"
 #include "network/login.h"
+#include "network/payment.h"
+#include "network/shop.h"
 #include "network/player.h"
 #include "network/system.h"
 #include "profile/Profile.h"
@@ -478,8 +480,12 @@ TEST_F(LoginTest, PasswordsDontGetIntoTheLog) {
     testing::internal::CaptureStdout();
     receive(GCHandshakeMessage{});
     send(CG_QUICKER_BIND{.quickPassword = "geheim", .password = "geheim", .deviceType = 1});
+    receive(GCThirdPlatformLoginSuccessMessage{"anna", "geheim"});
+    receive(GCOrderIdMessage{.orderID = "7", .token = "geheim"});
+    receive(GCShopInfoMessage{.shopType = 3});
     const std::string log = testing::internal::GetCapturedStdout();
     EXPECT_NE(log.find("CGPlayerLoginMessage"), std::string::npos);
+    EXPECT_NE(log.find("\"shopType\":3"), std::string::npos) << log;
     EXPECT_EQ(log.find("geheim"), std::string::npos);
 }
 

@@ -72,9 +72,7 @@ Profile_Login::Profile_Login() {
     on(GC_SYSTEM_MESSAGES, [this](auto& all) {
         for (const auto& news : all.systemMsgInfos) showSystenMessage(LangUtil::resolveLangBuilder(news.content, all.extraInfo));
     });
-    on(GC_NOTIFY_EXCEPTION, [this](auto& fault) {
-        if (const std::string text = LangUtil::resolveSingleLang(fault.message); !text.empty()) showSystenMessage(text);
-    });
+    on(GC_NOTIFY_EXCEPTION, [this](auto& fault) { showSystenMessage(LangUtil::resolveSingleLang(fault.message)); });
     on(GC_WEIXIN_BINDING_NOTICE, [this] {
         asksToBind = true;
         weiXinHandleRole();
@@ -281,6 +279,7 @@ void Profile_Login::setResServerTime(int64_t curTimestamp) { hear(serverTime, cu
 // Messages, tips, questions
 
 void Profile_Login::showSystenMessage(const std::string& text) {
+    if (text.empty()) return;
     showSystemMessageList.insert(showSystemMessageList.begin(), text);
     if (showSystemMessageList.size() == 1) showNextMessage();
 }
