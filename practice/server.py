@@ -35,6 +35,7 @@ class Client:
         self.server_number = 0  # by which the client knows this server
         self.is_heard = True
         self.unsent = b""
+        self.late = []  # [(when, message)]
         line.setblocking(False)
         line.setsockopt(socket.IPPROTO_TCP, socket.TCP_NODELAY, 1)
         server.selector.register(line, selectors.EVENT_READ, self.serve)
@@ -43,8 +44,16 @@ class Client:
         self.send_event(event, wire.event(event, fields))
 
     def send_event(self, name, message):
-        if faults.is_due(self.server, name):
+        if not faults.is_due(self.server, name):
+            return
+        if self.server.faults.late and name != "GC_PING":
+            self.late.append((time.time() + faults.LATE, message))
+        else:
             self.send(message)
+
+    def send_late(self):
+        while self.late and (self.late[0][0] <= time.time() or not self.server.faults.late):
+            self.send(self.late.pop(0)[1])
 
     def send(self, message):
         if not self.server.faults.crumbs:
@@ -90,12 +99,22 @@ class Client:
             self.end(f"sends bad bytes: {fault}")
 
     def answer(self, request, ask):
-        refusal = self.server.run_rule(functools.partial(self.find_rule(request), ask), f"the answer to {request}")
+        rule = functools.partial(self.find_rule(request), ask)
+        feature = rule.func.__module__
+        if self.server.faults.deny and request in answers:
+            rule = functools.partial(faults.only_look, self.server.world, rule)
+        refusal = self.server.run_rule(rule, f"the answer to {request}")
         if refusal:
-            for event, fields in refusal.events.items():
-                self.tell(event, **fields)
-            self.tell("GC_FAILED_MSG", **say(str(refusal)))
+            self.refuse(request, ask, refusal)
+        if self.server.faults.repeat and self.role:
+            self.server.run_rule(functools.partial(faults.tell_feature, self.role, feature), "telling it again")
         self.server.send_events()
+
+    def refuse(self, request, ask, refusal):
+        for event, fields in refusal.events.items():
+            self.tell(event, **fields)
+        event, fields = faults.denial(request, ask) if self.server.faults.deny else ("GC_FAILED_MSG", say(str(refusal)))
+        self.tell(event, **fields)
 
     def find_rule(self, request):
         if request in client_answers:
@@ -177,6 +196,8 @@ class Server:
                 self.send_events()
             if self.world.strict:
                 self.send_events()  # what was late
+            for client in [*self.clients]:
+                client.send_late()
         except sqlite3.Error as fault:  # a full disk, say
             log(f"time stands still: {fault}")
             self.world.forget()

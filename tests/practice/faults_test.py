@@ -51,6 +51,28 @@ class FaultsTest(PracticeTest):
         self.assertEqual(sizes[-4:], [5, 34, 34, 34])
         self.assertIn("GC_ENTER_GAME", player.ask("CG_ENTER_GAME"))
 
+    def test_repeat(self):
+        player = self.role()
+        self.assertNotIn("GC_BLACKSMITH_SELF_INFO", player.ask("CG_BLACKSMITH_CITY_LIST", index=1))
+        self.command("repeat")
+        self.assertIn("GC_BLACKSMITH_SELF_INFO", player.ask("CG_BLACKSMITH_CITY_LIST", index=1))
+
+    def test_late(self):
+        player = self.role()
+        self.command("late")
+        self.assertNotIn("GC_ENTER_GAME", player.ask("CG_ENTER_GAME"))
+        player.expect("GC_ENTER_GAME")
+        player.send("CG_ENTER_GAME")
+        self.command("behave")
+        player.expect("GC_ENTER_GAME")
+
+    def test_deny(self):
+        player = self.role()
+        self.command("deny")
+        self.assertFalse(player.ask("CG_PURCHASE_NUMBER", number=1)["GC_PURCHASE_NUMBER"].result)
+        self.assertEqual(player.ask("CG_MALL_SHOP_BUY_ITEM", goodsId=10010, buyCount=1).keys(), {"GC_FAILED_MSG", "GC_PING"})
+        self.assertIn("GC_BLACKSMITH_CITY_LIST", player.ask("CG_BLACKSMITH_CITY_LIST", index=1))
+
     def test_refuse(self):
         player = self.role()
         self.command("refuse")
