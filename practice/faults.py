@@ -81,9 +81,9 @@ def tell_feature(role, feature):
 
 
 def only_look(world, rule):
-    """Lets a rule say what it says, but change nothing."""
+    """Lets a rule say what it says and plan what comes later, but change nothing."""
     rule()
-    if any(one.changed() for one in world.looked_at):
+    if any(one.changed().keys() - {"clock"} for one in world.looked_at):
         raise Refusal("The server denies it.")
 
 

@@ -7,6 +7,8 @@
 #include "Trial.ui.h"
 #include "WeaponMain.ui.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
+#include "brimvale/homemain/model/LoadingView.h"
+#include "brimvale/language/Lang.h"
 #include "engine/draw/Pictures.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/Button.h"
@@ -29,6 +31,9 @@ protected:
         for (const std::string& fault : findFaults(part)) ADD_FAILURE() << what << ": " << fault;
         EXPECT_EQ(takeErrors(), "") << what;
     }
+    bool stillWaits();
+    void forEachButton(const std::function<void(ui::Widget& button)>& tap,
+                       const std::function<void(const std::string& opened, const std::string& where)>& look);
 };
 
 // Opens every module that can be opened, with its sample and what the practice server says, on the screens of a usual phone, a long
@@ -125,8 +130,25 @@ void collectButtons(ui::Node& node, std::vector<ui::Weak<ui::Widget>>& buttons) 
     for (const auto& child : node.getChildren()) collectButtons(*child, buttons);
 }
 
-TEST_F(Inspection, DialogsStandOverTheirScreens) {
-    enter();
+void touch(const ui::Widget& button) {
+    const ui::Size size = button.getContentSize();
+    const ui::Vec2 middle = button.convertToScreen({size.width / 2, size.height / 2});
+    ui::director().press(middle);
+    ui::director().touches.release(middle);
+}
+
+// For an answer that never comes. The next event of any kind would hide it.
+bool Inspection::stillWaits() {
+    for (int answers = 0; answers < 5 && isInGame() && l_loadingView->isLoading(); ++answers) {
+        practice.pass(0.1f);
+        advance(0.1f);
+    }
+    return isInGame() && l_loadingView->isLoading();
+}
+
+// What opens at a tap is looked at, and closed again.
+void Inspection::forEachButton(const std::function<void(ui::Widget& button)>& tap,
+                               const std::function<void(const std::string& opened, const std::string& where)>& look) {
     for (const ModuleRow* row = moduleConfigAuto; row->name; ++row) {
         if (row->isCell) continue;
         if (!isInGame()) enter();  // the way back from a new role leads out of it
@@ -138,21 +160,58 @@ TEST_F(Inspection, DialogsStandOverTheirScreens) {
         if (auto* host = l_command->getModuleByName(row->name)) collectButtons(*host, buttons);
         for (const auto& button : buttons) {
             if (!button || !button->takesTouch()) continue;
-            const std::string name(button->getName().text());
-            const ui::Size size = button->getContentSize();
-            const ui::Vec2 middle = button->convertToScreen({size.width / 2, size.height / 2});
-            ui::director().press(middle);
-            ui::director().touches.release(middle);
+            const std::string where = row->name + (" by " + std::string(button->getName().text()));
+            SCOPED_TRACE(where);
+            tap(*button.get());
             settle();
             const auto now = openModules();
             for (const std::string& module : now)
                 if (!before.contains(module)) {
-                    inspect(module + " over " + row->name + " by " + name, module);
+                    look(module, where);
                     l_command->destoryModule(module);
                 }
             if (!l_command->getModuleByName(row->name)) break;
         }
     }
+}
+
+TEST_F(Inspection, DialogsStandOverTheirScreens) {
+    enter();
+    forEachButton([](ui::Widget& button) { touch(button); },
+                  [this](const std::string& opened, const std::string& where) { inspect(opened + " over " + where, opened); });
+}
+
+ui::Widget* findYes(ui::Node* node) {
+    if (!node || !node->isVisible()) return nullptr;
+    auto* button = dynamic_cast<ui::Button*>(node);
+    if (button && button->isEnabled() && button->isNamed("Button_yes")) return button;
+    for (const auto& child : node->getChildren())
+        if (auto* found = findYes(child.get())) return found;
+    return nullptr;
+}
+
+TEST_F(Inspection, WhoIsRefusedCanTryAgain) {
+    enter();
+    practice.obey("deny");
+    const auto tapAndAgree = [](ui::Widget& button) {
+        touch(button);
+        advance(0.3f);
+        for (int dialogs = 0; dialogs < 2; ++dialogs)
+            if (auto* yes = findYes(ui::director().runningScene())) {
+                touch(*yes);
+                advance(0.3f);
+            }
+    };
+    forEachButton(
+        [&](ui::Widget& widget) {
+            const ui::Weak<ui::Widget> button(&widget);
+            tapAndAgree(widget);
+            EXPECT_FALSE(stillWaits()) << "no answer comes";
+            if (!button || !button->takesTouch()) return;
+            tapAndAgree(*button.get());
+            EXPECT_NE(floatingText(), l_lang->getText("MsgSendAndRevFunc0"));
+        },
+        [](const std::string&, const std::string&) {});
 }
 
 // Brings a fault into a screen that has none.

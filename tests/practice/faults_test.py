@@ -70,7 +70,7 @@ class FaultsTest(PracticeTest):
         player = self.role()
         self.command("deny")
         self.assertFalse(player.ask("CG_PURCHASE_NUMBER", number=1)["GC_PURCHASE_NUMBER"].result)
-        self.assertEqual(player.ask("CG_MALL_SHOP_BUY_ITEM", goodsId=10010, buyCount=1).keys(), {"GC_FAILED_MSG", "GC_PING"})
+        self.assertEqual(player.ask("CG_MALL_SHOP_BUY_ITEM", goodsId=10010, buyCount=1)["GC_FAILED_MSG"].extraInfo, "")
         self.assertIn("GC_BLACKSMITH_CITY_LIST", player.ask("CG_BLACKSMITH_CITY_LIST", index=1))
 
     def test_refuse(self):

@@ -135,6 +135,7 @@ class MausoleumMainLogic : public MausoleumMainBase {
     void onImage_733Click() override {
         if (tomb.getTombState()) return alert("MausoleumMainLogic1");
         send(CG_TOMB_RAIDER_INVENT_QUICK{});
+        rest(view->Image_733, GC_TOMB_RAIDER_INVENT_SUCCESS);
     }
     void onCheckBox_11Click() override {
         if (tomb.getTombState()) {

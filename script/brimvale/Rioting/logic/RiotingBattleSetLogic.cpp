@@ -23,7 +23,9 @@ class RiotingBattleSetLogic : public RiotingBattleSetBase {
 
     void setView() override {
         on(g_signal_memberData_back, [this] { initMemberList(); });
-        on(GC_CROSS_BIG_RANGE_BATTLE_STATUS, [this] { close(); });  // the gate leads to the next phase
+        on(GC_CROSS_BIG_RANGE_BATTLE_STATUS, [this] {
+            if (l_profile->mixBattle->getActionStatus() != phase) close();  // the gate leads to the next one
+        });
     }
     void updateView() override {
         if (l_profile->mixBattle->getActionStatus() != phase) return close();  // it has ended during a fight

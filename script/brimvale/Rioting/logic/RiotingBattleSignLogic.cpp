@@ -9,12 +9,16 @@
 #include "profile/Profile_Role.h"
 
 class RiotingBattleSignLogic : public RiotingBattleSignBase {
+    const int phase = l_profile->mixBattle->getActionStatus();
+
     static bool isOfficer() { return l_profile->alliance->getkPrivilegeByCharacterId(l_profile->role->getRoleUUID()).value_or(0) >= 1; }
     static const GCCrossBigRangeBattlePanelMessage& panel() { return l_profile->mixBattle->getPanelData(); }
 
     void setView() override {
         on(g_signal_big_battle_panel_data, [this] { initPanel(); });
-        on(GC_CROSS_BIG_RANGE_BATTLE_STATUS, [this] { close(); });  // the gate leads to the next phase
+        on(GC_CROSS_BIG_RANGE_BATTLE_STATUS, [this] {
+            if (panel().status != phase) close();  // the gate leads to the next one
+        });
         constexpr int firstRule = 3;
         for (int rule = 0; rule < view->Text_rule.size(); ++rule)
             l_lang->setString(view->Text_rule[rule], formatText("RiotingBattleSignLogic%d", {firstRule + rule}));

@@ -1,16 +1,23 @@
 #include "AllianceCaveBonus.ui.h"
 #include "network/guild.h"
 #include "profile/Profile_AllianceCave.h"
+#include "profile/Profile_Common.h"
 
 class AllianceCaveBonusLogic : public AllianceCaveBonusBase {
+    using News = std::pair<std::vector<int>, std::set<int>>;
+    News known;  // when the prayers were asked for
+
+    static News getNews() { return {l_profile->allianceCave->getAllianceCaveBonusMask(), l_profile->common->getGuildReadPoint()}; }
+
     void setView() override {
         on({GC_GUILD_CAVE_SELF_INFO, GC_GUILD_RED_POINT_INFO}, [this] {
-            requestMsg();
+            if (getNews() != known) requestMsg();
             updateView();
         });
         on({GC_GUILD_CAVE_PANEL, GC_GUILD_CAVE_VIEW_PRAY}, [this] { updateView(); });
     }
     void requestMsg() override {
+        known = getNews();
         for (const int day : {3, 6})
             if (l_profile->allianceCave->isReached(day)) send(CG_GUILD_CAVE_VIEW_PRAY{day});
     }

@@ -12,16 +12,24 @@
 #include "profile/Profile_Role.h"
 
 class SmithyCityLogic : public SmithyCityBase {
+    std::pair<int, int> workplace;  // when the fires were asked for
+
     void setView() override {
         for (auto* place : view->Place_) place->setVisible(false);  // until the server tells
         on(GC_BLACKSMITH_CITY, [this](auto& town) {
             if (town.id == arg.city) show(town);
         });
-        on({GC_BLACKSMITH_SELF_INFO, GC_OCCUPY_BLACKSMITH_FAIL}, [this] { updateView(); });
-        on(GC_OCCUPY_BLACKSMITH_FAIL, [] { alert("SmithyPlaceLogic7"); });
+        on(GC_BLACKSMITH_SELF_INFO, [this] {
+            if (l_profile->gong->getWorkplace() != workplace) updateView();
+        });
+        on(GC_OCCUPY_BLACKSMITH_FAIL, [this] {
+            updateView();
+            alert("SmithyPlaceLogic7");
+        });
     }
     void updateView() override {
         view->Text_name->setString(Profile_Gong::getCityNameByQuality(static_cast<int>(smithy_SmithCityTemplateVO.getQuality(arg.city))));
+        workplace = l_profile->gong->getWorkplace();
         send(CG_BLACKSMITH_CITY{arg.city});
     }
     using BaseLogic::show;

@@ -11,6 +11,7 @@
 class SmithyMapLogic : public SmithyMapBase {
     std::vector<int> groups;
     int page = 1;
+    std::pair<int, int> workplace;  // when the towns were asked for
 
     void setView() override {
         const auto all = Profile_Gong::getIndexGroups();
@@ -19,7 +20,10 @@ class SmithyMapLogic : public SmithyMapBase {
             view->Grid_towns->removeAllChildren();
             for (const auto& town : list.cityList) view->Grid_towns->addChild(create(SmithyTown{town}));
         });
-        on(GC_BLACKSMITH_SELF_INFO, [this] { choose(page); });
+        on(GC_BLACKSMITH_SELF_INFO, [this] {
+            if (l_profile->gong->getWorkplace() != workplace) choose(page);
+            showOwn();
+        });
         on(g_signal_Daily_Data_Info, [this] { showOwn(); });
     }
     void updateView() override {
@@ -30,6 +34,7 @@ class SmithyMapLogic : public SmithyMapBase {
     }
     void choose(int tab) {
         page = tab;
+        workplace = l_profile->gong->getWorkplace();
         if (page <= std::ssize(groups)) send(CG_BLACKSMITH_CITY_LIST{groups[page - 1]});
         showOwn();
     }

@@ -2,6 +2,7 @@
 
 #include <set>
 #include <string>
+#include <utility>
 
 #include "network/blacksmith.h"
 #include "profile/Store.h"
@@ -17,6 +18,7 @@ public:
 
     using GongState::selfCityInfo;  // with a cityId of 0 while the player holds none
     const GCBlacksmithSelfInfoMessage& getSelfCityInfo() const { return selfCityInfo; }
+    std::pair<int, int> getWorkplace() const { return {selfCityInfo.cityId, selfCityInfo.smithId}; }
     static std::set<int> getIndexGroups();
     static const std::vector<int64_t>& getBidsByGroupIndex(int group);  // its cities
 

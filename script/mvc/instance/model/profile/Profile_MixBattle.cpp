@@ -3,7 +3,8 @@
 Profile_MixBattle::Profile_MixBattle() {
     on(GC_CROSS_BIG_RANGE_BATTLE_STATUS, [this](auto& change) {
         panel.status = change.status;
-        if (change.status != closed) send(CG_CROSS_BIG_RANGE_BATTLE_PANEL{});
+        const bool isNew = std::exchange(told, change.status) != change.status;  // else it may come with the panel itself
+        if (isNew && change.status != closed) send(CG_CROSS_BIG_RANGE_BATTLE_PANEL{});
     });
     on(GC_CROSS_BIG_RANGE_BATTLE_PANEL, [this](auto& info) {
         panel = info;

@@ -15,8 +15,12 @@ struct MixBattleState {
     GCCrossBigRangeBattleRankBattleLogMessage log;
 };
 
+struct MixBattleRequests {
+    int told = 0;  // the phase for which the panel was asked
+};
+
 // The melee, for which guilds of several servers sign up. Their members fight those of another guild for stars.
-class Profile_MixBattle : public Store<MixBattleState> {
+class Profile_MixBattle : public Store<MixBattleState, MixBattleRequests> {
 public:
     Profile_MixBattle();
 

@@ -81,7 +81,8 @@ Profile_Role::Profile_Role() {
 
     on(GC_GAIN_ITEM_POPUP, [this](auto& gain) { onGainItems(gain); });
     on(GC_LEVEL_UP, [this] { handleMsgGCLevelUp(); });
-    on(GC_FAILED_MSG, [](auto& failure) { alert(LangUtil::orUnknown(LangUtil::resolveSingleLangBuilder(failure.msg, failure.extraInfo))); });
+    on(GC_FAILED_MSG,
+       [](auto& failure) { alert(LangUtil::orUnknown(LangUtil::resolveSingleLangBuilder(failure.msg, failure.extraInfo))); });
 }
 
 // Properties
