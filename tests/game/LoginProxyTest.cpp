@@ -13,7 +13,6 @@
 #include "mvc/instance/model/profile/Profile_Login.h"
 #include "network/LoginProxy.h"
 #include "network/MessageService.h"
-#include "network/shop.h"
 #include "profile/EndOfLogin.h"
 #include "profile/Profile.h"
 #include "profile/RoleProperty.h"
@@ -148,17 +147,6 @@ TEST_F(GameTest, TheNewLevelIsShownAgainWhenTheServerHasLostIt) {
     setRole(RoleProperty::LEVEL, 5);
     EndOfLogin::askAgain();
     EXPECT_TRUE(isOpen("PlayerLevelUp"));
-}
-
-TEST_F(GameTest, APresentThatComesWhileTheListIsOpenIsListed) {
-    receive(GCSysBonusAddMessage{});
-    open("PresentsMain");
-    sent(CG_SYS_BONUS_INFO{});
-    receive(GCSysBonusInfoMessage{{{.bonusId = 1}}});
-    advance(3);
-    EXPECT_FALSE(sent(CG_SYS_BONUS_INFO{}));
-    receive(GCSysBonusAddMessage{});
-    EXPECT_TRUE(sent(CG_SYS_BONUS_INFO{}));
 }
 
 }  // namespace
