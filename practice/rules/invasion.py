@@ -14,6 +14,7 @@ TURN, PAUSE = 1, 0
 HILLS = range(5)
 FIGHTS, PURCHASES = 10, 116  # a day; counter of those that are bought
 REST = 10                    # seconds after a fight
+SAFE = 30                    # for who has just taken a hill
 RANKING = 42
 CLOSED, TIRED = "0", "2"     # why there is no fight
 
@@ -87,7 +88,7 @@ def show_hills(role, ask):
 @answer("CG_INVASION_BEGIN_BATTLE")
 def fight(role, ask):
     hills, own = role.world.hills, role.invasion
-    holder = hills["holders"].get(ask.positionIndex, [0])[0]
+    holder, since = hills["holders"].get(ask.positionIndex, [0, 0])
     if hills["phase"] != TURN:
         return role.tell("GC_INVASION_NO_BATTLE", msgResult=CLOSED)
     if not holder and in_guild(role) and ask.positionIndex in HILLS:
@@ -97,6 +98,8 @@ def fight(role, ask):
         return role.tell("GC_INVASION_NO_BATTLE", msgResult=TIRED, extraInfo={"cdTime": (own["ready"] - int(time.time())) * 1000})
     if not in_guild(role) or holder in (0, role.id) or own["fights"] >= FIGHTS + role.counters.get(PURCHASES, 0):
         raise Refusal("You cannot attack this hill.")
+    if time.time() < since + SAFE:
+        raise Refusal("Whoever has just taken a hill is safe there for a while.")
     own["fights"] += 1
     enemy = battles.stand_in(role, made_up(holder)) if holder >= FIRST else battles.side(role.world.load(holder))
     battles.start(role, battles.Kind.kYizuRuqin, enemy, lambda won: end(role, ask.positionIndex, holder, won))
