@@ -55,11 +55,13 @@ def logic_base(module):
     if not module.arguments:
         lines.append("    void fill(const Argument&) override { updateView(); }")
     else:
-        lines += [f"    {module.name} arg;  // what the module was opened with", "    void fill(const Argument& argument) override {",
-                  f"        const auto* given = argument.find<{module.name}>();"]
-        if module.kind == "cell":
-            lines.append("        if (!given) return;  // its host will update it")
-        lines += [f"        arg = given ? *given : {module.name}();", "        updateView();", "    }"]
+        is_cell = module.kind == "cell"
+        lines.append(f"    {module.name} arg;  // what the module was opened with, and what the logic has made of it since")
+        if is_cell:
+            lines.append("    bool hasArg = false;  // until then its host has still to update it")
+        lines += ["    void fill(const Argument& news) override {",
+                  f"        if (const auto* given = news.find<{module.name}>()) arg = *given{', hasArg = true' if is_cell else ''};",
+                  f"        {'if (hasArg) ' if is_cell else ''}updateView();", "    }"]
     if module.samples:
         lines.append("    Argument sample() const override {")
         lines += [f'        if (ownName == "{module.names[twin - 1]}") return {module.name}{{{value}}};'

@@ -2,6 +2,7 @@
 
 #include <ranges>
 #include <stdexcept>
+#include <utility>
 
 #include "base/Services.h"
 #include "brimvale/language/Lang.h"
@@ -58,7 +59,7 @@ void* ModuleControl::part(ui::Node* node, std::string_view name) {
 
 void ModuleControl::onEnterTransitionFinish() {
     BaseControl::onEnterTransitionFinish();
-    if (isTransitionFinished) logic->beginFilling(argu);
+    if (isTransitionFinished) logic->beginFilling(std::exchange(argu, {}));  // the logic keeps it, and may have changed it when it is filled again
 }
 
 void ModuleControl::addSlot() {
@@ -72,14 +73,14 @@ void ModuleControl::removeSlot() {
 }
 
 void ModuleControl::update(const Argument& argument) {
-    argu = argument;
-    logic->beginFilling(argu);
+    if (!argument.empty()) argu = argument;
+    logic->beginFilling(std::exchange(argu, {}));
 }
 
 void ModuleControl::askAgain() {
     if (closing) return;
     logic->requestMsg();
-    if (isTransitionFinished) logic->beginFilling(argu);  // a panel that still grows is filled when it has grown
+    if (isTransitionFinished) logic->beginFilling(std::exchange(argu, {}));  // a panel that still grows is filled when it has grown
 }
 
 void ModuleControl::show(const Argument& argument) {

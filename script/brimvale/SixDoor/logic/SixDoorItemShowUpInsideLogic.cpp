@@ -29,12 +29,14 @@ class SixDoorItemShowUpInsideLogic : public SixDoorItemShowUpInsideBase {
     }
 
     void setView() override {
-        on(g_signal_GC_UPDATE_SIX_DOOR_TREASURE_INFO, [this] { updateView(); });
+        on(g_signal_GC_UPDATE_SIX_DOOR_TREASURE_INFO, [this] {
+            picked.clear();
+            updateView();
+        });
     }
 
     void updateView() override {
         if (!treasure()) return;
-        picked.clear();
         view->Text_SkillName->setString(sixdoor_SixDoorTemplateVO.getName(arg.templateid));
         view->Text_SkillName->setTextColor(kQualityFontColor3b(treasure()->quality));
         view->Node_stars->update({starsOf(*treasure())});

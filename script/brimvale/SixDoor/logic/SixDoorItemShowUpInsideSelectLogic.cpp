@@ -9,12 +9,9 @@
 class SixDoorItemShowUpInsideSelectLogic : public SixDoorItemShowUpInsideSelectBase {
     using Icons = std::map<int, ItemControl*>;  // by the treasure
     Icons canEatCostItemViews, selectCostItemViews;
-    Picks picks;
+    Picks& picks = arg.selectCostItem;
 
-    void updateView() override {
-        if (picks.empty()) picks = arg.selectCostItem;
-        showLists();
-    }
+    void updateView() override { showLists(); }
     void showLists() {
         Picks free;
         for (const TreasureEntry& kind : l_profile->cangbaoge->getSixdoorInfoByQuality(arg.quality))

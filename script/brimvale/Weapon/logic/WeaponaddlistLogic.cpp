@@ -22,7 +22,7 @@ static int64_t experienceOf(const BagItem& weapon) {
 
 class WeaponaddlistLogic : public WeaponaddlistBase {
     PairList<BagItem> list;
-    std::vector<std::string> chosen;  // uuids
+    std::vector<std::string>& chosen = arg.selectdata;  // uuids
 
     bool isSingle() const { return ownName == Weaponaddlist2::module; }
 
@@ -31,9 +31,7 @@ class WeaponaddlistLogic : public WeaponaddlistBase {
         const auto rows = WeaponModel::countRows(weapons);
         CommonUtil::tableSortAsc(
             weapons, &BagItem::quality, [&rows](const BagItem& weapon) { return rows.at(weapon.uuid); }, &BagItem::score);
-        chosen.clear();
-        for (const auto& weapon : weapons)
-            if (contains(arg.selectdata, weapon.uuid)) chosen.push_back(weapon.uuid);
+        std::erase_if(chosen, [&](const std::string& uuid) { return !findBy(weapons, &BagItem::uuid, uuid); });
         view->Node_none->setVisible(weapons.empty());
         list.show(view->ListView_1, std::move(weapons), [this](const BagItem& weapon) {
             return create(WeaponaddlistCell{weapon, chosen, isSingle(), [this](auto& uuid, bool isChosen) { choose(uuid, isChosen); }});

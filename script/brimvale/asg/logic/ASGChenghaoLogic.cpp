@@ -36,7 +36,8 @@ class ASGChenghaoLogic : public ASGChenghaoBase {
         const std::vector<int> all = own.getOwnTitles();
         if (all.empty()) return;
         const auto count = std::ssize(all), place = std::ranges::find(all, arg.id) - all.begin();
-        view->update({all[(place + count + step) % count], arg.isDump});
+        arg.id = all[(place + count + step) % count];
+        updateView();
     }
     void onBtn_prevClick() override { turn(-1); }
     void onBtn_nextClick() override { turn(1); }

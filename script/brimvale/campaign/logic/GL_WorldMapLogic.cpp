@@ -33,15 +33,12 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
     }
     void updateView() override {
         if (!arg.bid) arg.bid = currentChapter();
-        const int stage = arg.jumpid;
-        const bool hasMist = arg.showyun, opensStage = arg.autoOpen;
-        stage ? stayIn(arg.bid) : refresh();
+        refresh();
+        const int stage = std::exchange(arg.jumpid, 0);
         if (!campaign().getSubChaterIndex(arg.bid, stage)) return;
-        if (hasMist) clearMist();
-        if (opensStage) openCampaignStage(isElite(), arg.bid, stage);
+        if (arg.showyun) clearMist();
+        if (arg.autoOpen) openCampaignStage(isElite(), arg.bid, stage);
     }
-    // Also when the map is filled again, after a fight or a lost connection
-    void stayIn(int chapter) { view->update({.bid = chapter}); }
     // The one before the last as long as its end is still to be told.
     int currentChapter() const {
         const int last = std::max(1, campaign().getBPassLevel());
@@ -63,7 +60,7 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
         inTurn([this, map = ui::Weak<ui::Node>(view)] {
             if (!map) return;
             tell(takeStories());
-            stayIn(arg.bid);
+            showChapter();
         });
     }
     std::vector<int> takeStories() {
@@ -163,7 +160,10 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
         open(GL_StarBox{Profile_Camp::getDropGroupItemListInfo(box.bonusBagId), state, [ask] { send(ask); }});
     }
 
-    void turn(int step) { stayIn(arg.bid + step); }
+    void turn(int step) {
+        arg.bid += step;
+        updateView();
+    }
     void onBtn_prevClick() override { turn(-1); }
     void onBtn_nextClick() override { turn(1); }
     void onBtn_formationClick() override { open(FormationMain{}); }

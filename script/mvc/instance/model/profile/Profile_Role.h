@@ -32,8 +32,8 @@ struct RoleState {
     Value chargeInfo;
     std::vector<BonusEntry> won;  // and not shown yet
 
-    bool IS_PLAYER_LEVELUP = false;          // in a battle; the home screen is to tell it
-    bool IS_PLAYER_LEVELUP_SAODANG = false;  // while raids are swept; the screen that shows their results is to tell it
+    bool IS_PLAYER_LEVELUP = false;          // in a battle, and the player doesn't know yet
+    bool IS_PLAYER_LEVELUP_SAODANG = false;  // likewise anywhere else
     bool isUseItemOneKey = false;            // many items are being used: g_signal_ITEM_ONE_KEY_USE brings what they give
     bool IS_SHOW_BOUNS_BTN = false;          // the button for boxes from the server
     bool isOpendYSopInside = false;          // the player has seen this shop
@@ -83,7 +83,7 @@ public:
     int getComment() const { return role.comment; }
 
     static long long getClientTimeStamp();  // the server's clock
-    void tellNewLevel();                    // if one was reached while raids were swept
+    void tellNewLevel();                    // if the player doesn't know it yet
 
     using RoleState::IS_PLAYER_LEVELUP, RoleState::IS_PLAYER_LEVELUP_SAODANG, RoleState::isUseItemOneKey, RoleState::IS_SHOW_BOUNS_BTN,
         RoleState::isOpendYSopInside, RoleState::isOpenNewHaoHua, RoleState::isOpenHaoHua, RoleState::isOpenedWuJiangShop,
