@@ -59,8 +59,11 @@ void* ModuleControl::part(ui::Node* node, std::string_view name) {
 
 void ModuleControl::onEnterTransitionFinish() {
     BaseControl::onEnterTransitionFinish();
-    if (isTransitionFinished) logic->beginFilling(std::exchange(argu, {}));  // the logic keeps it, and may have changed it when it is filled again
+    if (isTransitionFinished) fill();
 }
+
+// The logic keeps what it is given, and may have changed it by the time it is filled again.
+void ModuleControl::fill() { logic->beginFilling(std::exchange(argu, {})); }
 
 void ModuleControl::addSlot() {
     logic->startListening();
@@ -74,13 +77,13 @@ void ModuleControl::removeSlot() {
 
 void ModuleControl::update(const Argument& argument) {
     if (!argument.empty()) argu = argument;
-    logic->beginFilling(std::exchange(argu, {}));
+    fill();
 }
 
 void ModuleControl::askAgain() {
     if (closing) return;
     logic->requestMsg();
-    if (isTransitionFinished) logic->beginFilling(std::exchange(argu, {}));  // a panel that still grows is filled when it has grown
+    if (isTransitionFinished) fill();  // a panel that still grows is filled when it has grown
 }
 
 void ModuleControl::show(const Argument& argument) {

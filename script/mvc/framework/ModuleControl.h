@@ -54,13 +54,14 @@ protected:
     static void* part(ui::Node* node, std::string_view name);  // a module inside this one, for those who only know its class by name
 
 private:
+    void fill();
     void added(ui::Widget& widget, const ui::LayoutItem& item);
     bool isClosing() const;
     void end();
 
     ui::Layout* const layout;
     std::unique_ptr<BaseLogic> logic;
-    Argument argu;
+    Argument argu;  // until the logic has it
     std::vector<ui::Weak<ModuleControl>> parts;  // the modules inside this one
     bool closing = false;
 };
