@@ -79,6 +79,20 @@ TEST_F(CwarTest, EachRequestIsAnsweredOnce) {
     EXPECT_EQ(city, 0);
 }
 
+TEST_F(CwarTest, WhoHasGoneBackIsntTakenToTheWar) {
+    for (const bool hasCountry : {true, false}) {
+        GameTest::open("CwarMainView");
+        l_command->destoryModule("CwarMainView");
+        EXPECT_TRUE(sent(CG_LEAVE_WORLD{}));
+        hasCountry ? enter() : receive(GCChooseCountryMessage{});
+        EXPECT_FALSE(isOpen("CwarMainView") || isOpen("CwarChoose"));
+        EXPECT_FALSE(war.isInCwar());
+    }
+    GameTest::open("CwarMainView");
+    enter();
+    EXPECT_TRUE(war.isInCwar());
+}
+
 TEST_F(CwarTest, WhoLosesTheConnectionEntersTheWarAgain) {
     receive(GCLoginNoticFinishedMessage{});
     EXPECT_FALSE(sent(CG_ENTER_WORLD{})) << "he wasn't there";

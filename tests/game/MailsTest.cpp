@@ -29,6 +29,7 @@ TEST_F(MailsTest, MailsAreFiledByTypeAndGoWhenTheirSenderIsBlackListed) {
         {.uuid = "e", .mailType = 4},
     }});
     EXPECT_EQ(mails.getMailList().size(), 5) << "the list is whole: what it lacks is gone";
+    EXPECT_FALSE(isOpen("MailsMain")) << "who has closed it meanwhile does something else";
     EXPECT_EQ(mails.sysList().size(), 1);
     EXPECT_EQ(mails.friendList().size(), 3);
 
@@ -87,6 +88,9 @@ TEST_F(MailsTest, LettersOfWhoIsBlockedStayAwayWhenTheListComesAnew) {
     advance(0.5f);
     ASSERT_EQ(cells<MailsCell>(screen).size(), 1);
     EXPECT_EQ(cells<MailsCell>(screen)[0]->Text_title->getString(), "Tea");
+    tap(cells<GlobalTab>(screen).at(0)->Button_1);
+    receive(GCMailListMessage{{{.mailType = 2, .rawMail = {"Tea"}}}});
+    EXPECT_TRUE(cells<MailsCell>(screen).empty()) << "he looks at another page";
 }
 
 TEST_F(PracticeTest, LettersLeadOnAndAreAnswered) {

@@ -50,9 +50,7 @@ class CwarMainViewLogic : public CwarMainViewBase {
         if (!war.isInCwar()) send(CG_ENTER_WORLD{});
         war.requireWorldQuestDetail({});
     }
-    void destoryModule() override {
-        if (war.isInCwar()) war.sendQuit();
-    }
+    void destoryModule() override { war.sendQuit(); }
 
     void updateView() override {
         showCities();

@@ -15,11 +15,12 @@
 class MailsMainLogic : public MailsMainBase {
     Profile_Mails& mails = *l_profile->mails;
     int kind = 1;
+    bool hasChosen = false;  // else the newest letter does
 
     void setView() override {
         kind = kindOfNewest();
         on(GC_MAIL_LIST, [this] {
-            kind = kindOfNewest();
+            if (!hasChosen) kind = kindOfNewest();
             updateView();
         });
         on({GC_HAS_NEW_MAIL, g_signal_MailList_Update, g_signal_UpdateAllMail}, [this] { showMails(); });
@@ -44,6 +45,7 @@ class MailsMainLogic : public MailsMainBase {
     }
     void choose(int chosen) {
         kind = chosen;
+        hasChosen = true;
         view->List_mails->jumpToTop();
         showMails();
     }

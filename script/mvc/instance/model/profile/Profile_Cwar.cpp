@@ -18,6 +18,7 @@
 Profile_Cwar::Profile_Cwar() {
     // Entering
     on(GC_CHOOSE_COUNTRY, [this](auto& choice) {
+        if (isTooLate()) return;
         countries = choice.countries;
         cwarEndData.reset();
         open("CwarChoose");
@@ -80,7 +81,11 @@ Profile_Cwar::Profile_Cwar() {
 
 // The war
 
+// The player does something else by now.
+bool Profile_Cwar::isTooLate() { return !l_command->isOpen({"CwarMainView"}) && std::exchange(hasGivenUp, false); }
+
 void Profile_Cwar::hear(const GCWorldInfoListMessage& list) {
+    if (!list.lastDay && isTooLate()) return;
     auto& kept = list.lastDay ? lastDayWorldInfoList : worldInfoList;
     kept = list;
     std::ranges::sort(kept.citys, {}, &WorldCity::cityId);
@@ -101,7 +106,7 @@ void Profile_Cwar::reconnected() {
 }
 
 void Profile_Cwar::sendQuit() {
-    isInWorld = false;
+    hasGivenUp = !std::exchange(isInWorld, false);
     emit(g_signal_ChangeScope, kChatScope::EVERYBODY);
     send(CG_LEAVE_WORLD{});
 }

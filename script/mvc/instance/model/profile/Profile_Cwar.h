@@ -54,6 +54,7 @@ struct CwarState {
 };
 
 struct CwarRequests {
+    bool hasGivenUp = false;  // he left before the server had let him in
     OnAnswer<MoveAnswer> moveCallback;
     OnAnswer<GCWorldCityDetailMessage> cityDetailCallback;
     OnAnswer<GCViewDefencersMessage> defencersCallback;
@@ -75,7 +76,7 @@ public:
     const GCWorldInfoListMessage& getLastWorldInfoList() const { return lastDayWorldInfoList; }
     bool isLastDay() const { return worldInfoList.lastDay; }
     const std::optional<GCWorldActCountdownMessage>& getCwarEndData() const { return cwarEndData; }
-    void sendQuit();  // when the map is closed. Who hasn't quit enters it again after a lost connection.
+    void sendQuit();  // when the map is closed, also before the server has answered. Who hasn't quit enters it again after a lost connection.
     void getCwarDetail(OnAnswer<GCWorldPopNoticePanelMessage> callback);  // what has happened
     using CwarState::CWAR_IS_IN_DUEL, CwarState::CWAR_DUEL_CITY;
 
@@ -169,6 +170,7 @@ public:
 private:
     using Round = GCWorldQuestDetailMessage::Rounds;
 
+    bool isTooLate();
     void hear(const GCWorldInfoListMessage& list);
     void hear(const WorldCity& city);
     void reconnected();

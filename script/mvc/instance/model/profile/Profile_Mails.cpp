@@ -6,7 +6,6 @@
 #include "base/Json.h"
 #include "base/Services.h"
 #include "brimvale/common/model/LangUtil.h"
-#include "mvc/instance/command/Command.h"
 #include "network/LongText.h"
 #include "network/chat.h"
 #include "profile/Profile.h"
@@ -18,7 +17,6 @@ Profile_Mails::Profile_Mails() {
     on(GC_MAIL_LIST, [this](auto& list) {
         mailList = list.mailInfos;
         inited = true;
-        if (!l_command->isOpen({"MailsMain"})) open("MailsMain");
     });
 
     on(GC_MAIL_UPDATE, [this](auto& update) {
