@@ -52,6 +52,16 @@ TEST_F(ArenaTest, ShowsThoseWhomThePlayerMayChallenge) {
     EXPECT_EQ(shown(), "");
 }
 
+TEST_F(ArenaTest, TheRivalsStayWhereThePlayerLooksAtThem) {
+    const std::vector<int> ranks{30, 29, 28, 27, 26, 25, 24, 23, 22, 21};
+    meet(25, ranks);
+    arena->neikuang2->jumpToLeft();
+    meet(25, ranks);
+    EXPECT_EQ(arena->neikuang2->getContentOffset().x, 0);
+    meet(24, ranks);
+    EXPECT_LT(arena->neikuang2->getContentOffset().x, 0) << "he has another rank";
+}
+
 TEST_F(ArenaTest, AChallengeTakesEnergyAndIsSentOnce) {
     meet(25, {1, 11, 25});
     setRole(RoleProperty::TOKEN, 1);

@@ -56,6 +56,11 @@ TEST_F(GuildRaidTest, TheMapTurnsToTheChapterUnderWay) {
     EXPECT_EQ(map->PageView_1->getCurPageIndex(), (chapters - 1) / 6);
     EXPECT_FALSE(map->Btn_GoRight->isVisible());
     EXPECT_EQ(map->Btn_GoLeft->isVisible(), chapters > 6);
+    press(map->Btn_GoLeft);
+    tellMap(chapters);
+    advance(1);
+    EXPECT_EQ(map->PageView_1->getCurPageIndex(), (chapters - 1) / 6 - 1) << "he looks at another one";
+    press(map->Btn_GoRight);
     setHours(night());
     advance(1);
     EXPECT_FALSE(map->Node_foot->Node_challenges->Button_buycishu->isVisible()) << "nothing is sold at night";

@@ -208,6 +208,8 @@ TEST_F(GuildWarScreensTest, WhoBrokeAGateSharesWhatItEarns) {
     EXPECT_FALSE(look->Node_2->isVisible()) << "there is no other";
     tap(cells<GlobalTab>(look).at(1)->Button_1);
     EXPECT_EQ(look->Node_1->Node_gate2->Text_BarNum->getString(), "Held: 3");
+    receive(GCGuildWarOverviewMessage{});
+    EXPECT_EQ(look->Node_1->Node_gate2->Text_BarNum->getString(), "Held: 3") << "the page stays";
 }
 
 TEST_F(GuildWarScreensTest, TheLastBattleIsSummedUp) {

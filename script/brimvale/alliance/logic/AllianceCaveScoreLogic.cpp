@@ -17,7 +17,6 @@ class AllianceCaveScoreLogic : public AllianceCaveScoreBase {
             view->Text_fight->setString(member.attackTimes);
             view->Text_score->setString(member.selfScore);
         }
-        view->ListView_1->jumpToTop();
         asynLoadListView(view->ListView_1, scores.guildMembers, [](auto& member, int index) {
             RankRow row = ranked(member.character, {{l_lang->getText("RankScore"), member.selfScore},
                                                     {l_lang->getText("AllianceCaveScoreLogic0"), member.attackTimes}});

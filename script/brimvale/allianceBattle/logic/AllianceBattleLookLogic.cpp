@@ -16,11 +16,7 @@ class AllianceBattleLookLogic : public AllianceBattleLookBase {
     Profile_AllianceBattle& war = *l_profile->allianceBattle;
 
     void setView() override {
-        on(GC_GUILD_WAR_OVERVIEW, [this] {
-            shown = attack;
-            updateView();
-        });
-        on({GC_GUILD_WAR_MEMBER_RECORD, GC_GUILD_WAR_GUILDS}, [this] { showSubPanel(shown); });
+        on({GC_GUILD_WAR_OVERVIEW, GC_GUILD_WAR_MEMBER_RECORD, GC_GUILD_WAR_GUILDS}, [this] { showSubPanel(shown); });
     }
     void requestMsg() override {
         send(CG_GUILD_WAR_OVERVIEW{});

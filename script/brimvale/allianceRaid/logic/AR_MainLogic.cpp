@@ -16,6 +16,7 @@ static int chapters() { return static_cast<int>(guildraid_GuildRaidChapterTempla
 
 class AR_MainLogic : public AR_MainBase {
     Profile_GuildRaid& raid = *l_profile->guildRaid;
+    int current = 0;  // the chapter to which the map has turned
 
     void setView() override {
         on({GC_OPEN_GUILD_RAID_PANEL, GC_START_CHALLENGE}, [this] { refreshView(); });
@@ -35,7 +36,9 @@ class AR_MainLogic : public AR_MainBase {
         after(1 / 60.f, [this, page] { addPage(page + 1); });
     }
     void refreshView() {
-        if (const int current = raid.getCurChapter().id) view->PageView_1->scrollToPage((current - 1) / onePage);
+        const int now = raid.getCurChapter().id, page = (now - 1) / onePage;
+        const bool isThere = now && page < view->PageView_1->getPageCount();
+        if (isThere && std::exchange(current, now) != now) view->PageView_1->scrollToPage(page);
         refreshBtns();
         emit(g_signal_FuncWarnRefresh, kHomeFuncWarnType::kAlliance);
     }

@@ -27,6 +27,7 @@
 class ArenaMainLogic : public ArenaMainBase {
     static constexpr int fightCost = 2, best = 10, mayFightBest = 20;
     int myRank = 0;
+    int shownRank = -1;  // around which the rivals were shown last
     bool __lockFightClick = false;
     ui::Weak<ui::Node> talkPanel;
 
@@ -82,6 +83,7 @@ class ArenaMainLogic : public ArenaMainBase {
         CommonUtil::tableSortAsc(rivals, &ArenaChallenger::rank);
         const auto better = std::ranges::count_if(rivals, [this](auto& rival) { return rival.rank < myRank; });
         const float place = myRank <= 3 ? 0 : 100.f * (better + 1) / std::max<size_t>(1, rivals.size());
+        const bool isNew = std::exchange(shownRank, myRank) != myRank;  // else the player may have scrolled
         const auto build = [this, count = std::ssize(rivals), next = nextRival(rivals)](const ArenaChallenger& rival, int index) {
             const auto fight = [this, name = rival.name](int rank) { doFight(rank, name); };
             auto* card = create(ArenaMainPlayer{rival, myRank, fight, rival.rank == next});
@@ -90,7 +92,9 @@ class ArenaMainLogic : public ArenaMainBase {
             return card;
         };
         asynLoadListView(view->neikuang2, std::move(rivals), build,
-                         {.onDone = [this, place] { view->neikuang2->jumpToPercentHorizontal(place); }});
+                         {.onDone = [this, place, isNew] {
+                              if (isNew) view->neikuang2->jumpToPercentHorizontal(place);
+                          }});
     }
 
     // The rank of the nearest one above the player who isn't stronger than he is. 0: there is none.

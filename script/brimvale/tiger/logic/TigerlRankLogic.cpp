@@ -17,14 +17,18 @@ class TigerlRankLogic : public TigerlRankBase {
     }
     void updateView() override {
         view->Tabs->update(
-            {{l_lang->getText("TigerlRankTab1"), l_lang->getText("TigerlRankTab2")}, [this](int tab) { choose(tab); }, kind});
+            {{l_lang->getText("TigerlRankTab1"), l_lang->getText("TigerlRankTab2")},
+             [this](int tab) {
+                 view->ListView_1->jumpToTop();
+                 choose(tab);
+             },
+             kind});
         choose(kind);
     }
     void choose(int chosen) {
         kind = chosen;
         const auto own = l_profile->role->getHuLaoPropertyInfo();
         view->Text_own->setString(ASGFunc::getRankText(kind == damage ? own.nWushuangRank : own.nKillCountRank));
-        view->ListView_1->jumpToTop();
         send(CG_REQUEST_HULAO_RANK{kind});
     }
     void showPlayers(const std::vector<HulaoRankRow>& players) {
