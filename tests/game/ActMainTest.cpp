@@ -359,6 +359,8 @@ TEST_F(DinnerTest, IsBoughtOnceAndOnlyWhenTheServerHasSaidThatItCan) {
     answerOrder("no JSON");
     EXPECT_TRUE(store.purchases.empty());
     press(dinner->Button_2);
+    answerOrder(R"({"extra": "60 gold|1|101"})");
+    EXPECT_TRUE(store.purchases.empty()) << "of gold that was ordered before";
     answerOrder();
     ASSERT_EQ(store.purchases.size(), 1);
     EXPECT_EQ(store.purchases[0].productId, "brimvale.dinner");

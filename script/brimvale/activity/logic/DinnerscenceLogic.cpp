@@ -88,20 +88,26 @@ class DinnerscenceLogic : public DinnerscenceBase {
         rest(view->Button_2, GC_LUXURY_DINNER_INFO);
     }
 
-    void order() {
+    // 0: it isn't sold
+    static int offer() {
         constexpr int luxuryDinner = 3;
-        if (hostConfig.isInReview) return;
         const auto& offers = charge_ChargeTemplateVO.keysWith("chargeType", luxuryDinner);
-        if (offers.empty()) return alert("DinnerscenceLogic2");
+        return offers.empty() ? 0 : static_cast<int>(offers.front());
+    }
+
+    void order() {
+        if (hostConfig.isInReview) return;
+        if (!offer()) return alert("DinnerscenceLogic2");
         purchase = ordered;
         showButton();
         l_loadingView->addLoading();
-        send(orderOf(static_cast<int>(offers.front())));
+        send(orderOf(offer()));
     }
 
     void pay(const GCOrderIdMessage& order) {
         const auto bought = purchaseOf(order);
         if (!bought) return giveUp();
+        if (!isOf(*bought, offer())) return;
         purchase = none;
         after(1 / 15.f, [] {
             if (l_profile->recharge->isPaying()) l_loadingView->addLoading(5);

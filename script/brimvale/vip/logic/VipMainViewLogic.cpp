@@ -25,11 +25,6 @@
 #include "profile/Profile_Recharge.h"
 #include "profile/Profile_Role.h"
 
-// Of the store
-static const std::vector<int64_t>& productsOf(int offer) {
-    return charge_ChargeParticularsTemplateVO.keysWith("chargeGradeTemplateId", offer);
-}
-
 class VipMainViewLogic : public VipMainViewBase {
     static constexpr int gap = 10, offerWidth = 450;
     std::vector<int> shown;  // what the bundles depend on
@@ -66,11 +61,6 @@ class VipMainViewLogic : public VipMainViewBase {
         ordered = offer;
         waitsUntil = now + patience;
         send(orderOf(offer));
-    }
-    static bool isOf(const SdkManager::Purchase& purchase, int offer) {
-        return std::ranges::any_of(productsOf(offer), [&](int64_t product) {
-            return charge_ChargeParticularsTemplateVO.getChargeGradeStr(product) == purchase.productId;
-        });
     }
 
     void updateView() override {

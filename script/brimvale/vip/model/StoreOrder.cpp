@@ -1,5 +1,7 @@
 #include "brimvale/vip/model/StoreOrder.h"
 
+#include <algorithm>
+
 #include "Charge.tables.h"
 #include "base/HostConfig.h"
 #include "base/Json.h"
@@ -29,4 +31,14 @@ std::optional<SdkManager::Purchase> purchaseOf(const GCOrderIdMessage& order) {
                                 .productPrice = formatText("%s", {products.getCurrencyNum(product)}),
                                 .productId = products.getChargeGradeStr(product),
                                 .currencyName = products.getChargeCurrencySymbol(product)};
+}
+
+const std::vector<int64_t>& productsOf(int offer) {
+    return charge_ChargeParticularsTemplateVO.keysWith("chargeGradeTemplateId", offer);
+}
+
+bool isOf(const SdkManager::Purchase& purchase, int offer) {
+    return std::ranges::any_of(productsOf(offer), [&](int64_t product) {
+        return charge_ChargeParticularsTemplateVO.getChargeGradeStr(product) == purchase.productId;
+    });
 }
