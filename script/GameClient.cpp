@@ -36,6 +36,7 @@ static void apply(const Options& options) {
         GOLD_COST_CONFIRM = Switch::on;
     }
     if (options.host.empty()) return;
+    hostConfig.AREA_LIST_URL.clear();  // it would name another server
     l_global->server.serverIp = options.host;
     l_global->server.port = options.port;
 }

@@ -60,6 +60,7 @@ TEST_F(StartTest, TheLoginSceneOpensOnceTheStoreIsReady) {
 TEST_F(StartTest, WhoIsNamedAtTheStartLogsInAtOnce) {
     LocalServer gameServer([] { director().frame(1 / 30.f); });
     gameServer.listen();
+    hostConfig.AREA_LIST_URL = "http://" + gameServer.host + ":1/areas";  // which would have other servers
     GameClient::start({.host = gameServer.host, .port = gameServer.port, .account = "Ann", .agree = true});
     store.ready();
     gameServer.accept();
