@@ -109,7 +109,8 @@ TEST_F(PurchaseTest, InTheDialogOfTheShops) {
 TEST_F(PurchaseTest, NothingIsBoughtWithoutAConnection) {
     receive(GCCharacterDetailInfoMessage{.characterInfo = {.roleUUID = 7}});
     l_messageService->disconnect();
-    EXPECT_FALSE(buys(bread));
+    payNow(Items::gold(10), [] { ADD_FAILURE() << "its button would wait for an answer"; });
+    EXPECT_EQ(floatingText(), "We still wait for an answer");
     l_messageService->reconnect();
     advance(0.1f);
     receive(GCHandshakeMessage{});

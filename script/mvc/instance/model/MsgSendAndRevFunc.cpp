@@ -71,20 +71,22 @@ bool MsgSendAndRevFunc::isUnanswered(const RequestRecord& request) const {
     });
 }
 
+static void tellToWait() { l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("MsgSendAndRevFunc0")}); }
+
+// Nothing is bought without a connection: one that was lost may have cost the player the answer to the same purchase.
 void MsgSendAndRevFunc::sendPurchase(const Purchase& purchase, const std::function<void()>& buy) {
+    constexpr int anything = 0;
+    if (mustWait(anything)) return tellToWait();
     offered = purchase;
     buy();
     offered.reset();
 }
 
-static void tellToWait() { l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("MsgSendAndRevFunc0")}); }
-
-// Nothing is bought without a connection: one that was lost may have cost the player the answer to the same purchase.
 void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
     const int type = request.messageType;
     if (!request.complete) return;
     const auto purchase = std::exchange(offered, {});
-    if (purchases.has(request) || (purchase && mustWait(type))) return tellToWait();
+    if (purchases.has(request)) return tellToWait();
     if (mustWait(type)) return held.push_back(request);
     if (isUnanswered(request)) {
         tellToWait();
