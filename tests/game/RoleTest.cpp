@@ -155,6 +155,18 @@ TEST_F(RoleTest, WhoReachesSeveralLevelsAtOnceHearsWhatEachOfThemOpens) {
     EXPECT_EQ(reach(5), "");
 }
 
+TEST_F(RoleTest, ANewLevelMayBeToldBeforeItCounts) {
+    const auto opens = [] { return opened<PlayerLevelUp>()->Text_open; };
+    receive(GCCharacterDetailInfoMessage{{.roleUUID = 78}});
+    setRole(RoleProperty::LEVEL, 3);
+    receive(GCLevelUpMessage{3});
+    EXPECT_TRUE(opens()->isVisible());
+    close("PlayerLevelUp");
+    receive(GCLevelUpMessage{4});
+    setRole(RoleProperty::LEVEL, 4);
+    EXPECT_FALSE(opens()->isVisible()) << opens()->getString();
+}
+
 TEST_F(RoleTest, ALevelUpDuringABattleIsToldLater) {
     int told = 0;
     on(g_signal_UPDATE_ROLE_LEVEL, [&] { ++told; });

@@ -40,8 +40,8 @@ class PlayerLevelUpLogic : public PlayerLevelUpBase {
 
     static inline std::pair<int64_t, int> told;  // whose role, and its level when it was told last
     int levelBefore() const {
-        const int now = role.getLevel();
-        return told.first == role.getRoleUUID() && told.second > 0 && told.second < now ? told.second : now - 1;
+        const int now = role.getLevel();  // or still the old level, which was told
+        return told.first == role.getRoleUUID() && told.second > 0 && told.second <= now ? told.second : now - 1;
     }
 
     void showHero() {
