@@ -1,7 +1,7 @@
 """How the game goes for those who grow up in it, and stay."""
 from practising import TABLES, PracticeTest, RulesTest
 from playing import Player
-from game import EXP, ITEM, Bonus, tables
+from game import EXP, ITEM, Bonus, load_rules, tables
 from rules import campaign, chronicle, guilds, recruiting, weapons
 from rules.bags import put
 from rules.heroes import MOST, add
@@ -100,6 +100,7 @@ class RichRoleTest(PracticeTest):
         self.role("anna")
         self.stop()
         tables.file = TABLES
+        load_rules()
         world = World(f"{self.folder.name}/save")
         anna = world.named("Anna")
         for _ in range(400):
