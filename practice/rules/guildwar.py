@@ -14,6 +14,7 @@ from rules.membership import is_led_by_player, is_player, officer_of
 from rules.people import FIRST as FIRST_PERSON
 from rules.people import NAMES, made_up, person
 from rules.phases import Phases
+from rules.prayers import grow
 from rules.quests import GUILD_WAR, advance
 from rules.rankings import LISTED, rank_guilds
 from rules.role import LEVEL
@@ -46,7 +47,7 @@ class GuildWar(Phases, Shared):
         phase, round = STEPS[now["phase"]]
         for number, war in now["wars"].items():
             if phase != BATTLE and number in world.guilds:
-                world.guilds[number]["exp"] += sum_up(war["guilds"][number], 0)["dailyExp"]
+                grow(world.guilds[number], sum_up(war["guilds"][number], 0)["dailyExp"])
         if phase == SIGN_UP:
             reward(world)
             now |= {"signed": [number for number, guild in world.guilds.items() if not is_led_by_player(guild)], "wars": {}}

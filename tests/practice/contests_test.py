@@ -1,9 +1,9 @@
 import json
 
 from practising import RulesTest
-from game import CURRENCY, ITEM, Bonus
+from game import CURRENCY, ITEM, Bonus, tables
 from rules import countryquests, countrywar, danladder, guildwar, melee, teams
-from rules.guilds import number_of
+from rules.guilds import guild_of, number_of
 
 
 class MeleeTest(RulesTest):
@@ -325,7 +325,11 @@ class GuildWarTest(RulesTest):
         self.ask(self.anna, "CG_GUILD_WAR_QUEST_BONUS", id=101)
         self.assertRefused(self.anna, "CG_GUILD_WAR_QUEST_BONUS", id=101)
 
+        guild = guild_of(self.anna)
+        level = guild["level"]
+        guild["exp"] = tables.Alliance_GuildLevelTemplateVO[level].exp - 1
         self.until("GC_GUILD_WAR_ACT_STATUS", actStatus=guildwar.READY, round=2)
+        self.assertEqual(guild_of(self.anna)["level"], level + 1, "what a war teaches a guild raises it")
         snap = self.told("CG_GUILD_WAR_VIEW_SNAP")["GC_GUILD_WAR_VIEW_SNAP"]
         self.assertEqual(snap.guildSnap.round, 1)
         self.assertGreaterEqual(snap.selfSnap.totalScore, 20)
