@@ -107,10 +107,16 @@ void Window::moveToBackground(bool background) {
 }
 
 // A touch beside the field that the player writes in ends the writing.
-static void press(Vec2 point) {
+void Window::press(Vec2 point) {
+    if (doubleTap.isMistake(point)) return;
     TextField* field = TextField::focused();
     if (field && !field->isHit(point)) field->dropFocus();
     director().press(point);
+}
+
+void Window::release(Vec2 point) {
+    doubleTap.release(point);
+    director().touches.release(point);
 }
 
 // A phone's finger comes as a mouse.
@@ -124,7 +130,7 @@ void Window::handle(const SDL_Event& event) {
             if (event.motion.state & SDL_BUTTON_LMASK) director().touches.move(pointAt(event.motion.x, event.motion.y));
             break;
         case SDL_MOUSEBUTTONUP:
-            if (event.button.button == SDL_BUTTON_LEFT) director().touches.release(pointAt(event.button.x, event.button.y));
+            if (event.button.button == SDL_BUTTON_LEFT) release(pointAt(event.button.x, event.button.y));
             break;
         case SDL_KEYDOWN:
             if (event.key.repeat) break;

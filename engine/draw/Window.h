@@ -6,6 +6,7 @@
 #include "engine/draw/Bitmap.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Renderer.h"
+#include "engine/scene/DoubleTap.h"
 
 struct SDL_Window;
 union SDL_Event;
@@ -32,6 +33,8 @@ private:
     void measure();
     void fit();
     void handle(const SDL_Event& event);
+    void press(Vec2 point);
+    void release(Vec2 point);
     void moveToBackground(bool background);
     Vec2 pointAt(int x, int y) const;  // from the window's own coordinates
     void drawAnew();                   // though nothing has changed
@@ -42,6 +45,7 @@ private:
     std::unique_ptr<Renderer> renderer;
     Canvas canvas, before;
     Renderer::View view;  // where the scene lies
+    DoubleTap doubleTap;
     bool open = true, inBackground = false;
 };
 

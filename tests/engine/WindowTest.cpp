@@ -243,6 +243,34 @@ TEST(Window, BringsTheFingerAndTheBackKeyUntilItIsClosed) {
     EXPECT_EQ(seen, "0 at 10.5 5.5, 1 at 12.5 5.5, 2 at 12.5 4.5, back");
 }
 
+// Each tap brings another button there, as one that opens a dialog does.
+static void addButton(std::string& seen, char name) {
+    auto* button = director().runningScene()->addChild(new Widget);
+    button->setPosition(20, 15);
+    button->setContentSize({20, 10});
+    button->setTouchEnabled(true);
+    button->onTouch([&seen, name](const Touch& t) {
+        if (!t.isTap()) return;
+        seen += name;
+        addButton(seen, static_cast<char>(name + 1));
+    });
+}
+
+TEST(Window, TheSecondTapOfTwoAtOnceIsNotForWhatTheFirstBroughtThere) {
+    Stage stage;
+    std::string seen;
+    addButton(seen, 'a');
+    const auto tap = [] {
+        push({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 20, .y = 15}});
+        push({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT, .x = 20, .y = 15}});
+    };
+    tap(), tap(), tap();
+    director().scheduler.once(0.4, tap);
+    director().scheduler.once(0.5, [] { push({.type = SDL_QUIT}); });
+    stage.window.run();
+    EXPECT_EQ(seen, "ab");
+}
+
 TEST(Window, WhatItShowsGrowsWithIt) {
     Stage stage;
     SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 100, 60);  // 20 points wider than twice as large
