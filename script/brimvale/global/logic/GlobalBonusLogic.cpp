@@ -31,7 +31,8 @@ LOGIC(GlobalBonus)
 class GlobalBonusCellLogic : public GlobalBonusCellBase {
     void updateView() override {
         const auto& [type, id, count, extraInfo] = arg.bonus;
-        view->ProjectNode_1->update({.type = type, .id = id, .count = count, .isshowname = arg.isShowName});
+        constexpr bool showsDetail = false;  // a tap goes on, also here
+        view->ProjectNode_1->update({.type = type, .id = id, .count = count, .isshowname = arg.isShowName, .isshowdetail = showsDetail});
     }
 };
 LOGIC(GlobalBonusCell)
