@@ -7,7 +7,7 @@ from rules.counters import BOWL, count
 PRAY, TAKE = range(2)
 FULL = 6
 GIFT = 8000  # silver for a prayer
-PAUSE = 10   # seconds between prayers
+PAUSE = 300  # seconds between prayers
 COOLDOWN = 2  # the client's number for it
 
 

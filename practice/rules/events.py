@@ -81,7 +81,8 @@ class Race(Ladder):
 
 
 class Rebate(Event):
-    """The days before the other events are reached. Today's top-up brings today's choice. Who has reached enough days has the extra one."""
+    """The days before the other events are reached. Who tops up as much as a purse holds reaches today, and takes today's choice. Who has
+    reached enough days has the extra one."""
 
     extra_gift, enough = 8, 3
 
@@ -99,7 +100,9 @@ class Rebate(Event):
 
     def top_up(self, role, row):
         day = today() - role.activities["since"] + role.activities["before"] + 1
-        if not self.has_reached(role.activities, day):
+        self.add(role, ("gold", day), row.diamondNum)
+        is_enough = self.count(role.activities, ("gold", day)) >= tables.Charge_ChargeTemplateVO[PURSE].diamondNum
+        if is_enough and not self.has_reached(role.activities, day):
             self.add(role, ("reached", day))
 
 
@@ -152,7 +155,7 @@ DayOfMode(ARENA_DAY, "Arena day", level=FIGHTER)
 DayOfMode(PEERLESS_DAY, "Peerless day", level=18)
 DayOfMode(ELITE_DAY, "Elite day", level=28)
 Offers(OFFERS, "Bargains", {
-    1: Target({BUYS: 10}, [Bonus(ITEM, CHEST, 1)], [gold(60)]), 2: Target({BUYS: 5}, [Bonus(ITEM, FLASK, 2)], [Bonus(CURRENCY, SILVER, 50_000)]),
+    1: Target({BUYS: 10}, [Bonus(ITEM, CHEST, 1)], [gold(60)]), 2: Target({BUYS: 5}, [Bonus(ITEM, FLASK, 2)], [Bonus(CURRENCY, SILVER, 8_000)]),
     3: Target({BUYS: 1}, [Bonus(CHOICE, 3, 1)], [gold(200)]), 4: Target({BUYS: 1}, [gold(10)])}, "Each of you can buy these so often.")
 single = SingleTopUps(SINGLE_TOP_UPS, "Every purse counts", {
     1: Target({TOP_UP: PURSE, TOP_UPS_MADE: 3}, [Bonus(ITEM, CHEST, 1)]), 2: Target({TOP_UP: 3, TOP_UPS_MADE: 2}, [Bonus(ITEM, CHEST, 4)])}, level=SETTLED)

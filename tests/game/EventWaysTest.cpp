@@ -136,6 +136,9 @@ TEST_F(EventRules, SixPrayersFillTheBowl) {
         if (prayer == 3) comeBack();
         EXPECT_TRUE(comes([&] { return bowl->Text_1_Copy_2_Copy->getString() == std::to_string(6 - prayer); })) << prayer << practice.log();
         EXPECT_EQ(bowl->Text_1_Copy_4_Copy_Copy->getString(), std::to_string(prayer)) << "prayers today";
+        constexpr int pause = 300;
+        practice.pass(pause);
+        sleep(pause);
     }
     press<Actscence>(&ActscenceControl::Button_5, "Take");
     tap(opened<Actreward>()->Button_1);

@@ -24,7 +24,11 @@ class EventsTest(RulesTest):
     def test_enough_days_of_top_ups_bring_the_extra_gift(self):
         rebate, extra = 211, 8
         self.assertRefused(self.anna, "CG_GAIN_ACTIVITY_BONUS", activityId=rebate, targetId=extra, param="{1:0}")
-        events[rebate].top_up(self.anna, None)
+        smallest = 1
+        for _ in range(4):
+            self.ask(self.anna, "CG_CHARGE_EXCHANGE", chargeID=smallest)
+        self.assertRefused(self.anna, "CG_GAIN_ACTIVITY_BONUS", activityId=rebate, targetId=extra, param="{1:0}")
+        self.ask(self.anna, "CG_CHARGE_EXCHANGE", chargeID=smallest)
         self.ask(self.anna, "CG_GAIN_ACTIVITY_BONUS", activityId=rebate, targetId=extra, param="{1:0}")
 
 
