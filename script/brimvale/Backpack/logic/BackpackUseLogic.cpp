@@ -38,7 +38,7 @@ class BackpackUseLogic : public BackpackUseBase {
         view->Text_hero->setVisible(isBook());
         view->Text_hero->setString(
             reader ? l_lang->getText("BackpackUseLogic0", {heroes.getHeroNameByUUID(reader), heroes.getHeroLevelByUUID(reader)})
-                   : l_lang->getText("BackpackUseLogic1"));
+                   : l_lang->getText(readers.empty() ? "BackpackUseLogic1" : "BackpackUseLogic2"));
     }
 
     bool isBook() const {

@@ -100,7 +100,8 @@ class GeneralListLogic : public GeneralListBase {
     // From the smallest book that the player has.
     void onButton_teachClick() override {
         constexpr int teaches = 11;
-        const auto& books = item_ItemTemplateVO.keysWith("useEffectId", teaches);
+        std::vector<int64_t> books = item_ItemTemplateVO.keysWith("useEffectId", teaches);
+        std::ranges::sort(books, {}, [](int64_t book) { return item_ItemTemplateVO.getQuality(book); });  // the plainest are won first
         const auto owned =
             std::ranges::find_if(books, [](int64_t book) { return l_profile->bag->getItemCount(static_cast<int>(book)) > 0; });
         if (owned != books.end()) return open(BackpackUse{static_cast<int>(*owned), chosen});
