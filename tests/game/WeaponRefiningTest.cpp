@@ -23,6 +23,7 @@
 #include "engine/scene/Director.h"
 #include "mvc/instance/command/Command.h"
 #include "network/godWeapon.h"
+#include "network/player.h"
 #include "network/system.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Hero.h"
@@ -146,6 +147,22 @@ TEST_F(WeaponRefiningTest, RefiningGoesOnUntilThereIsSomethingToSee) {
     change(extra(now, now, 900));
     advance(3);
     EXPECT_FALSE(sent(refine));
+}
+
+TEST_F(WeaponRefiningTest, ASlowServerIsPaidOnce) {
+    own(extra("[[1,0,20],[2,0,30]]"));
+    const auto refine = CG_GOD_WEAPON_TRANSMUTATION{1, "own", {}};
+    auto* all = open(Weaponlianyijian{"own"});
+    press(all->Button_46);
+    EXPECT_TRUE(sent(refine));
+    advance(25);
+    receive(GCDailyDataInfoMessage{});
+    press(all->Button_46);
+    EXPECT_FALSE(sent(refine));
+    EXPECT_EQ(floatingText(), "We still wait for an answer");
+    change(weapon.extraInfo);
+    press(all->Button_46);
+    EXPECT_TRUE(sent(refine));
 }
 
 TEST_F(WeaponRefiningTest, SomethingAlwaysStopsIt) {

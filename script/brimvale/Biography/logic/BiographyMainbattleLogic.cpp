@@ -9,6 +9,7 @@
 #include "base/util/Records.h"
 #include "brimvale/Biography/model/BiographyFunc.h"
 #include "brimvale/global/model/GlobalFunc.h"
+#include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_Dovran.h"
 
@@ -94,7 +95,7 @@ class BiographyMainbattleLogic : public BiographyMainbattleBase {
     }
     void onButton_25Click() override {
         if (!canGoOn()) return;
-        send(CG_SWEEP_AWAY_FB{current});
+        payNow({}, GC_SWEEP_AWAY_FB, [this] { send(CG_SWEEP_AWAY_FB{current}); });
         rest(view->Button_25, GC_SWEEP_AWAY_FB);
     }
     void onButton_21Click() override { open(Biography_hard{current}); }

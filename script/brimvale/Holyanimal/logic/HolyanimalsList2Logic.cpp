@@ -86,7 +86,7 @@ class HolyanimalsListCellLogic : public HolyanimalsListCellBase {
     void onButton_levelClick() override {
         const BeastInfo* own = beasts.getAnimalByTempId(arg.beast);
         if (!own || !beasts.animalLevelUpWarn(*own)) return alert("HolyanimalsListCellLogic2");
-        beasts.animalLevelUpOneKey(arg.beast, 1);
+        payNow({}, GC_BEAST_UPDATE, [this] { beasts.animalLevelUpOneKey(arg.beast, 1); });
         rest(view->Button_level, GC_BEAST_UPDATE);
     }
     void onButton_starClick() override {
@@ -94,7 +94,7 @@ class HolyanimalsListCellLogic : public HolyanimalsListCellBase {
             pay(starCost(*own), [beast = arg.beast] { l_profile->holyanimal->animalStarUp(beast); });
     }
     void onButton_composeClick() override {
-        beasts.compositionBest(piece());
+        payNow({}, GC_BEAST_ADD, [this] { beasts.compositionBest(piece()); });
         rest(view->Button_compose, GC_BEAST_ADD);
     }
 };

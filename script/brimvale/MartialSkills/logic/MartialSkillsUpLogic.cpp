@@ -2,6 +2,7 @@
 #include "Martial.tables.h"
 #include "MartialSkills.ui.h"
 #include "base/theme/Palette.h"
+#include "brimvale/global/model/Payment.h"
 #include "profile/Profile_Martial.h"
 
 static constexpr const auto& thoughts = martial_IntelligentAttributeTemplateVO;
@@ -34,7 +35,7 @@ class MartialSkillsUpLogic : public MartialSkillsUpBase {
 
     void onButton_yesClick() override {
         if (!l_profile->martial->wuXingWarn()) return alert("MartialSkillsUpLogic0");
-        send(CG_UPGRADE_MARTIAL{2, arg.thought});
+        payNow({}, GC_UPDATE_MARTIAL, [this] { send(CG_UPGRADE_MARTIAL{2, arg.thought}); });
         rest(view->Button_yes, GC_UPDATE_MARTIAL);
     }
 };

@@ -99,7 +99,7 @@ class MartialSkillsinfoLogic : public MartialSkillsinfoBase {
         if (!hasAll(cost())) return alert("WingsStarLogic4");
         rest(view->Button_5, GC_UPDATE_MARTIAL);
         if (nextCard) nextCard->logic->effectAppear();
-        after(0.8f, [this] { send(CG_UPGRADE_MARTIAL{1, arg.art}); });
+        after(0.8f, [this] { payNow(cost(), GC_UPDATE_MARTIAL, [this] { send(CG_UPGRADE_MARTIAL{1, arg.art}); }); });
     }
     void onButton_6Click() override { open("MartialSkills"); }
 };

@@ -106,7 +106,7 @@ class WeaponDarkgoldlianjiLogic : public WeaponDarkgoldlianjiBase {
     // Refining
 
     void xilianstar() {
-        send(CG_GOD_WEAPON_DARK_GOLD_TRANSMUTATION{weapon().index, uuid, selectBoxIndex, index});
+        payNow({}, GC_ITEM_UPDATE, [this] { send(CG_GOD_WEAPON_DARK_GOLD_TRANSMUTATION{weapon().index, uuid, selectBoxIndex, index}); });
         rest(view->Button_up_Copy_Copy, GC_ITEM_UPDATE);  // the result may be one to keep
         rest(view->Button_up, GC_ITEM_UPDATE);
     }

@@ -4,6 +4,7 @@
 #include "WeaponMainViewdetlianshenzhu.ui.h"
 #include "base/TagEnum.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
+#include "brimvale/global/model/Payment.h"
 #include "network/godWeapon.h"
 #include "network/item.h"
 
@@ -28,7 +29,7 @@ class WeaponMainViewdetlianshenzhuLogic : public WeaponMainViewdetlianshenzhuBas
     void onButton_1Click() override {
         const auto cast = [this, page = ui::Weak<ui::Node>(view)] {
             if (!page) return;
-            send(CG_GOD_WEAPON_CAST{weapon().index, arg.uuid});
+            payNow({}, GC_ITEM_UPDATE, [this] { send(CG_GOD_WEAPON_CAST{weapon().index, arg.uuid}); });
             close();
         };
         WeaponModel::checkHasAttrCache(weapon(), l_lang->getText("WeaponMainViewupLogic6"), cast);

@@ -86,7 +86,7 @@ class WeaponlianjinglianLogic : public WeaponlianjinglianBase {
     }
 
     void refine(int type) {
-        send(CG_GOD_WEAPON_REFINE_ROW{weapon().index, arg.uuid, type, _selectindex});
+        payNow({}, GC_ITEM_UPDATE, [&] { send(CG_GOD_WEAPON_REFINE_ROW{weapon().index, arg.uuid, type, _selectindex}); });
         refined = _selectindex;
         restButtons();
     }
@@ -107,7 +107,7 @@ class WeaponlianjinglianLogic : public WeaponlianjinglianBase {
         const auto refineRed = [this, isWaiting, page = ui::Weak<ui::Node>(view), row = _selectindex] {
             if (!page) return;
             if (!isWaiting) send(CG_GOD_WEAPON_CLEAR_TRANSMUTATION{weapon().index, arg.uuid});
-            send(CG_GOD_WEAPON_RED_REFINE{weapon().index, arg.uuid, row});
+            payNow({}, GC_ITEM_UPDATE, [&] { send(CG_GOD_WEAPON_RED_REFINE{weapon().index, arg.uuid, row}); });
             refined = row;
             restButtons();
         };

@@ -8,6 +8,7 @@
 #include "base/TagEnum.h"
 #include "base/effect/EffectManager.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
+#include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/godWeapon.h"
@@ -113,7 +114,7 @@ class WeaponlianyijianLogic : public WeaponlianyijianBase {
         if (std::ssize(locked) == countFilled(WeaponRows(weapon()).prop)) return alert("WeaponlianyijianLogic8"), false;
         std::vector<int> lockedIndex;
         for (const int place : locked) lockedIndex.push_back(place - 1);
-        send(CG_GOD_WEAPON_TRANSMUTATION{weapon().index, arg.uuid, lockedIndex});
+        payNow({}, GC_ITEM_UPDATE, [&] { send(CG_GOD_WEAPON_TRANSMUTATION{weapon().index, arg.uuid, lockedIndex}); });
         rest(view->Button_46, GC_ITEM_UPDATE);
         rest(view->Button_44, GC_ITEM_UPDATE);  // or the player would take what he hasn't seen
         return true;

@@ -6,6 +6,7 @@
 #include "Price.ui.h"
 #include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
 #include "brimvale/alliancecity/model/CampCosts.h"
+#include "brimvale/global/model/Payment.h"
 #include "profile/Profile_AllianceCityExt.h"
 
 class A_buildUpLogic : public A_buildUpBase {
@@ -31,7 +32,7 @@ class A_buildUpLogic : public A_buildUpBase {
 
     void onButton_upClick() override {
         if (!city().canBuildAddLevel(building())) return alert("A_buildUpLogic11");
-        city().levelUpBuilding();
+        payNow({}, GC_UPDATE_CAMP_BUILDING_INFO, [] { city().levelUpBuilding(); });
         rest(view->Button_up, GC_UPDATE_CAMP_BUILDING_INFO);
     }
 };

@@ -4,6 +4,7 @@
 #include "GlobalCount.ui.h"
 #include "base/Json.h"
 #include "base/Value.h"
+#include "brimvale/global/model/Payment.h"
 #include "network/arena.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Role.h"
@@ -30,7 +31,7 @@ class ArenaquickSetLogic : public ArenaquickSetBase {
     void onBtn_fightClick() override {
         l_profile->shilian->recordoldValueQuestCond();
         const Value how = Value::Map{{"times", curNum}, {"useDuKang", view->checkbox_01->isSelected() ? 1 : 0}};
-        send(CG_SWEEP_ARENA{arg.selfRank, arg.targetRank, table2json(how)});
+        payNow({}, GC_SWEEP_ARENA_RESULT, [&] { send(CG_SWEEP_ARENA{arg.selfRank, arg.targetRank, table2json(how)}); });
         close();
     }
 };

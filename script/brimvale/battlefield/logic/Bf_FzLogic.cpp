@@ -2,6 +2,7 @@
 
 #include "Battlefield.tables.h"
 #include "Bf_Fz.ui.h"
+#include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile.h"
 #include "profile/Profile_BattleField.h"
@@ -41,7 +42,7 @@ class Bf_FzLogic : public Bf_FzBase {
         line.hasNews = [this, type] { return field.getFaZhanWarn(type); };
         line.raise = [this, price, id = holding.id] {
             if (field.getSoliderFood() < price) return alert("Bf_FzLogic4"), false;
-            send(CG_ALLIANCE_DEVELOP_LEVEL_UP{id});
+            payNow({}, GC_GET_DEVELOP_LIST, [id] { send(CG_ALLIANCE_DEVELOP_LEVEL_UP{id}); });
             return true;
         };
         return line;
@@ -59,7 +60,7 @@ class Bf_FzLogic : public Bf_FzBase {
         line.raise = [this, id = skill.id, lack = need - skill.exp] {
             const int given = std::min(lack, field.getBattleWuzi());
             if (given < 1) return alert("Bf_FzLogic5"), false;
-            send(CG_ALLIANCE_SKILLS_LEVEL_UP{id, given});
+            payNow({}, GC_GET_SKILLS_LIST, [&] { send(CG_ALLIANCE_SKILLS_LEVEL_UP{id, given}); });
             return true;
         };
         return line;

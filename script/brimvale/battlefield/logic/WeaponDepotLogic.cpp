@@ -3,6 +3,7 @@
 #include "base/theme/Palette.h"
 #include "base/util/AttributeText.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile.h"
 #include "profile/Profile_BattleField.h"
@@ -49,7 +50,7 @@ class WeaponDepotCellLogic : public WeaponDepotCellBase {
         }
     }
     void onBtn_buildClick() override {
-        send(CG_WEAPON_DEPOT_ASSEMBLE{arg.weapon, 1});
+        payNow({}, GC_WEAPON_DEPOT_ASSEMBLE_UPDATE, [this] { send(CG_WEAPON_DEPOT_ASSEMBLE{arg.weapon, 1}); });
         rest(view->Btn_build, GC_WEAPON_DEPOT_ASSEMBLE_UPDATE);
     }
 };

@@ -6,6 +6,7 @@
 #include "base/TagEnum.h"
 #include "brimvale/common/model/Country.h"
 #include "brimvale/global/model/ItemInfo.h"
+#include "brimvale/global/model/Payment.h"
 #include "profile/Profile_GbBook.h"
 
 class GBSoulLogic : public GBSoulBase {
@@ -29,7 +30,7 @@ class GBSoulLogic : public GBSoulBase {
     }
     void onButton_mergeClick() override {
         rest(view->Button_merge, GC_ITEM_UPDATE);
-        l_profile->gbBook->mergeSoulFree(arg.soul, 1);
+        payNow({}, GC_ITEM_UPDATE, [this] { l_profile->gbBook->mergeSoulFree(arg.soul, 1); });
     }
     void onButton_sellClick() override {
         const auto text = l_lang->getText("GBSoulLogic1", {arg.count, item_ItemTemplateVO.getName(arg.soul)});

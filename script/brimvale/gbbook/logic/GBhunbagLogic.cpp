@@ -7,6 +7,7 @@
 #include "base/TagEnum.h"
 #include "base/util/CommonUtil.h"
 #include "brimvale/common/model/Country.h"
+#include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_GbBook.h"
@@ -76,7 +77,7 @@ class GBhunbagLogic : public GBhunbagBase {
     }
     void onButton_mergeClick() override {
         rest(view->Button_merge, GC_SOLDIER_BOOK_INFO);
-        books.mergeSoulInBook(soul(), books.getChooseBookId());
+        payNow({}, GC_SOLDIER_BOOK_INFO, [this] { books.mergeSoulInBook(soul(), books.getChooseBookId()); });
     }
     void onButton_outClick() override { books.unSetSoul(); }
     void onButton_allClick() override { books.askMergeSoulOneKeyPreview(); }

@@ -6,6 +6,7 @@
 #include "base/util/Records.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "mvc/instance/model/cfg2profile/TableRow.h"
 #include "profile/Profile_TreasurePiece.h"
@@ -61,7 +62,7 @@ class DbTreasureLogic : public DbTreasureBase {
         view->Row_pieces->update({pieces});
     }
     void onBtn_makeClick() override {
-        send(CG_CREATE_TREASURE{arg.formula, 1});
+        payNow({}, GC_CREATE_TREASURE_SUCC, [this] { send(CG_CREATE_TREASURE{arg.formula, 1}); });
         rest(view->Btn_make, GC_CREATE_TREASURE_SUCC);
     }
 };

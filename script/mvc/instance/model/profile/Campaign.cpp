@@ -10,6 +10,7 @@
 #include "base/Services.h"
 #include "base/util/Records.h"
 #include "base/util/StringUtil.h"
+#include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/Turns.h"
 #include "mvc/instance/model/cfg2profile/TableRow.h"
 #include "network/system.h"
@@ -56,7 +57,7 @@ Campaign::Campaign(const Plan& p) : plan(p) {
 
 void Campaign::sweep(int stage, int fights) {
     isSweeping = true;
-    send(CG_SWIPE_RAID{plan.raidType, stage, fights});
+    payNow({}, GC_SWIPE_RESULT, [&] { send(CG_SWIPE_RAID{plan.raidType, stage, fights}); });
 }
 
 void Campaign::arrange() {
