@@ -60,6 +60,14 @@ TEST_F(ArenaTest, TheRivalsStayWhereThePlayerLooksAtThem) {
     EXPECT_EQ(arena->neikuang2->getContentOffset().x, 0);
     meet(24, ranks);
     EXPECT_LT(arena->neikuang2->getContentOffset().x, 0) << "he has another rank";
+
+    arena->neikuang2->jumpToLeft();
+    open(ArenaRank{23});  // beneath it the list takes its time
+    meet(23, ranks);
+    meet(23, ranks);
+    l_command->destoryModule(ArenaRank::module);
+    advance(0.5f);
+    EXPECT_LT(arena->neikuang2->getContentOffset().x, 0) << "the server has said it twice";
 }
 
 TEST_F(ArenaTest, AChallengeTakesEnergyAndIsSentOnce) {

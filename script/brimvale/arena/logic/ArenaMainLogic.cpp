@@ -83,7 +83,6 @@ class ArenaMainLogic : public ArenaMainBase {
         CommonUtil::tableSortAsc(rivals, &ArenaChallenger::rank);
         const auto better = std::ranges::count_if(rivals, [this](auto& rival) { return rival.rank < myRank; });
         const float place = myRank <= 3 ? 0 : 100.f * (better + 1) / std::max<size_t>(1, rivals.size());
-        const bool isNew = std::exchange(shownRank, myRank) != myRank;  // else the player may have scrolled
         const auto build = [this, count = std::ssize(rivals), next = nextRival(rivals)](const ArenaChallenger& rival, int index) {
             const auto fight = [this, name = rival.name](int rank) { doFight(rank, name); };
             auto* card = create(ArenaMainPlayer{rival, myRank, fight, rival.rank == next});
@@ -91,10 +90,11 @@ class ArenaMainLogic : public ArenaMainBase {
             card->setName("ListView_" + std::to_string(count - index));  // the guide counts from the last one, which is 1
             return card;
         };
-        asynLoadListView(view->neikuang2, std::move(rivals), build,
-                         {.onDone = [this, place, isNew] {
-                              if (isNew) view->neikuang2->jumpToPercentHorizontal(place);
-                          }});
+        const auto goToRank = [this, place, rank = myRank] {
+            if (std::exchange(shownRank, rank) == rank) return;  // the player may have scrolled
+            view->neikuang2->jumpToPercentHorizontal(place);
+        };
+        asynLoadListView(view->neikuang2, std::move(rivals), build, {.onDone = goToRank});
     }
 
     // The rank of the nearest one above the player who isn't stronger than he is. 0: there is none.
