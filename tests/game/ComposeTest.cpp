@@ -8,6 +8,7 @@
 #include "Globalyesorno.ui.h"
 #include "Item.tables.h"
 #include "Item.ui.h"
+#include "Player.h"
 #include "PracticeTest.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "mvc/instance/command/Command.h"
@@ -16,6 +17,8 @@
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Hero.h"
+#include "profile/Profile_Role.h"
+#include "profile/RoleProperty.h"
 
 TEST_F(PracticeTest, ABookIsForWhoeverThePlayerHasChosen) {
     enter();
@@ -23,11 +26,18 @@ TEST_F(PracticeTest, ABookIsForWhoeverThePlayerHasChosen) {
     const int64_t leader = l_profile->hero->getLeaderHero().heroUUID;  // who can't learn: no hero is better than the player
     auto* dialog = GameTest::open(BackpackUse{book, leader});
     EXPECT_FALSE(dialog->Button_yes->isEnabled()) << "nobody else gets it unasked";
+    EXPECT_EQ(dialog->Text_hero->getString(), "Tap the hero who shall read it.");
     const auto head = [&] { return cells<Item>(dialog->Row_heroes).at(1); };
     tap(head()->itemimg);
     dialog->askAgain();
     EXPECT_TRUE(head()->Image_choose->isVisible());
     EXPECT_TRUE(dialog->Button_yes->isEnabled());
+
+    for (const int level : {1, l_profile->role->getLevel()}) {
+        setRole(RoleProperty::LEVEL, level);
+        dialog->askAgain();
+        EXPECT_EQ(dialog->Button_yes->isEnabled(), level > 1) << "whoever can learn again is still the one";
+    }
 }
 
 // Heroes are made by the fragment's number, equipment by its place in the bag.

@@ -13,7 +13,8 @@
 
 class BackpackUseLogic : public BackpackUseBase {
     std::vector<std::pair<int64_t, ItemControl*>> readers;  // heroes and their heads
-    int64_t reader = 0;                                     // 0: it needs none
+    int64_t reader = 0;                                     // 0: it needs none, or whom the player wants can't learn
+    int64_t wanted = 0;
     int times = 1;
 
     const BagItem* stack() const { return l_profile->bag->getItemById(arg.templateId); }
@@ -45,9 +46,9 @@ class BackpackUseLogic : public BackpackUseBase {
         constexpr int teaches = 11;
         return item_ItemTemplateVO.getUseEffectId(arg.templateId) == teaches;
     }
-    // Whom the player has chosen stays chosen, and whoever can't learn isn't replaced by another one.
+    // Whom the player has chosen stays chosen. When he can't learn, nobody takes his place unasked.
     void showReaders() {
-        const int64_t wanted = reader ? reader : arg.reader;
+        if (!wanted) wanted = arg.reader;
         view->Row_heroes->removeAllChildren();
         view->Row_heroes->setVisible(isBook());
         readers.clear();
@@ -68,7 +69,7 @@ class BackpackUseLogic : public BackpackUseBase {
         readers.emplace_back(uuid, view->Row_heroes->addChild(head));
     }
     void choose(int64_t uuid) {
-        reader = uuid;
+        reader = wanted = uuid;
         for (const auto& [each, head] : readers) head->Image_choose->setVisible(each == reader);
         refresh();
     }
