@@ -15,27 +15,25 @@
 
 class ConferBagLogic : public ConferBagBase {
     enum Tab { cities = 1, chips, sets };
-    int tab = 0;
 
     void setView() override {
         on(g_signal_undate_city_bag, [this] { refresh(); });
         on(g_signal_bagChanged, [this] {
-            if (tab == chips) refresh();
+            if (arg.page == chips) refresh();
         });
     }
     void updateView() override {
-        if (!tab) tab = arg.page;
         const auto hasNews = [](int page) { return page == chips && l_profile->confer->redSynthesisCity(); };
         view->Tabs->update(
             {{l_lang->getText("ConferBag_Btn_look"), l_lang->getText("ConferBag_Btn_Kill"), l_lang->getText("ConferBag_Btn_Build")},
              [this](int chosen) { choose(chosen); },
-             tab,
+             arg.page,
              hasNews});
         refresh();
     }
 
     void choose(int chosen) {
-        tab = chosen;
+        arg.page = chosen;
         view->ScrollView_1->jumpToTop();
         refresh();
     }
@@ -43,12 +41,12 @@ class ConferBagLogic : public ConferBagBase {
     void refresh() {
         const auto held = CityModel::sortCityList(l_profile->confer->getConferCityBagData());
         const auto deeds = CityModel::sortChipList(l_profile->bag->getBagListByType(Profile_Bag::CITYCHIP));
-        view->ProjectNode_19->setVisible(tab == sets);
-        view->ScrollView_1->setVisible(tab != sets);
-        view->Node_noCity->setVisible(tab == cities && held.empty());
-        view->Node_noDeed->setVisible(tab == chips && deeds.empty());
-        if (tab == sets) return view->ProjectNode_19->update({});
-        if (tab == cities)
+        view->ProjectNode_19->setVisible(arg.page == sets);
+        view->ScrollView_1->setVisible(arg.page != sets);
+        view->Node_noCity->setVisible(arg.page == cities && held.empty());
+        view->Node_noDeed->setVisible(arg.page == chips && deeds.empty());
+        if (arg.page == sets) return view->ProjectNode_19->update({});
+        if (arg.page == cities)
             asynLoadListView(view->ScrollView_1, held, [](auto& city) { return create(ConferCityItem{city.cityTemplateId}); },
                              {.columns = 4});
         else
