@@ -2,7 +2,6 @@
 
 #include "GameTest.h"
 #include "Globalyesorno.ui.h"
-#include "Player.h"
 #include "base/GlobalConfig.h"
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
@@ -13,9 +12,7 @@
 #include "mvc/instance/model/profile/Profile_Login.h"
 #include "network/LoginProxy.h"
 #include "network/MessageService.h"
-#include "profile/EndOfLogin.h"
 #include "profile/Profile.h"
-#include "profile/RoleProperty.h"
 #include "tests/LocalServer.h"
 
 namespace {
@@ -139,14 +136,6 @@ TEST_F(LoginProxyTest, WhoOpensTheGameOfflineGetsInAsSoonAsThereIsAList) {
     for (int tries = 0; !loaded && tries < 100000; ++tries, usleep(500)) ui::director().frame(0);
     if (auto* question = opened<Globalyesorno>()) tap(question->Button_yes);  // on a busy machine the list comes late
     EXPECT_EQ(l_messageService->getHost(), "oak.example");
-}
-
-TEST_F(GameTest, TheNewLevelIsShownAgainWhenTheServerHasLostIt) {
-    setRole(RoleProperty::LEVEL, 60);
-    open("PlayerLevelUp");
-    setRole(RoleProperty::LEVEL, 5);
-    EndOfLogin::askAgain();
-    EXPECT_TRUE(isOpen("PlayerLevelUp"));
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "network/payment.h"
 #include "network/player.h"
 #include "network/system.h"
+#include "profile/EndOfLogin.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Role.h"
@@ -165,6 +166,14 @@ TEST_F(RoleTest, ANewLevelMayBeToldBeforeItCounts) {
     receive(GCLevelUpMessage{4});
     setRole(RoleProperty::LEVEL, 4);
     EXPECT_FALSE(opens()->isVisible()) << opens()->getString();
+}
+
+TEST_F(RoleTest, TheNewLevelIsShownAgainWhenTheServerHasLostIt) {
+    setRole(RoleProperty::LEVEL, 60);
+    GameTest::open("PlayerLevelUp");
+    setRole(RoleProperty::LEVEL, 5);
+    EndOfLogin::askAgain();
+    EXPECT_TRUE(isOpen("PlayerLevelUp"));
 }
 
 TEST_F(RoleTest, ALevelUpDuringABattleIsToldLater) {

@@ -342,6 +342,14 @@ struct TombWays : PracticeTest {
     static int left() { return l_profile->character->getGumuChallengeTimes(); }
 };
 
+TEST_F(TombWays, WhoLeavesAndComesBackAtOnceStays) {
+    comes([] { return false; }, 3);  // the server has gathered his team
+    l_command->destoryModule(MausoleumMain::module);
+    GameTest::open(MausoleumMain{true, 1});
+    comes([] { return false; }, 3);
+    EXPECT_TRUE(isOpen("MausoleumMain"));
+}
+
 TEST_F(TombWays, AFloorWhoseBeginningWasLostIsPaidOnce) {
     const int before = left();
     press(lobby->CheckBox_11);
