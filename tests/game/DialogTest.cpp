@@ -161,6 +161,8 @@ TEST_F(GameTest, WhatTheServerSaysIsNeverEmpty) {
     testing::internal::CaptureStdout();
     receive(GCSystemMessageMessage{.content = {{.langs = {unknown}}}});
     EXPECT_FALSE(isOpen("AlertTxt")) << "nothing that could be read";
+    receive(GCSystemNoticeMessage{.content = {{.langs = {unknown}}}});
+    EXPECT_TRUE(l_profile->login->getSystemNoticList().empty());
     receive(GCFailedMsgMessage{{.langs = {unknown}}});
     EXPECT_EQ(floatingText(), l_lang->getText("UnknownToClient"));
     receive(GCAlertBoxMessage{.alertType = 3, .content = {{.langs = {unknown}}}});

@@ -62,6 +62,7 @@ Profile_Login::Profile_Login() {
     on(GC_SYSTEM_NOTICE, [this](auto& notice) {
         constexpr size_t systemNoticMaxNum = 100;
         const SystemNotice newest{LangUtil::resolveRichText(notice.content, notice.extraInfo), tocolor(notice.color)};
+        if (newest.text.empty()) return;
         if (systemNoticList.size() < systemNoticMaxNum)
             systemNoticList.insert(systemNoticList.begin(), newest);
         else
