@@ -28,7 +28,8 @@ private:
     }
     int64_t number() {
         static const int64_t odd[] = {-1, 100, 1000000, std::time(nullptr), INT32_MAX, INT32_MIN, INT64_MAX};
-        const std::vector<int64_t>* const keys[] = {  // anew: another test may have changed the tables
+        const std::vector<int64_t>* const keys[] = {
+            // anew: another test may have changed the tables
             &item_ItemTemplateVO.getKeyList(),         &hero_HeroTemplateVO.getKeyList(),   &quest_QuestTemplateVO.getKeyList(),
             &currency_CurrencyTemplateVO.getKeyList(), &title_TitleTemplateVO.getKeyList(),
         };
@@ -36,18 +37,30 @@ private:
         return chance < 13 ? random() % 12 : chance < 16 ? random() % 1500 : chance < 19 ? pick(*pick(keys)) : pick(odd);
     }
     std::string text() {
-        static const char* const some[] = {"",     "Anna",     "7",   "1,2,3", "1:2;3:4",
-                                           "{",    "%s%d%n",   "\xff\xc3", "<b>",   "000a",
-                                           "2026-12-23 03:00:00", "[fontSize=30]x[/fontSize]", "[image=image/x.png][/image]", "-1"};
+        static const char* const some[] = {"",
+                                           "Anna",
+                                           "7",
+                                           "1,2,3",
+                                           "1:2;3:4",
+                                           "{",
+                                           "%s%d%n",
+                                           "\xff\xc3",
+                                           "<b>",
+                                           "000a",
+                                           "2026-12-23 03:00:00",
+                                           "[fontSize=30]x[/fontSize]",
+                                           "[image=image/x.png][/image]",
+                                           "-1"};
         return random() % 3 == 0 ? json(0) : pick(some);
     }
     // With names that stores and screens look for.
     std::string json(int depth) {
-        static const char* const names[] = {"1",         "2",         "3",           "atk",        "battleKey", "bgSlot",      "bonuses",
-                                            "count",     "critTime",  "data",        "duKangCount", "extra",    "gwSlots",     "id",
-                                            "killCount", "leveUpTime", "maxLevelId", "merit",      "myStage",   "next",        "position",
-                                            "practise",  "practiseTrans", "prop",    "raidId",     "rank",      "resultType",  "schedule",
-                                            "sender",    "state",     "status",      "trans",      "transScore", "type",       "uuid"};
+        static const char* const names[] = {"1",       "2",     "3",          "atk",        "battleKey",     "bgSlot",
+                                            "bonuses", "count", "critTime",   "data",       "duKangCount",   "extra",
+                                            "gwSlots", "id",    "killCount",  "leveUpTime", "maxLevelId",    "merit",
+                                            "myStage", "next",  "position",   "practise",   "practiseTrans", "prop",
+                                            "raidId",  "rank",  "resultType", "schedule",   "sender",        "state",
+                                            "status",  "trans", "transScore", "type",       "uuid"};
         std::string members;
         const bool isList = random() % 3 == 0;
         for (size_t count = random() % 5; count > 0; --count) {

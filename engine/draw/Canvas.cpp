@@ -132,7 +132,8 @@ void Canvas::popClip() { clips.pop_back(); }
 
 void Canvas::lay(const Rect& where, Ground ground) {
     constexpr int seen = 128;
-    if (ground != Ground::none && place.alpha >= seen) grounds.push_back({place.toScreen.bounds(where).intersect(clips.back().box), ground == Ground::light});
+    if (ground != Ground::none && place.alpha >= seen)
+        grounds.push_back({place.toScreen.bounds(where).intersect(clips.back().box), ground == Ground::light});
 }
 
 bool Canvas::isOnLight(Vec2 point) const {

@@ -23,7 +23,8 @@ void awaitAnswer() {
 void endAnswer(GError* error) {
     if (--awaited == 0) ui::director().scheduler.cancel(loop);
     static bool told = false;
-    if (error && !std::exchange(told, true)) printInfo("passwords aren't kept: %s", error->domain == G_IO_ERROR ? "there is no keyring" : error->message);
+    if (error && !std::exchange(told, true))
+        printInfo("passwords aren't kept: %s", error->domain == G_IO_ERROR ? "there is no keyring" : error->message);
     g_clear_error(&error);
 }
 

@@ -181,9 +181,15 @@ ActionPtr scaleTo(float seconds, float scale) { return std::make_unique<Scale>(s
 ActionPtr fadeTo(float seconds, int opacity) { return std::make_unique<Fade>(seconds, opacity); }
 ActionPtr fadeIn(float seconds) { return fadeTo(seconds, 255); }
 ActionPtr fadeOut(float seconds) { return fadeTo(seconds, 0); }
-ActionPtr show() { return callOn([](Node& n) { n.setVisible(true); }); }
-ActionPtr hide() { return callOn([](Node& n) { n.setVisible(false); }); }
-ActionPtr removeSelf() { return callOn([](Node& n) { n.removeFromParent(); }); }
+ActionPtr show() {
+    return callOn([](Node& n) { n.setVisible(true); });
+}
+ActionPtr hide() {
+    return callOn([](Node& n) { n.setVisible(false); });
+}
+ActionPtr removeSelf() {
+    return callOn([](Node& n) { n.removeFromParent(); });
+}
 ActionPtr eachFrame(std::function<void(float)> callback) { return std::make_unique<EachFrame>(std::move(callback)); }
 ActionPtr forever(ActionPtr action) { return std::make_unique<Forever>(std::move(action)); }
 ActionPtr sequenceOf(std::vector<ActionPtr> steps) { return std::make_unique<Sequence>(std::move(steps)); }

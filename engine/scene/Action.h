@@ -54,9 +54,13 @@ std::vector<ActionPtr> actionList(Actions... actions) {
     return list;
 }
 template <class... Actions>
-ActionPtr sequence(Actions... steps) { return sequenceOf(actionList(std::move(steps)...)); }
+ActionPtr sequence(Actions... steps) {
+    return sequenceOf(actionList(std::move(steps)...));
+}
 template <class... Actions>
-ActionPtr together(Actions... parts) { return togetherOf(actionList(std::move(parts)...)); }
+ActionPtr together(Actions... parts) {
+    return togetherOf(actionList(std::move(parts)...));
+}
 
 // An action that changes something evenly over a time. At its end the exact final value is set.
 class Tween : public Action {

@@ -47,7 +47,7 @@ public:
     void afterChange(std::function<void()> callback) { changesOfScene.push_back(std::move(callback)); }
     Scene* runningScene() const { return scenes.empty() ? nullptr : scenes.back().get(); }
 
-    void frame(float seconds);  // global timers, then actions, then changes of scene
+    void frame(float seconds);             // global timers, then actions, then changes of scene
     double clock() const { return time; }  // seconds shown so far
 
     enum class AppEvent { background, foreground, back };  // `back` is the phone's back key

@@ -28,8 +28,8 @@ Rect Affine::bounds(const Rect& r) const {
 }
 
 Affine operator*(const Affine& o, const Affine& i) {
-    return {o.a * i.a + o.c * i.b, o.b * i.a + o.d * i.b, o.a * i.c + o.c * i.d, o.b * i.c + o.d * i.d, o.a * i.tx + o.c * i.ty + o.tx,
-            o.b * i.tx + o.d * i.ty + o.ty};
+    return {o.a * i.a + o.c * i.b, o.b * i.a + o.d * i.b,          o.a * i.c + o.c * i.d,
+            o.b * i.c + o.d * i.d, o.a * i.tx + o.c * i.ty + o.tx, o.b * i.tx + o.d * i.ty + o.ty};
 }
 
 Matrix Matrix::move(float x, float y, float z) { return {{1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, x, y, z, 1}}; }

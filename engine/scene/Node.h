@@ -39,7 +39,9 @@ public:
         return added;
     }
     template <class T>
-    T* addChild(T* child) { return addChild(Ref<T>(child)); }
+    T* addChild(T* child) {
+        return addChild(Ref<T>(child));
+    }
     template <class T>
     T* addChild(T* child, int z, int tag = noTag) {
         const Ref<T> held(child);

@@ -15,7 +15,7 @@ public:
     void setPlaceHolder(std::string_view hint);              // shown while the field is empty
     void setPasswordEnabled(bool hidden);
     void setMaxLength(size_t characters);  // 0: any
-    Text& look() { return *label; }  // its font, size and colour
+    Text& look() { return *label; }        // its font, size and colour
     void onFocus(std::function<void()> listener) { focusListener = std::move(listener); }
 
     static TextField* focused() { return focus.get(); }

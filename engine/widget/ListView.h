@@ -28,7 +28,7 @@ public:
     void jumpToItem(size_t index);  // which then stands in the middle, unless the list ends
 
     void setStripe(PicturePtr picture);  // behind every other item, from the first on
-    void setItemsMargin(float points);  // less than 0: they overlap
+    void setItemsMargin(float points);   // less than 0: they overlap
     void setDirection(Direction d) override;
     void setContentSize(Size size) override;
 

@@ -10,15 +10,11 @@ static constexpr int deepest = 200;
 static Value read(const Json& json, int depth = 0) {
     if (depth > deepest) throw std::runtime_error("JSON text is nested too deeply");
     switch (json.type()) {
-        case Json::value_t::boolean:
-            return json.get<bool>();
+        case Json::value_t::boolean: return json.get<bool>();
         case Json::value_t::number_integer:
-        case Json::value_t::number_unsigned:
-            return json.get<int64_t>();
-        case Json::value_t::number_float:
-            return json.get<double>();
-        case Json::value_t::string:
-            return json.get<std::string>();
+        case Json::value_t::number_unsigned: return json.get<int64_t>();
+        case Json::value_t::number_float: return json.get<double>();
+        case Json::value_t::string: return json.get<std::string>();
         case Json::value_t::array: {
             Value::List list;
             for (const Json& element : json) list.push_back(read(element, depth + 1));
@@ -29,8 +25,7 @@ static Value read(const Json& json, int depth = 0) {
             for (const auto& [key, member] : json.items()) map.push_back({key, read(member, depth + 1)});
             return map;
         }
-        default:
-            return {};
+        default: return {};
     }
 }
 

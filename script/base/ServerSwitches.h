@@ -26,4 +26,5 @@ inline std::string GAMENNOTICEURL;         // the page of notices
 inline std::string WEBCHARGE;              // "10": payment on the web
 inline std::string SHIELDDEVICELIST;       // devices to keep out of reports, with commas
 inline std::string NEEDSHIELDPLAPORMLIST;  // platforms likewise: 1 desktops, 2 Android, 3 iOS
-inline std::string CMB_URL_STATE, CMB_URL1, CMB_URL2;  // of the partner bank: what its button says, the end of the page's address, its beginning
+inline std::string CMB_URL_STATE;          // of the partner bank: what its button says
+inline std::string CMB_URL1, CMB_URL2;     // the end of its page's address, and the beginning

@@ -152,10 +152,14 @@ struct Converter {
     Value& map;
 
     template <class T>
-    void operator()(const Field& field, const T& value) const { map.set(field.name, value); }
+    void operator()(const Field& field, const T& value) const {
+        map.set(field.name, value);
+    }
     void operator()(const Field& field, const RequestNumber& value) const { map.set(field.name, value ? Value(*value) : Value()); }
     template <class T>
-    void operator()(const Field& field, const std::vector<T>& list) const { map.set(field.name, Value::List(list.begin(), list.end())); }
+    void operator()(const Field& field, const std::vector<T>& list) const {
+        map.set(field.name, Value::List(list.begin(), list.end()));
+    }
     void operator()(const Field& field, std::span<const std::byte> records) const {
         Value::List list;
         forEachRecord(field, records, [&](const Layout& layout, const void* record) { list.push_back(toValue(layout, record)); });

@@ -32,7 +32,7 @@ extern std::vector<Area> AREA_DATA;
 void requestAreaList();  // g_signal_Load_ServerList_Finish tells of each area whose servers have come
 bool hasServer();        // false: no list has come yet, and l_global->server is none
 void changeServer(const Server& server);
-std::string serverID();  // the player's own server; empty: he has none yet
+std::string serverID();                                           // the player's own server; empty: he has none yet
 void keepServer(const std::string& id, const std::string& area);  // it is his own from now on
 
 struct Selection {

@@ -2,9 +2,8 @@
 
 #include <sstream>
 
-#include "engine/layout/Plate.h"
-
 #include "engine/layout/Box.h"
+#include "engine/layout/Plate.h"
 
 using namespace ui;
 

@@ -113,7 +113,8 @@ TEST(Text, HasNewLettersForAnotherSizeOnlyWhenItIsAtRest) {
     };
     const auto isSharp = [](const std::vector<Rect>& letters) {
         return std::ranges::all_of(letters, [](const Rect& r) {
-            return std::ranges::all_of(std::array{r.x, r.y, r.width, r.height}, [](float f) { return std::abs(f - std::round(f)) < 0.01f; });
+            return std::ranges::all_of(std::array{r.x, r.y, r.width, r.height},
+                                       [](float f) { return std::abs(f - std::round(f)) < 0.01f; });
         });
     };
     show();

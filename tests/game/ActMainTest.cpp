@@ -1,8 +1,8 @@
 #include "Act7daysPay.ui.h"
 #include "ActGMMain.ui.h"
 #include "ActMain.ui.h"
-#include "ActSLogin.ui.h"
 #include "ActSBkfjs.ui.h"
+#include "ActSLogin.ui.h"
 #include "Actscence.ui.h"
 #include "BagSelectOnePopup.ui.h"
 #include "Dinnerscence.ui.h"
@@ -38,13 +38,13 @@ using Gain = kActGainStateType;
 struct ActMainTest : GameTest {
     ActMainControl* hub = nullptr;
 
-
     struct Goal {
         ActivityTargetInfo target;
         ActivityTargetState state;
     };
     static void add(GCActivityListMessage& list, int id, const std::string& name, const std::vector<Goal>& goals, int startTime = 1) {
-        ActivityTemplateEntry event{.actId = id, .actName = name, .startTime = startTime, .endTime = static_cast<int>(TimeUtil::getNowTimeStamp()) + 90};
+        ActivityTemplateEntry event{
+            .actId = id, .actName = name, .startTime = startTime, .endTime = static_cast<int>(TimeUtil::getNowTimeStamp()) + 90};
         ActivityStateEntry state{.id = id, .actState = kActStateType::OPEN};
         for (const auto& [target, reached] : goals) {
             event.targetMsgInfo.push_back(target);
@@ -58,7 +58,8 @@ struct ActMainTest : GameTest {
         add(list, id, "Harvest", goals);
         receive(list);
     }
-    static Goal goal(int id, int state, std::vector<int> keys = {7}, std::vector<int> values = {5}, std::vector<ActivityCondition> have = {}) {
+    static Goal goal(int id, int state, std::vector<int> keys = {7}, std::vector<int> values = {5},
+                     std::vector<ActivityCondition> have = {}) {
         return {{.targetId = id, .targetKey = keys, .targetValue = values, .targetBonusList = {{1, 3, 100}}}, {id, state, have}};
     }
 
@@ -145,7 +146,10 @@ TEST_F(ActMainTest, EachTargetHasTheButtonThatBringsThePlayerOn) {
         openHub();
         const auto* cell = goals().at(0);
         const auto* shown = cell->Button_get;
-        EXPECT_EQ(shown->isVisible() ? shown->getString() + (shown->isEnabled() ? "" : off) : cell->Image_yilingqu->isVisible() ? done : "", button)
+        EXPECT_EQ(shown->isVisible()                  ? shown->getString() + (shown->isEnabled() ? "" : off)
+                  : cell->Image_yilingqu->isVisible() ? done
+                                                      : "",
+                  button)
             << type << " " << goal.state.curState;
     }
 }
@@ -155,7 +159,9 @@ TEST_F(ActMainTest, AfterARefusalAllRowsFollowTheServerAgain) {
     run(kActType::TIME_BUY, {offer(1, 0), offer(2, 0)});
     openHub();
     const auto update = [&](int first, int second) {
-        receive(GCUpdateActivityMessage{kActType::TIME_BUY, {{.id = 7, .actState = kActStateType::OPEN, .targetList = {offer(1, first).state, offer(2, second).state}}}});
+        receive(GCUpdateActivityMessage{
+            kActType::TIME_BUY,
+            {{.id = 7, .actState = kActStateType::OPEN, .targetList = {offer(1, first).state, offer(2, second).state}}}});
         advance(0.6f);
         std::string shown;
         for (auto* cell : goals()) shown += cell->Text_time_jindu->getString().substr(16) + ", ";
@@ -219,7 +225,8 @@ TEST_F(ActMainTest, TheBowlIsPrayedAtWhileThatIsAllowed) {
         receive(GCDailyDataInfoMessage{{{DailyCounter::MAMMON_COUNT, prayers, 12}}});
         receive(GCCdInfoListMessage{0, {{Profile_Role::MAMMON, next}}});
         receive(GCMammonInfoMessage{count, {{1, 3, 8000}}});
-        return bowl->Button_5->getString() + (bowl->Button_5->isEnabled() ? "" : " (off)") + (bowl->Row_cooldown->isVisible() ? " " + bowl->Text_1_Copy_4_Copy->getString() : "");
+        return bowl->Button_5->getString() + (bowl->Button_5->isEnabled() ? "" : " (off)") +
+               (bowl->Row_cooldown->isVisible() ? " " + bowl->Text_1_Copy_4_Copy->getString() : "");
     };
     EXPECT_EQ(show(1, 1, 0), "Pray");
     EXPECT_EQ(show(1, 12, 0), "Pray (off)");
@@ -272,14 +279,21 @@ TEST_F(ActMainTest, TheFundIsSoldFromAVipLevelOnAndPaysForLevelsReached) {
 TEST_F(ActMainTest, TheRebateCountsDaysFromItsBeginning) {
     setSwitches({kSysFuncTypeSwitch::TIANTIAN_GM_FANLI});
     const auto show = [this](int secondsAgo, std::vector<int> states) {
-        GCActivityListMessage list{kActType::TIANTIAN_FANLI, {{.id = 7}}, {{.actId = 7, .startTime = static_cast<int>(TimeUtil::getNowTimeStamp()) - secondsAgo}}};
-        for (const int state : states) list.activityList[0].targetList.push_back({static_cast<int>(list.activityList[0].targetList.size()) + 1, state});
+        GCActivityListMessage list{
+            kActType::TIANTIAN_FANLI, {{.id = 7}}, {{.actId = 7, .startTime = static_cast<int>(TimeUtil::getNowTimeStamp()) - secondsAgo}}};
+        for (const int state : states)
+            list.activityList[0].targetList.push_back({static_cast<int>(list.activityList[0].targetList.size()) + 1, state});
         showScene();
         receive(list);
         openHub("Top-up rebate");
         const auto* panel = cells<Act7daysPay>(hub).at(0);
-        return std::string(panel->Button_pay->isVisible() ? "pay " : panel->Button_g1->isVisible() ? "choose " : panel->Image_ylq1->isVisible() ? "taken " : "- ") +
-               (!panel->Button_g5->isVisible() ? "-" : panel->Button_g5->isEnabled() ? "extra" : "extra later");
+        return std::string(panel->Button_pay->isVisible()   ? "pay "
+                           : panel->Button_g1->isVisible()  ? "choose "
+                           : panel->Image_ylq1->isVisible() ? "taken "
+                                                            : "- ") +
+               (!panel->Button_g5->isVisible()  ? "-"
+                : panel->Button_g5->isEnabled() ? "extra"
+                                                : "extra later");
     };
     EXPECT_EQ(show(86400, {1, 0, 0, 0, 0, 0, 0, 0}), "choose extra later");
     EXPECT_EQ(show(86401, {1, 0, 0, 0, 0, 0, 0, 1}), "pay extra");
@@ -292,8 +306,9 @@ struct LuxuryTest : ActMainTest {
     // Three days after the sale
     void show(int64_t taken) {
         GCActivityListMessage list{.activityType = kActType::LUXURY_LOGIN};
-        add(list, 7, "Harvest", {{{.targetId = 2, .targetKey = {40}, .targetValue = {980}}, {2, 0}},
-                                 {{.targetId = 1, .targetKey = {40}, .targetValue = {300}}, {1, 1, {}, "{\"2\": " + std::to_string(taken) + "}"}}});
+        add(list, 7, "Harvest",
+            {{{.targetId = 2, .targetKey = {40}, .targetValue = {980}}, {2, 0}},
+             {{.targetId = 1, .targetKey = {40}, .targetValue = {300}}, {1, 1, {}, "{\"2\": " + std::to_string(taken) + "}"}}});
         list.activityTempList[0].endTime = static_cast<int>(TimeUtil::getNowTimeStamp()) - 3 * 86400;
         receive(list);
     }
@@ -340,9 +355,7 @@ struct DinnerTest : ActMainTest {
         openHub("Feast");
         return cells<Dinnerscence>(hub).at(0);
     }
-    void answerOrder(const std::string& extra = R"({"extra": "Dinner|21|121"})") {
-        receive(GCOrderIdMessage{"order 1", "", extra});
-    }
+    void answerOrder(const std::string& extra = R"({"extra": "Dinner|21|121"})") { receive(GCOrderIdMessage{"order 1", "", extra}); }
 };
 
 TEST_F(DinnerTest, IsBoughtOnceAndOnlyWhenTheServerHasSaidThatItCan) {

@@ -97,7 +97,8 @@ TEST_F(ActivityTest, TheHubShowsWhatTheServerHasMadeUp) {
 }
 
 TEST_F(ActivityTest, WhetherThePanelsCountDown) {
-    const std::pair<const char*, bool> cases[] = {{"", true}, {"no JSON", true}, {R"({"1": 0})", false}, {R"({"1": "0"})", false}, {R"({"1": 1})", true}};
+    const std::pair<const char*, bool> cases[] = {
+        {"", true}, {"no JSON", true}, {R"({"1": 0})", false}, {R"({"1": "0"})", false}, {R"({"1": 1})", true}};
     for (const auto& [extraInfo, countsDown] : cases)
         EXPECT_EQ(GmActInfo(0, {}, {.extraInfo = extraInfo}).isCountDown, countsDown) << extraInfo;
 }

@@ -91,7 +91,8 @@ TEST_F(AskAgainTest, WhatThePlayerHasTurnedToStays) {
     constexpr int normal = 1, open = 1, passed = 2;
     const int later = static_cast<int>(device().time()) + 5000;
     receive(GCTitleActivateStatusListMessage{.titleInfo = {{201, later}, {202, later}, {203, later}}});
-    receive(GCRaidDataMessage{normal, {{.id = 1, .raids = {{.id = 110, .status = passed}}}, {.id = 2, .raids = {{.id = 201, .status = open}}}}});
+    receive(GCRaidDataMessage{normal,
+                              {{.id = 1, .raids = {{.id = 110, .status = passed}}}, {.id = 2, .raids = {{.id = 201, .status = open}}}}});
     const auto expectToStay = [this](ui::Text* title, ui::Button* next) {
         advance(0.5f);
         const std::string first = title->getString();

@@ -63,7 +63,7 @@ TEST_F(BanquetTest, AHostWaitsForHisGuestsAndThenTheyFeast) {
 
     press(screen->Node_table->node_player2->Button_add);
     receive(GCGuildMemberPanelMessage{.guildMembers = {{.characters = {{.charId = 9, .name = "Nell", .level = 60}}},
-                                                          {.characters = {{.charId = 10, .name = "Tam", .level = 49}}}}});
+                                                       {.characters = {{.charId = 10, .name = "Tam", .level = 49}}}}});
     auto people = cells<A_buildFriendCell>(opened<A_buildFriend>());
     ASSERT_EQ(people.size(), 1) << "Tam is too young";
     press(people[0]->btn_draw);

@@ -205,7 +205,8 @@ TEST_F(BiographyTest, OneDotLeadsToWhatIsNew) {
     };
     tell("{}");
     EXPECT_EQ(lit(), "1") << "challenges are left";
-    receive(GCDovrandelInfoMessage{.dovrandelInfoJson = R"({"12": {"1201": {"reductionDegree": 100, "clearance": 1}}})", .availableNumber = 5});
+    receive(
+        GCDovrandelInfoMessage{.dovrandelInfoJson = R"({"12": {"1201": {"reductionDegree": 100, "clearance": 1}}})", .availableNumber = 5});
     EXPECT_EQ(lit(), "2") << "a box waits";
     receive(GCDovrandelInfoMessage{.dovrandelInfoJson = "{}"});
     receive(GCFbAvailableNumberInfoMessage{0});

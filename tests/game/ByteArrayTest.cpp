@@ -1,7 +1,6 @@
-#include "network/ByteArray.h"
-
 #include <gtest/gtest.h>
 
+#include "network/ByteArray.h"
 #include "network/LongText.h"
 
 using namespace std::string_literals;

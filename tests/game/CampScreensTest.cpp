@@ -75,7 +75,8 @@ TEST_F(CampScreensTest, ABuildingRisesOnceAllIsThere) {
 }
 
 TEST_F(CampScreensTest, AHeroGetsAPlaceAndLeavesIt) {
-    receive(GCHeroListMessage{1, {{.heroUUID = 2, .battleState = 1, .heroTempID = 61001}, {.heroUUID = 3, .battleState = 1, .heroTempID = 61002}}});
+    receive(GCHeroListMessage{
+        1, {{.heroUUID = 2, .battleState = 1, .heroTempID = 61001}, {.heroUUID = 3, .battleState = 1, .heroTempID = 61002}}});
     receive(GCBattleColumnListMessage{{{.index = 1, .heroUuid = 2}, {.index = 2, .heroUuid = 3}}});
     auto* hall = dynamic_cast<A_buildGeneralControl*>(open("A_buildGeneral"));
     receive(GCOpenBuildingPositionPanelMessage{heroes, {3, -1, 0, 0, 0}});

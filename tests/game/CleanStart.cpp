@@ -55,7 +55,7 @@ void tellTest(int signal) {
 
 const bool isSetUp = [] {
     testing::UnitTest::GetInstance()->listeners().Append(new CleanStart);
-    struct sigaction known{};
+    struct sigaction known {};
     sigaction(SIGSEGV, nullptr, &known);
     if (known.sa_handler == SIG_DFL) std::signal(SIGSEGV, tellTest);  // else a sanitizer knows more
     return true;

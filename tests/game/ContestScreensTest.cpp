@@ -5,27 +5,27 @@
 #include "ASG_JiFenMain.ui.h"
 #include "ASG_Prize.ui.h"
 #include "ASG_SelectCountry.ui.h"
-#include "Globalyesorno.ui.h"
 #include "ASG_ZhengBaMain.ui.h"
 #include "ASGame_Main.ui.h"
 #include "AttributeList.ui.h"
 #include "BattleResult.ui.h"
 #include "GameTest.h"
 #include "Globalbuycishu.ui.h"
+#include "Globalyesorno.ui.h"
 #include "HomeMainView.ui.h"
 #include "Person.ui.h"
-#include "Price.ui.h"
-#include "TownStreet.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
+#include "Price.ui.h"
 #include "QuestRow.ui.h"
+#include "TownStreet.ui.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/enum/kBattleSmallType.h"
 #include "brimvale/enum/kGameFuncType.h"
-#include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
+#include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/framework/NodeSearch.h"
 #include "mvc/instance/command/Command.h"
 #include "network/title.h"
@@ -166,7 +166,8 @@ TEST_F(ContestScreensTest, PrizesForTheDaysWinsAreTakenOnce) {
     const auto prizes = [&] { return cells<QuestRow>(opened<ASG_Prize>()); };
     const auto states = [&] {
         std::string all;
-        for (const auto* prize : prizes()) all += prize->Img_taken->isVisible() ? "taken " : prize->Button_get->isVisible() ? "waits " : "- ";
+        for (const auto* prize : prizes())
+            all += prize->Img_taken->isVisible() ? "taken " : prize->Button_get->isVisible() ? "waits " : "- ";
         return all;
     };
     EXPECT_EQ(states(), "taken waits - - - ");

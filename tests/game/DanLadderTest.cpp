@@ -23,10 +23,11 @@ struct DanLadderTest : GameTest {
 
     static int64_t own() { return l_profile->role->getRoleCharacterId(); }
     void tell(int dan, int place = 2, int outlook = DanOutlook::rises) {
-        receive(GCCountryUnparalleledPanelMessage{.dan = dan,
-                                                  .selfGroupRank = place,
-                                                  .groupInfos = {{.groupRank = 1, .charId = 7, .name = "Nell", .masterTempId = 61001},
-                                                                 {.groupRank = 2, .dayWins = 4, .promoteStatus = outlook, .charId = own(), .masterTempId = 61001}}});
+        receive(GCCountryUnparalleledPanelMessage{
+            .dan = dan,
+            .selfGroupRank = place,
+            .groupInfos = {{.groupRank = 1, .charId = 7, .name = "Nell", .masterTempId = 61001},
+                           {.groupRank = 2, .dayWins = 4, .promoteStatus = outlook, .charId = own(), .masterTempId = 61001}}});
     }
     static std::vector<UnparalleledGroupMember> nine(int beaten) {
         std::vector<UnparalleledGroupMember> enemies;
@@ -104,7 +105,9 @@ TEST_F(DanLadderTest, TheDayEndsWithAnotherDanOrTheSame) {
 
 TEST_F(DanLadderTest, TheRankingShowsRewardsOnlyByDan) {
     auto* ranks = open(GSWSRank{});
-    receive(GCCountryUnparalleledRankMessage{Profile_GSWS::byDan, {{.charId = 7, .name = "Nell", .icon = 61001, .dan = 1}, {.charId = own(), .name = "Ann", .icon = 61001, .dan = 2}}});
+    receive(GCCountryUnparalleledRankMessage{
+        Profile_GSWS::byDan,
+        {{.charId = 7, .name = "Nell", .icon = 61001, .dan = 1}, {.charId = own(), .name = "Ann", .icon = 61001, .dan = 2}}});
     EXPECT_EQ(ranks->Text_rank_num->getString(), "2");
     EXPECT_TRUE(cells<RankRow>(ranks).at(0)->Row_rewards->isVisible());
     receive(GCCountryUnparalleledRankMessage{Profile_GSWS::ofAllServers, {{.charId = 7, .name = "Nell", .icon = 61001}}});

@@ -28,15 +28,14 @@ namespace {
 
 constexpr int game = kFuGuoQiangBingType::DICE_BOARD;
 
-DiceBoard* boardOf(MuniuliumatMainView::Control* screen) {
-    return dynamic_cast<DiceBoard*>(screen->Node_1->getChildren().front().get());
-}
+DiceBoard* boardOf(MuniuliumatMainView::Control* screen) { return dynamic_cast<DiceBoard*>(screen->Node_1->getChildren().front().get()); }
 
 struct DiceBoardTest : GameTest {
     using GameTest::open;
 
     void count(int free, int paid) {
-        receive(GCDailyDataInfoMessage{{{DailyCounter::RICH_TRAVEL_FREE_COUNT, free, 5}, {DailyCounter::RICH_TRAVEL_GOLD_COUNT, paid, 99}}});
+        receive(
+            GCDailyDataInfoMessage{{{DailyCounter::RICH_TRAVEL_FREE_COUNT, free, 5}, {DailyCounter::RICH_TRAVEL_GOLD_COUNT, paid, 99}}});
     }
     MuniuliumatMainView::Control* openAt(int place) {
         auto* screen = open(MuniuliumatMainView{});

@@ -67,7 +67,9 @@ TEST_F(FoodWarTest, TheWarThatEndedDuringAFightIsLeft) {
 TEST_F(FoodWarTest, NobodyAttacksWithoutAttacksLeft) {
     auto* granaries = open(AllianceGranaryPersonal{5});
     tell(100, 0);
-    receive(GCFoodWarGuildDetailMessage{{.guildId = 5, .guildMembers = {{{.charId = 7, .name = "Nell", .icon = 61001}, 30, "null"}, {{.charId = 8, .name = "Hob", .icon = 61001}, 90, "Ha!"}}}});
+    receive(GCFoodWarGuildDetailMessage{{.guildId = 5,
+                                         .guildMembers = {{{.charId = 7, .name = "Nell", .icon = 61001}, 30, "null"},
+                                                          {{.charId = 8, .name = "Hob", .icon = 61001}, 90, "Ha!"}}}});
     const auto richest = [&] { return cells<AllianceGranaryPersonalCell>(granaries).at(0)->Panel_btn; };
     press(richest());
     EXPECT_EQ(floatingText(), l_lang->getText("AllianceGranaryPersonalCellLogic0"));
@@ -80,7 +82,8 @@ TEST_F(FoodWarTest, RobbersAndFriendsTakeTurns) {
     auto* granary = open(AllianceGranaryMyGranary{});
     tell(100, 1, 0);
     const auto robber = [](int64_t id) { return RoleBriefWithServer{.charId = id, .icon = 61001}; };
-    receive(GCMyFoodWarMessage{.sharedRecords = {{robber(1), 5, 31, 9, "Ann"}, {robber(2), 50, 32, 9, "Ann"}}, .selfRecords = {{robber(3), 10, 9}}});
+    receive(GCMyFoodWarMessage{.sharedRecords = {{robber(1), 5, 31, 9, "Ann"}, {robber(2), 50, 32, 9, "Ann"}},
+                               .selfRecords = {{robber(3), 10, 9}}});
     const auto rows = cells<AllianceGranaryMyGranaryCell>(granary);
     ASSERT_EQ(rows.size(), 3);
     EXPECT_EQ(rows[0]->Text_food->getString(), "50");
@@ -130,7 +133,8 @@ TEST_F(FoodWarWays, AnAttackIsPaidOnceAndUsed) {
     tap(opened<Globalbuycishu>()->Button_yes);
     ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << practice.log();
     tap(opened<Globalyesorno>()->Button_yes);
-    ASSERT_TRUE(comes([&] { return isInGame() && granary.getAttackTimes() == attacks + 1; })) << "it is paid, and is there " << practice.log();
+    ASSERT_TRUE(comes([&] { return isInGame() && granary.getAttackTimes() == attacks + 1; }))
+        << "it is paid, and is there " << practice.log();
     EXPECT_EQ(l_profile->role->getGold(), gold - 20);
     advance(0.5f);
     ASSERT_TRUE(comes([&] { return !cells<AllianceGranaryPersonalCell>(granaries).empty(); }));

@@ -22,8 +22,13 @@ namespace {
 class GuildCouncilTest : public GameTest {
 protected:
     void tellGuild(int privilege, int members = 12) {
-        receive(GCGuildDetailPanelMessage{{.id = 9, .name = "Night Market", .level = 6, .memberCount = static_cast<int16_t>(members),
-                                           .innerNotice = "inner", .outNotice = "outer", .cityLevel = 3},
+        receive(GCGuildDetailPanelMessage{{.id = 9,
+                                           .name = "Night Market",
+                                           .level = 6,
+                                           .memberCount = static_cast<int16_t>(members),
+                                           .innerNotice = "inner",
+                                           .outNotice = "outer",
+                                           .cityLevel = 3},
                                           static_cast<int8_t>(privilege)});
     }
     void changeNotice(int type, const char* text) { receive(GCAnnounceChangeMessage{static_cast<int8_t>(type), text}); }
@@ -146,8 +151,11 @@ TEST_F(GuildCouncilTest, TheNewestNewsStandOnTopAndLongOnesHaveRoom) {
 }
 
 TEST_F(GuildCouncilTest, NamesBringNoTagsIntoRichTexts) {
-    const std::pair<const char*, const char*> names[] = {
-        {"Bob", "Bob"}, {"[fontSize=300]Bob", "Bob"}, {"B#o[b", "Bob"}, {"[fontColor=ff0000]B[/fontColor]ob", "Bob"}, {"[[a=b]c=d]Bob", "Bob"}};
+    const std::pair<const char*, const char*> names[] = {{"Bob", "Bob"},
+                                                         {"[fontSize=300]Bob", "Bob"},
+                                                         {"B#o[b", "Bob"},
+                                                         {"[fontColor=ff0000]B[/fontColor]ob", "Bob"},
+                                                         {"[[a=b]c=d]Bob", "Bob"}};
     for (const auto& [name, shown] : names) {
         const NoticeEntry entry = news(name);
         EXPECT_EQ(LangUtil::resolveRichText(entry.lang, entry.extraInfo), shown);
@@ -161,8 +169,8 @@ TEST_F(GuildCouncilTest, GuildsOfOneRaidChapterKeepTheServersOrder) {
     receive(GCRespGuildLevelRankMessage{0, {{.name = " Owls\n"}}});
     EXPECT_EQ(cells<AllianceRankCell>(ranking).at(0)->Text_xm->getString(), "Owls");
     EXPECT_FALSE(ranking->Text_mubiao_juti->isVisible());
-    receive(GCRespGuildRaidRankMessage{2, {{.name = "A", .guildRaidId = 1}, {.name = "B", .guildRaidId = 2}, {.name = "C", .guildRaidId = 2},
-                                           {.name = "D"}}});
+    receive(GCRespGuildRaidRankMessage{
+        2, {{.name = "A", .guildRaidId = 1}, {.name = "B", .guildRaidId = 2}, {.name = "C", .guildRaidId = 2}, {.name = "D"}}});
     tap(cells<GlobalTab>(ranking).at(1)->Button_1);
     std::string order;
     for (auto* cell : cells<AllianceRankCell>(ranking)) order += cell->Text_xm->getString();

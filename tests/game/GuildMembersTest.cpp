@@ -27,7 +27,8 @@ protected:
         return {.characters = {{.charId = id, .name = "Nell", .firstAtk = 1000 - id}}, .privilege = office};
     }
     void tellGuild(int office, int members = 3) {
-        receive(GCGuildDetailPanelMessage{{.id = 9, .level = 6, .memberCount = static_cast<int16_t>(members)}, static_cast<int8_t>(office)});
+        receive(
+            GCGuildDetailPanelMessage{{.id = 9, .level = 6, .memberCount = static_cast<int16_t>(members)}, static_cast<int8_t>(office)});
     }
     // A chairman, two vice chairmen and two plain members, of whom the player is the first with this office.
     auto* openMembers(int office) {

@@ -25,7 +25,10 @@ struct GuildRaidTest : GameTest {
     void setHours(const std::string& hours) { receive(GCSysConstMessage{.strConstants = {hours}}); }
     static const char* night() { return CommonUtil::getServerHour(Profile_Role::getClientTimeStamp()) < 12 ? "23,24" : "0,1"; }
     void tellMap(int chapter, std::vector<int> open = {}, std::vector<int> boxes = {}) {
-        receive(GCOpenGuildRaidPanelMessage{.chapterIds = std::move(open), .nextChapterId = chapter, .currBattleChapter = {chapter, 50}, .receiveChapterTeamBonusId = std::move(boxes)});
+        receive(GCOpenGuildRaidPanelMessage{.chapterIds = std::move(open),
+                                            .nextChapterId = chapter,
+                                            .currBattleChapter = {chapter, 50},
+                                            .receiveChapterTeamBonusId = std::move(boxes)});
     }
     static int64_t health(int stage) { return static_cast<int64_t>(guildraid_GuildRaidSessionTemplateVO.getTotalHp(stage)); }
 };

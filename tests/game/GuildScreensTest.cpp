@@ -206,7 +206,8 @@ struct GuildReconnectionTest : PracticeTest {
         const auto& members = l_profile->alliance->getGuildMemberList();
         send(CG_GUILD_MEMBER_PANEL{});
         ASSERT_TRUE(comes([&] { return members.size() > 1; }));
-        if (l_profile->alliance->isGuildLeader()) send(CG_GRANT_GUILD_PRIVILGE{members.back().characters[0].charId, kGuildPrivilege::kChairman});
+        if (l_profile->alliance->isGuildLeader())
+            send(CG_GRANT_GUILD_PRIVILGE{members.back().characters[0].charId, kGuildPrivilege::kChairman});
         ASSERT_TRUE(comes([] { return !l_profile->alliance->isGuildLeader(); })) << practice.log();
         send(CG_QUIT_GUILD{});
         ASSERT_TRUE(comes([] { return !Profile_Alliance::isPalyerJoinAlliance(); })) << practice.log();

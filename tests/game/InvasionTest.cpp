@@ -84,7 +84,8 @@ TEST_F(InvasionTest, AttacksAreRewardedOnce) {
 TEST_F(InvasionTest, TheRankingStaysBehindTheChosenTab) {
     auto* ranks = open(OrcInvasionRankView{});
     press(cells<GlobalTab>(ranks).at(1)->Button_1);
-    receive(GCInvasionRankInfoMessage{.rank = 3, .atkSum = 12, .generalRankPlayerInfos = {{.charId = 9, .rank = 1, .name = "Nell", .icon = 61001}}});
+    receive(GCInvasionRankInfoMessage{
+        .rank = 3, .atkSum = 12, .generalRankPlayerInfos = {{.charId = 9, .rank = 1, .name = "Nell", .icon = 61001}}});
     EXPECT_TRUE(cells<RankRow>(ranks).empty());
     EXPECT_EQ(ranks->Text_LM_num->getString(), "12");
     press(cells<GlobalTab>(ranks).at(0)->Button_1);

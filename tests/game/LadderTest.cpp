@@ -124,7 +124,8 @@ TEST_F(LadderTest, TheEndIsShownWhileItIsToCome) {
 
 TEST_F(LadderTest, TheLogTellsWhoAttackedAndWhoWon) {
     auto* log = open(Plainsman_recordList{});
-    receive(GCLuanshiBattleLogMessage{.score = 90, .addLogCount = 2, .changeScoreCount = -5, .battleLog = {{"Nell", 300, true, 0, 95}, {"Bob", 0, false, 5, 90}}});
+    receive(GCLuanshiBattleLogMessage{
+        .score = 90, .addLogCount = 2, .changeScoreCount = -5, .battleLog = {{"Nell", 300, true, 0, 95}, {"Bob", 0, false, 5, 90}}});
     const auto fights = cells<Plainsman_recordListcell>(log);
     EXPECT_EQ(fights.at(0)->name_txt2->getString(), "You lost to Nell (Nuisance).");
     EXPECT_EQ(fights.at(1)->name_txt2->getString(), "Bob (Newcomer) attacked, and you held your ground.");

@@ -17,9 +17,7 @@ namespace {
 // A scene with a button that counts its taps.
 class LoadingViewTest : public testing::Test {
 protected:
-    LoadingViewTest() {
-        showScene();
-    }
+    LoadingViewTest() { showScene(); }
     ~LoadingViewTest() override { ui::director().end(); }
 
     void showScene() {

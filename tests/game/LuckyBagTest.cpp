@@ -12,7 +12,8 @@ struct LuckyBagTest : GameTest {
     void count(int bag, int left) { receive(GCDailyDataInfoMessage{{{bag, left, 5}}}); }
     static bool canTap(const ui::Widget* widget) {
         const ui::Size size = widget->getContentSize();
-        const auto touched = ui::TouchDispatcher::nodesAt(ui::director().runningScene(), widget->convertToScreen({size.width / 2, size.height / 2}));
+        const auto touched =
+            ui::TouchDispatcher::nodesAt(ui::director().runningScene(), widget->convertToScreen({size.width / 2, size.height / 2}));
         return !touched.empty() && touched.front().get() == widget;
     }
     void score(int points) { receive(GCRichBaseInfoMessage{.funcType = kFuGuoQiangBingType::LUCKY_BAGS, .currentScore = points}); }

@@ -28,7 +28,11 @@ struct MarketPatrolTest : GameTest {
     using GameTest::cells, GameTest::open;
 
     static DiscoverEvent meet(int id, int type, std::vector<int> facts = {}, int status = 0) {
-        return {.eventId = id, .eventStatus = status, .eventType = type, .eventTempId = 1, .eventParam = std::move(facts),
+        return {.eventId = id,
+                .eventStatus = status,
+                .eventType = type,
+                .eventTempId = 1,
+                .eventParam = std::move(facts),
                 .finishTime = static_cast<int>(TimeUtil::getNowTimeStamp()) + 3600};
     }
     static std::string namesIn(JSMain::Control* screen) {
@@ -37,14 +41,18 @@ struct MarketPatrolTest : GameTest {
         return names;
     }
     void answer(const DiscoverEvent& event) {
-        receive(GCRichDiscoverEventUpdateMessage{{.eventId = event.eventId, .eventStatus = event.eventStatus, .eventType = event.eventType,
-                                                  .eventTempId = event.eventTempId, .eventParam = event.eventParam}});
+        receive(GCRichDiscoverEventUpdateMessage{{.eventId = event.eventId,
+                                                  .eventStatus = event.eventStatus,
+                                                  .eventType = event.eventType,
+                                                  .eventTempId = event.eventTempId,
+                                                  .eventParam = event.eventParam}});
     }
 };
 
 TEST_F(MarketPatrolTest, ThoseWhoWaitStandInTheStreetAndAReadyPatronFirst) {
     auto* screen = open(JSMain{});
-    receive(GCRichDiscoverInfoMessage{.events = {meet(1, FIGHT), meet(2, OFFER, {0}), meet(3, BOXES), meet(4, OFFER, {1}), meet(5, SHOP, {}, 1), meet(6, 9)}});
+    receive(GCRichDiscoverInfoMessage{
+        .events = {meet(1, FIGHT), meet(2, OFFER, {0}), meet(3, BOXES), meet(4, OFFER, {1}), meet(5, SHOP, {}, 1), meet(6, 9)}});
     const std::string waiting = "A patron; A thief; A patron; Two boxes; ";
     EXPECT_EQ(namesIn(screen), waiting);
     press(screen->BTN_XunCha1);
@@ -194,7 +202,8 @@ TEST_F(MarketPatrolTest, PointsEarnRewards) {
 }
 
 TEST_F(MarketPatrolTest, TheRankingBeginsWithPlayersOrWithRewards) {
-    receive(GCRichRankPanelMessage{.funcType = 3, .eliteScore = 50, .ownRank = {.rank = 2, .score = 60}, .ranks = {{.rank = 1, .score = 90}}});
+    receive(
+        GCRichRankPanelMessage{.funcType = 3, .eliteScore = 50, .ownRank = {.rank = 2, .score = 60}, .ranks = {{.rank = 1, .score = 90}}});
     auto* players = open(JS_Rank{3});
     auto* rewards = open(JS_JiangLiYuLan{3});
     advance(0.5f);

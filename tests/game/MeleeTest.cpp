@@ -32,12 +32,17 @@ using Members = GCCrossBigRangeBattleRankListMessage;
 
 struct MeleeTest : GameTest {
     void beMember(int office) {
-        receive(GCGuildMemberPanelMessage{.guildMembers = {{.characters = {{.charId = l_profile->role->getRoleCharacterId(), .name = "Ann", .firstAtk = 10}}, .privilege = office},
-                                                      {.characters = {{.charId = 9, .name = "Bob", .firstAtk = 30}}}}});
+        receive(GCGuildMemberPanelMessage{
+            .guildMembers = {
+                {.characters = {{.charId = l_profile->role->getRoleCharacterId(), .name = "Ann", .firstAtk = 10}}, .privilege = office},
+                {.characters = {{.charId = 9, .name = "Bob", .firstAtk = 30}}}}});
     }
-    void tell(int sign, int always) { receive(GCCrossBigRangeBattlePanelMessage{.status = 1, .signStatus = sign, .autoEnterStatus = always}); }
+    void tell(int sign, int always) {
+        receive(GCCrossBigRangeBattlePanelMessage{.status = 1, .signStatus = sign, .autoEnterStatus = always});
+    }
     void tellMembers(Members melee = {}) {
-        melee.defMemberList = {{.roleId = 7, .roleName = "Nell", .icon = 61001, .maxStars = 1, .rank = 7}, {.roleId = 3, .roleName = "Hob", .icon = 61001, .rank = 3}};
+        melee.defMemberList = {{.roleId = 7, .roleName = "Nell", .icon = 61001, .maxStars = 1, .rank = 7},
+                               {.roleId = 3, .roleName = "Hob", .icon = 61001, .rank = 3}};
         melee.atkMemberList = {{.roleId = 9, .roleName = "Bob", .icon = 61001, .rank = 1}};
         receive(melee);
     }
@@ -116,9 +121,10 @@ TEST_F(MeleeTest, ALineUpBeginsWithItsLeader) {
     auto* view = open(RiotingChak{9})->ProjectNode_3;
     EXPECT_TRUE(sent(CG_CROSS_BIG_RANGE_BATTLE_RANK_DETAIL{9}));
     const auto level = [](int value) { return std::vector<IntProperty>{{HeroProperty::level, value}}; };
-    GCCrossWatchHeroListMessage lineUp{.heros = {{.battleIndex = 2, .heroTempID = 62003, .quality = 3, .intProperties = level(70)},
-                                                 {.leader = true, .battleIndex = 1, .heroTempID = 61001, .quality = 3, .giftLevel = 3, .intProperties = level(80)}},
-                                       .bags = {{1, 20411, 5, 2}, {2, 20412, 1, 0}, {1, 0}}};
+    GCCrossWatchHeroListMessage lineUp{
+        .heros = {{.battleIndex = 2, .heroTempID = 62003, .quality = 3, .intProperties = level(70)},
+                  {.leader = true, .battleIndex = 1, .heroTempID = 61001, .quality = 3, .giftLevel = 3, .intProperties = level(80)}},
+        .bags = {{1, 20411, 5, 2}, {2, 20412, 1, 0}, {1, 0}}};
     lineUp.extraInfo = R"({"name":"Bob"})";
     receive(lineUp);
     EXPECT_EQ(view->Text_39->getString(), "Bob");

@@ -126,7 +126,8 @@ TEST_F(MonkeyTest, OpenedAHundredTimesAScreenTakesNoMoreMemoryThanTenTimes) {
             trialLife().clear();
             server->forget();
             for (int round = 0; round < 2; ++round) ui::pictures().dropUnused();
-            return static_cast<int64_t>(__sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks);
+            return static_cast<int64_t>(__sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes()
+                                                                                : mallinfo2().uordblks);
         };
         const int64_t first = openAndClose(10), last = openAndClose(90);
         EXPECT_LT(last - first, 90 * 100) << module;  // a list that was full once may keep its room

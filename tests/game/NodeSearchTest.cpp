@@ -1,8 +1,7 @@
-#include "mvc/framework/NodeSearch.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/widget/Widget.h"
+#include "mvc/framework/NodeSearch.h"
 
 namespace {
 

@@ -36,7 +36,8 @@ TEST(People, HaveLooksWhateverTheServerCallsThem) {
 }
 
 TEST(People, ThoseOfOneTeamDiffer) {
-    const std::vector<Hero> heroes{{61001, 1, 5, false}, {61014, 1, 4, true}, {61071, 2, 3, false}, {61011, 3, 3, false}, {62001, 2, 4, false}};
+    const std::vector<Hero> heroes{
+        {61001, 1, 5, false}, {61014, 1, 4, true}, {61071, 2, 3, false}, {61011, 3, 3, false}, {62001, 2, 4, false}};
     const auto steps = team(heroes, true);
     EXPECT_EQ(steps[0], Steps{}) << "who has the highest rank keeps his looks";
     std::set<std::string> headgears;

@@ -100,7 +100,9 @@ TEST_F(RewardsTest, BoxesAreTakenAlongABar) {
 TEST_F(RewardsTest, CountsCanBeReadAndStayOnTheirIcon) {
     auto* icon = open(Item{2, 31});
     for (const float scale : {1.f, 0.6f, 0.46f})
-        for (const Item& thing : {Item{.type = 2, .id = 31, .count = 1}, {.type = 1, .id = 3, .count = 12345678}, {.type = 2, .id = 31, .tag = "0"},
+        for (const Item& thing : {Item{.type = 2, .id = 31, .count = 1},
+                                  {.type = 1, .id = 3, .count = 12345678},
+                                  {.type = 2, .id = 31, .tag = "0"},
                                   {.type = 1, .id = 3, .rangeCount = "1825-2025"}}) {
             icon->setScale(scale);
             icon->update(thing);

@@ -19,7 +19,8 @@ struct RankHallTest : GameTest {
         return open(Kh_main{});
     }
     void tell(int guessed, int left, bool won = false, bool taken = false) {
-        receive(GCCrossRankTop3PlayersMessage{{{.charId = 7, .rank = 1, .name = "Nell", .icon = 61001}, {.charId = 8, .rank = 2, .name = "Hob", .icon = 61001}}});
+        receive(GCCrossRankTop3PlayersMessage{
+            {{.charId = 7, .rank = 1, .name = "Nell", .icon = 61001}, {.charId = 8, .rank = 2, .name = "Hob", .icon = 61001}}});
         receive(GCOpenRankGuessPanelMessage{2, guessed, left, won, taken});
     }
 };
@@ -96,7 +97,8 @@ TEST_F(RankHallTest, ARankingHasPagesAndNamesWhatItGoesBy) {
 
     press(cells<GlobalTab>(ranks).at(1)->Button_1);
     EXPECT_TRUE(sent(CG_CROSS_GROUP_GUILD_RANK_LIST{1}));
-    receive(GCCrossGuildRankListMessage{1, {{.guildId = 3, .guildName = "Otters", .value = 70, .guildIcon = 2, .guildLevel = 5, .rank = 1, .leaderName = "Ann"}}});
+    receive(GCCrossGuildRankListMessage{
+        1, {{.guildId = 3, .guildName = "Otters", .value = 70, .guildIcon = 2, .guildLevel = 5, .rank = 1, .leaderName = "Ann"}}});
     EXPECT_EQ(first()->Text_caption1->getString(), l_lang->getText("Profile_KingHall20"));
     EXPECT_EQ(first()->Text_note->getString(), "Level 5, led by Ann");
     EXPECT_FALSE(cells<GlobalTab>(ranks).at(1)->Button_1->isEnabled()) << "it stays on its page";

@@ -12,10 +12,10 @@
 #include "TestTables.h"
 #include "VipMainView.ui.h"
 #include "base/HostConfig.h"
-#include "engine/text/Text.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kGameRedNotic.h"
 #include "brimvale/shop/model/ShopFunc.h"
+#include "engine/text/Text.h"
 #include "engine/widget/ListView.h"
 #include "network/payment.h"
 #include "network/system.h"
@@ -164,7 +164,8 @@ TEST_F(SaleTest, PresentsThatCanBeTakenComeFirst) {
             std::erase_if(purchases, [](char letter) { return letter < '0' || letter > '9'; });
             rows += purchases + (row->Button_get->isVisible() ? "! " : " ");
         }
-        for (auto* digit : sale->Panel_presents->Panel_num) digits += dynamic_cast<ui::Text&>(*digit->getChildren().at(0)).getString() + " ";
+        for (auto* digit : sale->Panel_presents->Panel_num)
+            digits += dynamic_cast<ui::Text&>(*digit->getChildren().at(0)).getString() + " ";
         return rows + digits;
     };
     press(sale->Btn_Allfuli);

@@ -20,8 +20,12 @@ TEST_F(ShilianTest, HeroesClimbThreeStagesOfSixSteps) {
         int stage, level, lastStage, lastLevel;
         const char *picture, *title;
     } cases[] = {
-        {0, 0, 1, 0, "", ""},         {0, 5, 1, 5, "", ""},         {1, 0, 1, 6, "sl2", "First steps"}, {2, 0, 2, 6, "sl3", "Longer roads"},
-        {2, 4, 3, 4, "sl3", "Deep pockets"}, {3, 0, 3, 6, "sl3", "Where roads end"},
+        {0, 0, 1, 0, "", ""},
+        {0, 5, 1, 5, "", ""},
+        {1, 0, 1, 6, "sl2", "First steps"},
+        {2, 0, 2, 6, "sl3", "Longer roads"},
+        {2, 4, 3, 4, "sl3", "Deep pockets"},
+        {3, 0, 3, 6, "sl3", "Where roads end"},
     };
     for (const auto& [stage, level, lastStage, lastLevel, picture, title] : cases) {
         receive(GCHeroListMessage{1, {at(hero, stage, level)}});

@@ -47,9 +47,7 @@ bool isWider(const Rect& box, const Rect& than) { return box.x < than.x - 1 || b
 bool isHigher(const Rect& box, const Rect& than) { return box.y < than.y - 1 || box.maxY() > than.maxY() + 1; }
 
 // What lies outside for good: no finger can bring it into the window.
-bool isOutside(const Rect& box, const Seen& s) {
-    return (!s.movesX && isWider(box, s.window)) || (!s.movesY && isHigher(box, s.window));
-}
+bool isOutside(const Rect& box, const Seen& s) { return (!s.movesX && isWider(box, s.window)) || (!s.movesY && isHigher(box, s.window)); }
 
 bool isWithin(const Node* node, const Node* holder) {
     if (!holder) return true;

@@ -36,8 +36,8 @@ TEST_F(SignInTest, TheDaysAreCounted) {
         int today;
         std::vector<int> days;
         const char *hasSigned, *missed;
-    } cases[] = {{0, {}, "0", "0"},        {1, {}, "0", "0"},     {4, {}, "0", "3"},       {5, {1, 3, 5}, "3", "2"},
-                 {5, {3, 1}, "2", "2"},    {5, {1, 1, 3}, "2", "2"}, {9000, {1}, "1", "29"}};
+    } cases[] = {{0, {}, "0", "0"},     {1, {}, "0", "0"},        {4, {}, "0", "3"},     {5, {1, 3, 5}, "3", "2"},
+                 {5, {3, 1}, "2", "2"}, {5, {1, 1, 3}, "2", "2"}, {9000, {1}, "1", "29"}};
     for (const auto& [today, days, hasSigned, missed] : cases) {
         tell(today, days);
         EXPECT_EQ(calendar->Text_day1->getString(), hasSigned) << today;

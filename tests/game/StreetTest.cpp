@@ -11,7 +11,8 @@ struct StreetTest : GameTest, testing::WithParamInterface<ui::Size> {
     static std::vector<StreetHouse> housesWithNewsIn(int number) {
         std::vector<StreetHouse> houses;
         for (int i = 0; i < 12; ++i)
-            houses.push_back({.id = "a", .name = "Arena", .sign = "points", .hasNews = [i, number] { return i == number || i == 4; }, .isLit = i != 4});
+            houses.push_back(
+                {.id = "a", .name = "Arena", .sign = "points", .hasNews = [i, number] { return i == number || i == 4; }, .isLit = i != 4});
         return houses;
     }
     static bool isInSight(const TownSite::Control& site) {

@@ -81,7 +81,8 @@ TEST_F(TerraceTest, ItsScreenShowsHowFarItIs) {
     EXPECT_EQ(cells<TQT_LvBox>(main).size(), 3u);
     EXPECT_FALSE(main->Button_1->isEnabled());
 
-    for (const auto& [height, level, percent] : {std::tuple{2'000'000'000, 10, 100}, {0, 10, 0}, {60, 1, 50}, {20, 1, 0}, {5, 0, 0}, {5, 11, 0}}) {
+    for (const auto& [height, level, percent] :
+         {std::tuple{2'000'000'000, 10, 100}, {0, 10, 0}, {60, 1, 50}, {20, 1, 0}, {5, 0, 0}, {5, 11, 0}}) {
         receive(GCTongquePanelMessage{.buildVal = height, .platformLevel = static_cast<int8_t>(level), .canAscendNum = 1});
         EXPECT_EQ(main->LoadingBar_1->getPercent(), percent) << level;
         EXPECT_EQ(cells<TQT_LvBox>(main).size(), level == 1 || level == 10 ? 3u : 0u) << level;

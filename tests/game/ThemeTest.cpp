@@ -79,7 +79,8 @@ TEST(Theme, TextsSuitTheGroundTheyStandOn) {
     for (const char* ground : {"common/row_on", "common/plate", "button/plain", "button/red", "button/golden_disabled"})
         EXPECT_EQ(drawPicture(std::string("image/ui/") + ground + ".png").ground, ui::Ground::dark) << ground;
     EXPECT_GT(brightness(dusk), 200);
-    for (const ui::Color color : {dusk, textStyle("title")->color, textStyle("small")->color, ui::Color{}, ui::rgb(0xFFFF00), ui::rgb(0x6BB07A)})
+    for (const ui::Color color :
+         {dusk, textStyle("title")->color, textStyle("small")->color, ui::Color{}, ui::rgb(0xFFFF00), ui::rgb(0x6BB07A)})
         EXPECT_LT(brightness(inkOnPaper(color)), 125);
     EXPECT_FALSE(textStyle("white20"));
 }

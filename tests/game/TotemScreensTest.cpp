@@ -112,7 +112,8 @@ TEST_F(TotemScreensTest, APatternRisesThroughItsBreakthroughs) {
 }
 
 TEST_F(TotemScreensTest, OnlyWhatWasSeenIsDecomposed) {
-    setBag(Profile_Bag::TOTEMPATTERN, {{.templateId = boar, .count = 4}, {.templateId = badger, .count = 2}, {.templateId = boar + 3, .count = 1}});
+    setBag(Profile_Bag::TOTEMPATTERN,
+           {{.templateId = boar, .count = 4}, {.templateId = badger, .count = 2}, {.templateId = boar + 3, .count = 1}});
     auto* kinds = open(Totem_bagtype{});
     press(kinds->Button_1);
     EXPECT_EQ(floatingText(), "You have no simple patterns of the kinds that you chose.");

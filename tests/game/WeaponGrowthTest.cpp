@@ -174,7 +174,8 @@ TEST_F(PracticeTest, TheHubStaysWithItsWeaponWhenTheConnectionBreaksOff) {
     tap(page()->Button_up);
     ASSERT_TRUE(comes([] { return isOpen("Globalyesorno"); })) << "the connection is lost";
     tap(opened<Globalyesorno>()->Button_yes);
-    EXPECT_TRUE(comes([&] { return WeaponModel::getWeapon(weapon).quality == 3 || WeaponModel::getWeapon(weapon).stageExp > 0; })) << practice.log();
+    EXPECT_TRUE(comes([&] { return WeaponModel::getWeapon(weapon).quality == 3 || WeaponModel::getWeapon(weapon).stageExp > 0; }))
+        << practice.log();
     comes([] { return false; }, 2);
     ASSERT_TRUE(isOpen("WeaponMain"));
     EXPECT_FALSE(page()->Button_up->isEnabled()) << "what was chosen is used up";

@@ -32,7 +32,8 @@ Drawn block(const PictureName& name) {
 Drawn garden(const PictureName&) {
     Brush brush({516, 274});
     brush.fill(Path().move({225, 0}).line({516, 154}).line({291, 274}).line({0, 120}).close(), rgb(0x5E5A8E));
-    for (const auto& [foot, radius] : {std::pair{Vec2{214, 60}, 13.f}, {{150, 128}, 16}, {{122, 142}, 12}, {{372, 140}, 17}, {{404, 160}, 12}, {{300, 250}, 13}})
+    for (const auto& [foot, radius] :
+         {std::pair{Vec2{214, 60}, 13.f}, {{150, 128}, 16}, {{122, 142}, 12}, {{372, 140}, 17}, {{404, 160}, 12}, {{300, 250}, 13}})
         town::drawTree(brush, foot, radius, rgb(0x4A4480));
     return brush.take();
 }

@@ -155,7 +155,8 @@ Drawn bar(const PictureName& name) {
 Drawn line(const PictureName&) {
     constexpr Color sand = rgb(0xD9B98A);
     Brush brush({240, 2});
-    brush.fill(box(0, 0.3f, 240, 1.4f), Paint::line({0, 0}, {1, 0}, {{0, faded(sand, 0)}, {0.15f, sand}, {0.85f, sand}, {1, faded(sand, 0)}}));
+    brush.fill(box(0, 0.3f, 240, 1.4f),
+               Paint::line({0, 0}, {1, 0}, {{0, faded(sand, 0)}, {0.15f, sand}, {0.85f, sand}, {1, faded(sand, 0)}}));
     return brush.take({60, 60, 0, 0});
 }
 
@@ -170,7 +171,8 @@ static Drawn fadeOfCard() {
     constexpr float size = 64, corner = 14;
     Brush brush({size, size});
     const auto whole = brush.cut(box(0, 0, size, size));
-    brush.fill(box(0, -corner, size, size + corner, corner), Paint::line({0, 0}, {0, 1}, {{0.2f, faded(colors::ink, 0)}, {0.6f, faded(colors::ink, 0.78f)}}));
+    brush.fill(box(0, -corner, size, size + corner, corner),
+               Paint::line({0, 0}, {0, 1}, {{0.2f, faded(colors::ink, 0)}, {0.6f, faded(colors::ink, 0.78f)}}));
     return on(Ground::dark, brush.take({18, 18, 0, 18}));
 }
 

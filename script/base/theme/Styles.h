@@ -9,7 +9,7 @@
 namespace ui {
 class Button;
 class Text;
-}
+}  // namespace ui
 
 // The few ways in which texts and buttons look, by the names that layouts use.
 
@@ -44,7 +44,7 @@ struct ButtonStyle {
 // "golden" is what to do next, one on a screen; "plain" anything else; "paper" the way out; "red" what can't be taken back. Each of
 // them may be "small", as in "small_red".
 // "tab" is one of a row of pages; the disabled one is the page that shows. Every other name is a round button with a sign and its
-// caption under it: "close", "back", "help", "plus", "minus", "arrow_left", "rank", "shop", "mail", "settings", ... "disc" is round, too, and has a
-// short caption in place of the sign. On the home screen "feature/mail" is a larger one, and "place/arena" a card.
+// caption under it: "close", "back", "help", "plus", "minus", "arrow_left", "rank", "shop", "mail", "settings", ... "disc" is round, too,
+// and has a short caption in place of the sign. On the home screen "feature/mail" is a larger one, and "place/arena" a card.
 ButtonStyle buttonStyle(std::string_view name);
 void dress(ui::Button& button, std::string_view look);  // also another one than it had

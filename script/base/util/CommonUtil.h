@@ -43,9 +43,13 @@ auto highFirst(Key key) {
 }
 
 template <class List, class... Keys>
-void tableSortAsc(List& list, Keys... keys) { tableSort(list, lowFirst(keys)...); }
+void tableSortAsc(List& list, Keys... keys) {
+    tableSort(list, lowFirst(keys)...);
+}
 template <class List, class... Keys>
-void tableSortDesc(List& list, Keys... keys) { tableSort(list, highFirst(keys)...); }
+void tableSortDesc(List& list, Keys... keys) {
+    tableSort(list, highFirst(keys)...);
+}
 
 // Of the elements that are the same, the last one stays, and merge(last, other) adds each of the others to it.
 template <class Element, class Same, class Merge>

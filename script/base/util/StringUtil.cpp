@@ -97,7 +97,7 @@ std::string repeatAndCharText(std::string text, const std::vector<std::string>& 
 std::vector<std::string> string2Char(std::string_view text) {
     std::vector<std::string> characters;
     while (!text.empty()) {
-        const int bytes = std::countl_one(static_cast<unsigned char>(text[0]));  // that the first one claims
+        const int bytes = std::countl_one(static_cast<unsigned char>(text[0]));       // that the first one claims
         characters.emplace_back(text.substr(0, bytes < 2 || bytes > 4 ? 1 : bytes));  // no character has more than 4
         text.remove_prefix(characters.back().size());
     }

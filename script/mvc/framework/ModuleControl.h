@@ -61,7 +61,7 @@ private:
 
     ui::Layout* const layout;
     std::unique_ptr<BaseLogic> logic;
-    Argument argu;  // until the logic has it
+    Argument argu;                               // until the logic has it
     std::vector<ui::Weak<ModuleControl>> parts;  // the modules inside this one
     bool closing = false;
 };

@@ -28,7 +28,7 @@ public:
     bool addSlot2Signal(SignalListener& target, SignalKey key, ui::Ref<Slot> slot);
     void removeSlotsFromSignal(SignalListener& target, SignalKey key);
     void removeSlotFromSignal(SignalListener& target, SignalKey key, const Slot& slot);  // only this one
-    std::vector<std::string> getSignalsByKey(SignalKey key) const;  // who listens, newest first
+    std::vector<std::string> getSignalsByKey(SignalKey key) const;                       // who listens, newest first
 
     bool refreshTopBtn = false;     // the home screen's top buttons are to be rebuilt
     bool refreshModule = false;     // the home screen's list of modules is to be loaded again

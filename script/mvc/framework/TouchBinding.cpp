@@ -38,12 +38,14 @@ static void hold(ui::Widget& widget, const PressPtr& press) {
         return run(press->handlers.onLongClickEnd);
     }
     press->held = true;
-    widget.after(press->handlers.interval, [&widget, press] { hold(widget, press); }, holdTag);
+    widget.after(
+        press->handlers.interval, [&widget, press] { hold(widget, press); }, holdTag);
     run(press->handlers.onLongClick);
 }
 
 static void beginHold(ui::Widget& widget, const PressPtr& press) {
-    widget.after(holdDelay, [&widget, press] { hold(widget, press); }, holdTag);
+    widget.after(
+        holdDelay, [&widget, press] { hold(widget, press); }, holdTag);
 }
 
 static void release(ui::Widget& widget, Press& press) {
@@ -57,9 +59,7 @@ static void release(ui::Widget& widget, Press& press) {
 static void touch(ui::Widget& widget, const PressPtr& press, ui::Touch::Phase phase) {
     const ui::Vec2 place = widget.convertToScreen({});
     switch (phase) {
-        case ui::Touch::began:
-            *press = {press->handlers, place};
-            return beginHold(widget, press);
+        case ui::Touch::began: *press = {press->handlers, place}; return beginHold(widget, press);
         case ui::Touch::moved: press->over |= (place - press->place).length() >= MOVE_INCH(); return;
         case ui::Touch::ended:
         case ui::Touch::canceled: return release(widget, *press);
@@ -136,7 +136,9 @@ void bindEventCallBack(ui::Widget* widget, EventHandler callback, ui::Touch::Pha
 }
 
 void bindEventCallBack(ui::Widget* widget, std::function<void()> callback, ui::Touch::Phase eventType) {
-    if (callback) bindEventCallBack(widget, [callback](bool) { callback(); }, eventType);
+    if (callback)
+        bindEventCallBack(
+            widget, [callback](bool) { callback(); }, eventType);
 }
 
 void setLongClickList(ui::Widget* widget, bool isopen, float interval) {

@@ -134,8 +134,10 @@ void MvcEngine::destoryModuleOnLayer(int layerTag) {
         const ModuleConfigEntry& entry = *findModule(name);
         if (entry.layerTag != layerTag) continue;
         BaseControl* control = getModuleByName(name);
-        if (control && entry.isHide) control->hide();
-        else close(name);
+        if (control && entry.isHide)
+            control->hide();
+        else
+            close(name);
     }
 }
 

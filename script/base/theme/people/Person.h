@@ -43,9 +43,9 @@ struct Person {
     float brow = 1.5f, mood = 0;  // how thick his brows are, and how they lean
 };
 Person person(const Hero& hero, const Steps& steps = {});
-Person leader(bool isWoman);                           // the player's own hero
-Person personOf(int number, const Steps& steps = {});  // as the table of heroes has him, or anybody else with a number
-Hero heroOf(int number);                               // which the tables, that stand above, tell
+Person leader(bool isWoman);                                 // the player's own hero
+Person personOf(int number, const Steps& steps = {});        // as the table of heroes has him, or anybody else with a number
+Hero heroOf(int number);                                     // which the tables, that stand above, tell
 std::vector<Steps> teamOf(const std::vector<int>& numbers);  // of such people; 0 is nobody
 
 // He stands 100 high on the origin and looks to the right.

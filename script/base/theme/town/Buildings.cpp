@@ -9,9 +9,7 @@ namespace town {
 
 using ui::Cap, ui::dark, ui::faded, ui::light, ui::mix;
 
-Tones tonesAt(float near, Color roof) {
-    return {mix(rgb(0xB98398), rgb(0x51447C), near), mix(rgb(0xA2738E), roof, 0.15f + 0.85f * near)};
-}
+Tones tonesAt(float near, Color roof) { return {mix(rgb(0xB98398), rgb(0x51447C), near), mix(rgb(0xA2738E), roof, 0.15f + 0.85f * near)}; }
 
 void drawWindow(Brush& brush, Vec2 sill, float width, float height, const Window& how) {
     const float round = width * (how.isArched ? 0.5f : 0.12f), left = sill.x - width / 2, right = sill.x + width / 2, top = sill.y - height;

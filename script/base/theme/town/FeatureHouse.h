@@ -17,7 +17,7 @@ struct FeatureHouse {
 
     std::string picture() const;
     ui::Rect box() const { return {-76, -184, 152, 192}; }  // what the picture shows, with the door's foot at 0 and y down
-    Vec2 sign() const;                                     // its middle
+    Vec2 sign() const;                                      // its middle
 };
 void drawFeatureHouse(Brush& brush, const FeatureHouse& house);
 FeatureHouse featureHouseOf(std::string_view picture);

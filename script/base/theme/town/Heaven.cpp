@@ -33,9 +33,10 @@ static void drawSunset(Brush& brush) {
     drawWisp(brush, {640, 150}, 190, 7, faded(rgb(0xF0905C), 0.6f));
     drawWisp(brush, {820, 112}, 160, 6, faded(rgb(0xE27A5C), 0.5f));
     drawWisp(brush, {90, 120}, 150, 6, faded(rgb(0xE27A5C), 0.5f));
-    brush.fill("M-320,290 L-320,230 L-120,176 L-20,200 L40,168 L84,196 L130,182 L196,232 L420,236 L520,196 L570,212 L640,158 L700,198 L742,180 L820,214 "
-               "L890,172 L980,220 L1100,190 L1280,232 V290Z",
-               rgb(0xA84C5C));
+    brush.fill(
+        "M-320,290 L-320,230 L-120,176 L-20,200 L40,168 L84,196 L130,182 L196,232 L420,236 L520,196 L570,212 L640,158 L700,198 L742,180 L820,214 "
+        "L890,172 L980,220 L1100,190 L1280,232 V290Z",
+        rgb(0xA84C5C));
 }
 
 static void drawFirework(Brush& brush, Vec2 middle, float radius, Color color, int rays) {
@@ -44,7 +45,8 @@ static void drawFirework(Brush& brush, Vec2 middle, float radius, Color color, i
         const float angle = static_cast<float>(i) * 2 * std::numbers::pi_v<float> / static_cast<float>(rays);
         const Vec2 way = Vec2{std::cos(angle), std::sin(angle)} * radius;
         const auto ray = [&](float from, float to, Color tone) {
-            brush.stroke(Path().move(middle + way * from).line(middle + way * to + Vec2{0, radius * 0.06f * to * to}), radius * 0.045f, tone);
+            brush.stroke(Path().move(middle + way * from).line(middle + way * to + Vec2{0, radius * 0.06f * to * to}), radius * 0.045f,
+                         tone);
         };
         ray(0.58f, 1, faded(color, 0.95f));
         ray(0.2f, 0.42f, light(color, 0.7f));

@@ -18,7 +18,8 @@ public:
     Ridge(std::initializer_list<Vec2> p) : points(p) {}
     float at(float x) const;
     void draw(Brush& brush, const ui::Paint& paint) const;
-    void drawMist(Brush& brush, float height = 50, Color color = colors::mist) const;  // before this ridge is drawn: it grows from its left end
+    void drawMist(Brush& brush, float height = 50,
+                  Color color = colors::mist) const;  // before this ridge is drawn: it grows from its left end
 
 private:
     std::vector<Vec2> raised(float height) const;

@@ -20,6 +20,10 @@ static void drawStall(Brush& brush, float x, Color color) {
     for (int i = 0; i < 4; ++i) brush.fill(Path::circle({-13 + static_cast<float>(i) * 9, 483}, 4.4f), goods[i]);
     drawAwning(brush, {0, 456}, 46, 16, 6, color, true);
 }
+static void drawStalls(Brush& brush, float width) {
+    drawStall(brush, 60, colors::lake);
+    drawStall(brush, width - 92, rgb(0xC8473C));
+}
 
 static void drawBanner(Brush& brush, float x, float ground, float top) {
     const auto there = brush.at({x, top});
@@ -160,9 +164,7 @@ void drawSight(Brush& brush, District district, float width) {
             return;
         case District::fights: return drawYard(brush, width);
         case District::guild: return drawCanal(brush, width);
-        case District::market:
-            drawStall(brush, 60, colors::lake);
-            return drawStall(brush, width - 92, rgb(0xC8473C));
+        case District::market: return drawStalls(brush, width);
         case District::events: return drawCarousel(brush, width);
     }
 }

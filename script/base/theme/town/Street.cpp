@@ -30,21 +30,22 @@ int Street::upper() const { return houses - std::min(houses / 2, lowerPlaces(col
 // Each street's houses stand in the middle of its places.
 Vec2 Street::foot(int house) const {
     const bool isUpper = house < upper();
-    const int row = isUpper ? upper() : houses - upper(), places = isUpper ? columns() : lowerPlaces(columns()), place = isUpper ? house : house - upper();
+    const int row = isUpper ? upper() : houses - upper(), places = isUpper ? columns() : lowerPlaces(columns()),
+              place = isUpper ? house : house - upper();
     const float first = isUpper ? 112 : 204, indent = static_cast<float>(places - row) / 2;
     return {first + (static_cast<float>(place) + indent) * apart, isUpper ? 274.f : 484.f};
 }
 
 std::string Street::picture() const {
-    return formatText("image/ui/town/%s/street%d/%dx%d.png", {districtWords[static_cast<size_t>(district)], houses,
-                                                              static_cast<int>(std::ceil(stage.screen.width)),
-                                                              static_cast<int>(std::ceil(stage.screen.height))});
+    return formatText("image/ui/town/%s/street%d/%dx%d.png",
+                      {districtWords[static_cast<size_t>(district)], houses, static_cast<int>(std::ceil(stage.screen.width)),
+                       static_cast<int>(std::ceil(stage.screen.height))});
 }
 
 namespace {
 
 struct Light {
-    std::array<Color, 4> sky;       // at its top and three more heights
+    std::array<Color, 4> sky;  // at its top and three more heights
     std::array<float, 4> heights;
     Color hill, mist;
     std::array<Color, 2> near, front;  // the grounds of the upper and of the lower street
@@ -64,15 +65,30 @@ Light duskWith(Color c) {
 }
 
 const Light& lightOf(District district) {
-    static const Light lights[] = {
-        {{rgb(0x43386F), rgb(0x8F5C92), rgb(0xEA9496), rgb(0xFFCFA2)}, {0, 0.17f, 0.34f, 0.5f}, rgb(0xB87A94), rgb(0xFFD0B0),
-         {rgb(0xBA7A8C), rgb(0x94648A)}, {rgb(0x84588A), rgb(0x4F3C70)}, rgb(0xF0B8A8)},
-        {{rgb(0x33204A), rgb(0x7A3558), rgb(0xCF5B4E), rgb(0xF79A54)}, {0, 0.2f, 0.36f, 0.5f}, rgb(0x8C4560), rgb(0xFFB070),
-         {rgb(0x8E4A5C), rgb(0x70405F)}, {rgb(0x84475A), rgb(0x4C2E54)}, rgb(0xF0A070)},
-        duskWith(colors::lake),
-        duskWith(colors::amber),
-        {{rgb(0x14153A), rgb(0x272559), rgb(0x5B4390), rgb(0x5B4390)}, {0, 0.25f, 0.5f, 1}, rgb(0x4E4282), rgb(0x8A66B0),
-         {rgb(0x5A4590), rgb(0x43397C)}, {rgb(0x443A7C), rgb(0x2A2456)}, rgb(0x8F74C0), 0.86f}};
+    static const Light lights[] = {{{rgb(0x43386F), rgb(0x8F5C92), rgb(0xEA9496), rgb(0xFFCFA2)},
+                                    {0, 0.17f, 0.34f, 0.5f},
+                                    rgb(0xB87A94),
+                                    rgb(0xFFD0B0),
+                                    {rgb(0xBA7A8C), rgb(0x94648A)},
+                                    {rgb(0x84588A), rgb(0x4F3C70)},
+                                    rgb(0xF0B8A8)},
+                                   {{rgb(0x33204A), rgb(0x7A3558), rgb(0xCF5B4E), rgb(0xF79A54)},
+                                    {0, 0.2f, 0.36f, 0.5f},
+                                    rgb(0x8C4560),
+                                    rgb(0xFFB070),
+                                    {rgb(0x8E4A5C), rgb(0x70405F)},
+                                    {rgb(0x84475A), rgb(0x4C2E54)},
+                                    rgb(0xF0A070)},
+                                   duskWith(colors::lake),
+                                   duskWith(colors::amber),
+                                   {{rgb(0x14153A), rgb(0x272559), rgb(0x5B4390), rgb(0x5B4390)},
+                                    {0, 0.25f, 0.5f, 1},
+                                    rgb(0x4E4282),
+                                    rgb(0x8A66B0),
+                                    {rgb(0x5A4590), rgb(0x43397C)},
+                                    {rgb(0x443A7C), rgb(0x2A2456)},
+                                    rgb(0x8F74C0),
+                                    0.86f}};
     return lights[static_cast<size_t>(district)];
 }
 
@@ -191,7 +207,9 @@ private:
 
 ui::Pictures::Drawn drawStreet(std::string_view picture) {
     const auto [houses, screenWidth, screenHeight] = numbersIn<3>(picture);  // as Street::picture writes them
-    Street street{{{screenWidth ? static_cast<float>(screenWidth) : 960, screenHeight ? static_cast<float>(screenHeight) : 540}}, District::heroes, houses};
+    Street street{{{screenWidth ? static_cast<float>(screenWidth) : 960, screenHeight ? static_cast<float>(screenHeight) : 540}},
+                  District::heroes,
+                  houses};
     for (size_t i = 0; i < std::size(districtWords); ++i)
         if (picture.find(districtWords[i]) != picture.npos) street.district = static_cast<District>(i);
     const Vec2 corner = street.stage.fromTop({0, 0});

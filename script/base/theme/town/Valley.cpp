@@ -24,8 +24,9 @@ std::string landmarkPicture(District district) {
 }
 
 std::string Valley::picture() const {
-    return formatText("image/ui/town/valley%d/%dx%d/%d.png", {lit, static_cast<int>(std::ceil(stage.screen.width)),
-                                                              static_cast<int>(std::ceil(stage.screen.height)), static_cast<int>(stage.lowered)});
+    return formatText("image/ui/town/valley%d/%dx%d/%d.png",
+                      {lit, static_cast<int>(std::ceil(stage.screen.width)), static_cast<int>(std::ceil(stage.screen.height)),
+                       static_cast<int>(stage.lowered)});
 }
 
 namespace {
@@ -57,15 +58,14 @@ private:
     void sky() const {
         const float height = above + 540, over = above / height;
         const auto at = [&](float share) { return over + (1 - over) * share; };
-        brush.fill(Path::box({-sideways, -above, 960 + 2 * sideways, height}),
-                   Paint::line({0, 0}, {0, 1},
-                               {{0, above > 0 ? rgb(0x1F1F44) : rgb(0x23234B)},
-                                {at(0) * 0.7f, rgb(0x23234B)},
-                                {at(0.16f), rgb(0x3B3768)},
-                                {at(0.34f), rgb(0x75568A)},
-                                {at(0.5f), rgb(0xBC7588)},
-                                {at(0.64f), rgb(0xF0A27C)},
-                                {at(0.78f), rgb(0xF7C08C)}}));
+        brush.fill(Path::box({-sideways, -above, 960 + 2 * sideways, height}), Paint::line({0, 0}, {0, 1},
+                                                                                           {{0, above > 0 ? rgb(0x1F1F44) : rgb(0x23234B)},
+                                                                                            {at(0) * 0.7f, rgb(0x23234B)},
+                                                                                            {at(0.16f), rgb(0x3B3768)},
+                                                                                            {at(0.34f), rgb(0x75568A)},
+                                                                                            {at(0.5f), rgb(0xBC7588)},
+                                                                                            {at(0.64f), rgb(0xF0A27C)},
+                                                                                            {at(0.78f), rgb(0xF7C08C)}}));
         drawStars(brush, 46, {-sideways, 4, 960 + 2 * sideways, 116}, 7);
         if (above > 20) drawStars(brush, static_cast<int>(above * 0.4f), {-sideways, -above, 960 + 2 * sideways, above}, 8);
         brush.glow({612, 190}, 330, rgb(0xFFA866), 0.56f);
@@ -82,16 +82,38 @@ private:
     }
 
     void farHills() const {
-        Ridge({{-20, 262}, {60, 236}, {130, 212}, {215, 226}, {300, 262}, {390, 250}, {470, 268}, {560, 262}, {660, 280}, {760, 252}, {850, 226},
-               {920, 236}, {980, 250}})
+        Ridge({{-20, 262},
+               {60, 236},
+               {130, 212},
+               {215, 226},
+               {300, 262},
+               {390, 250},
+               {470, 268},
+               {560, 262},
+               {660, 280},
+               {760, 252},
+               {850, 226},
+               {920, 236},
+               {980, 250}})
             .draw(brush, faded(rgb(0xC98890), 0.75f));
         {
             const auto there = brush.at({158, 243}, 1.12f);
-            brush.fill("M-46,8 L-40,-3 H-33 V-12 L-29,-20 L-25,-12 V-6 H-20 V-16 H-14 V-24 L-9,-38 L-4,-24 V-14 H0 L5,-21 L10,-14 V-28 L14,-44 "
-                       "L18,-28 V-10 H24 L28,-17 L33,-10 V-3 H40 L46,8Z",
-                       rgb(0x86597F));
+            brush.fill(
+                "M-46,8 L-40,-3 H-33 V-12 L-29,-20 L-25,-12 V-6 H-20 V-16 H-14 V-24 L-9,-38 L-4,-24 V-14 H0 L5,-21 L10,-14 V-28 L14,-44 "
+                "L18,-28 V-10 H24 L28,-17 L33,-10 V-3 H40 L46,8Z",
+                rgb(0x86597F));
         }
-        Ridge({{-20, 252}, {50, 262}, {120, 250}, {190, 246}, {240, 262}, {320, 292}, {420, 300}, {560, 310}, {700, 300}, {800, 286}, {890, 262},
+        Ridge({{-20, 252},
+               {50, 262},
+               {120, 250},
+               {190, 246},
+               {240, 262},
+               {320, 292},
+               {420, 300},
+               {560, 310},
+               {700, 300},
+               {800, 286},
+               {890, 262},
                {980, 276}})
             .draw(brush, rgb(0xA9708C));
         brush.mist({150, 296}, {260, 30}, rgb(0xF0B4A2), 0.8f);
@@ -130,7 +152,8 @@ private:
         street(top, 0.3f, lit * 0.7f, 3, {{560, 1, 15}, {690, 2, 15}});
         landmark(District::heroes);
 
-        const Ridge upper({{400, 470}, {430, 340}, {480, 318}, {560, 306}, {632, 296}, {710, 304}, {780, 314}, {860, 314}, {920, 332}, {980, 352}});
+        const Ridge upper(
+            {{400, 470}, {430, 340}, {480, 318}, {560, 306}, {632, 296}, {710, 304}, {780, 314}, {860, 314}, {920, 332}, {980, 352}});
         upper.drawMist(brush);
         upper.draw(brush, rgb(0x75588E));
         road("M716,368 C720,340 600,346 604,326 C606,312 636,312 634,294", 5.4f, rgb(0xA87A92));
@@ -161,7 +184,8 @@ private:
     void road(const Path& path, float width, Color color) const { brush.stroke(path, width, faded(color, 0.8f)); }
 
     void lamps() const {
-        for (const Vec2 lamp : {Vec2{622, 282}, {640, 306}, {600, 322}, {650, 346}, {708, 358}, {728, 380}, {664, 400}, {596, 412}, {514, 440}}) {
+        for (const Vec2 lamp :
+             {Vec2{622, 282}, {640, 306}, {600, 322}, {650, 346}, {708, 358}, {728, 380}, {664, 400}, {596, 412}, {514, 440}}) {
             brush.glow({lamp.x, lamp.y - 3}, 9, rgb(0xFF8F3F), 0.7f);
             brush.fill(Path::circle({lamp.x, lamp.y - 3}, 1.3f), hot);
         }
@@ -232,16 +256,27 @@ private:
     // Where the player stands.
     void ledge() const {
         constexpr Color ground = rgb(0x231F47), fir = rgb(0x1F1B40), edge = rgb(0x8A5A78);
-        const Ridge ridge({{-10, 448}, {60, 452}, {150, 462}, {240, 470}, {320, 508}, {400, 526}, {520, 520}, {700, 500}, {840, 480}, {980, 462}});
+        const Ridge ridge(
+            {{-10, 448}, {60, 452}, {150, 462}, {240, 470}, {320, 508}, {400, 526}, {520, 520}, {700, 500}, {840, 480}, {980, 462}});
         brush.mist({170, 392}, {200, 120}, rgb(0xF7C2A0), 0.62f);
         ridge.draw(brush, ground);
-        for (const auto [x, y, height] : {std::array{-4.f, 456.f, 120.f}, {26, 456, 158}, {940, 476, 84}, {962, 478, 120}, {-62, 450, 128},
-                                          {-104, 450, 92}, {-168, 450, 140}, {-214, 450, 104}, {1016, 466, 96}, {1064, 466, 134}, {1128, 466, 110},
+        for (const auto [x, y, height] : {std::array{-4.f, 456.f, 120.f},
+                                          {26, 456, 158},
+                                          {940, 476, 84},
+                                          {962, 478, 120},
+                                          {-62, 450, 128},
+                                          {-104, 450, 92},
+                                          {-168, 450, 140},
+                                          {-214, 450, 104},
+                                          {1016, 466, 96},
+                                          {1064, 466, 134},
+                                          {1128, 466, 110},
                                           {1180, 466, 150}})
             drawPine(brush, {x, y}, height, fir, edge);
         Chance chance(4);
         const auto grass = [&](float from, float to, float step) {
-            for (float x = from; x < to; x += step) drawGrass(brush, {x, ridge.at(x) + 2}, chance.between(4, 10), chance.between(-4, 4), ground);
+            for (float x = from; x < to; x += step)
+                drawGrass(brush, {x, ridge.at(x) + 2}, chance.between(4, 10), chance.between(-4, 4), ground);
         };
         grass(46, 330, 9);
         grass(520, 960, 13);

@@ -48,7 +48,8 @@ class Fyj_mainLogic : public Fyj_mainBase {
         const auto& chapters = history_FengyunTemplateVO;
         Items all = Items::gold(static_cast<int64_t>(chapters.getGiveGold(chapter)));
         for (int place = 1; place <= most && chapters.getBonusType(chapter, place) != 0; ++place)
-            all.push_back({.type = static_cast<int>(chapters.getBonusType(chapter, place)), .id = static_cast<int>(chapters.getBonusId(chapter, place))});
+            all.push_back({.type = static_cast<int>(chapters.getBonusType(chapter, place)),
+                           .id = static_cast<int>(chapters.getBonusId(chapter, place))});
         return all;
     }
 

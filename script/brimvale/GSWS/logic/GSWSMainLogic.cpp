@@ -72,7 +72,9 @@ class GSWSMainLogic : public GSWSMainBase {
         if (const auto icon = iconOf(panel.dan)) view->Image_level->loadTexture(formatText("image/ui/gsws/%d.png", {icon}));
         view->Row_bonus->update({dayBonus(panel.dan, panel.selfGroupRank)});
         const int outlook = own() ? own()->promoteStatus : DanOutlook::stays;
-        const char* text = outlook == DanOutlook::falls ? "GSWSMainLogic0" : outlook == DanOutlook::stays ? "GSWSMainLogic1" : "GSWSMainLogic2";
+        const char* text = outlook == DanOutlook::falls   ? "GSWSMainLogic0"
+                           : outlook == DanOutlook::stays ? "GSWSMainLogic1"
+                                                          : "GSWSMainLogic2";
         view->Text_roomRank->setString(own() ? l_lang->getText(text, {panel.selfGroupRank}) : std::to_string(panel.selfGroupRank));
     }
     static Items dayBonus(int dan, int place) {

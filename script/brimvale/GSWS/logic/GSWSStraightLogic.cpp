@@ -51,9 +51,12 @@ class GSWSStraightCellLogic : public GSWSStraightCellBase {
     void fight() {
         l_profile->gsws->setIsPlay(true);
         after(1.5f, [this] {
-            ARModel::playShamFighting(view->Image_25, {-80, -40}, [index = arg.index, id = arg.enemy.charId] {
-                send(CG_COUNTRY_UNPARALLELED_BATTLE{index, id});
-            }, 0.6f);
+            ARModel::playShamFighting(
+                view->Image_25, {-80, -40},
+                [index = arg.index, id = arg.enemy.charId] {
+                    send(CG_COUNTRY_UNPARALLELED_BATTLE{index, id});
+                },
+                0.6f);
         });
     }
 };

@@ -28,8 +28,10 @@ class Kh_mainLogic : public Kh_mainBase {
         const bool isGuess = tab == Profile_KingHall::guessing;
         view->Button_guess->setEnabled(!isGuess);
         view->Button_rank->setEnabled(isGuess);
-        if (isGuess) refill(view->Panel_1, create(Kh_mainCell1{}));
-        else refill(view->Panel_1, create(Kh_mainCell3{}));
+        if (isGuess)
+            refill(view->Panel_1, create(Kh_mainCell1{}));
+        else
+            refill(view->Panel_1, create(Kh_mainCell3{}));
     }
     void onButton_guessClick() override {
         if (!canGuess()) return alert("Kh_mainLogic3");

@@ -3,8 +3,8 @@
 #include "CounsellorListNone.ui.h"
 #include "GlobalTab.ui.h"
 #include "Guildraid.tables.h"
-#include "KingHall.tables.h"
 #include "Kh_rank.ui.h"
+#include "KingHall.tables.h"
 #include "RankRow.ui.h"
 #include "brimvale/asg/model/ASGFunc.h"
 #include "brimvale/friend/model/Ranked.h"
@@ -30,7 +30,8 @@ class Kh_mainCell3Logic : public Kh_mainCell3Base {
         std::erase_if(kinds, [](int64_t kind) { return !Profile_KingHall::checkCanVisible(static_cast<int>(kind)); });
         std::ranges::sort(kinds, std::greater());
         asynLoadListView(view->ListView_3, std::move(kinds), [this](int64_t kind) {
-            return create(Kh_rankIcon{static_cast<int>(kind), [this](int chosen) { choose(chosen); }, [this](int other) { return other == hall.getFuncId(); }});
+            return create(Kh_rankIcon{static_cast<int>(kind), [this](int chosen) { choose(chosen); },
+                                      [this](int other) { return other == hall.getFuncId(); }});
         });
     }
     void choose(int kind) {
@@ -74,8 +75,7 @@ class Kh_mainCell3Logic : public Kh_mainCell3Base {
         const std::string level = l_lang->getText("ActGMMainCellLogic1", {entry.level});
         RankRow row{.name = entry.name, .emblem = std::max(1, entry.icon)};
         row.note = entry.leaderName.empty() ? level : l_lang->getText("Kh_rankRowLogic0", {level, entry.leaderName});
-        if (entry.memberCount)
-            row.values.push_back({"", l_lang->getText("Kh_rankRowLogic1", {entry.memberCount, entry.memberCountMax})});
+        if (entry.memberCount) row.values.push_back({"", l_lang->getText("Kh_rankRowLogic1", {entry.memberCount, entry.memberCountMax})});
         row.isOwn = entry.id && entry.id == l_profile->alliance->getGuildInfo().id;
         return row;
     }

@@ -16,9 +16,11 @@ class LTB_BuyViewLogic : public LTB_BuyViewBase {
         const auto& sale = l_profile->limitedShop->getLimitedShopInfo();
         view->Points->update({sale.points});
         view->Node_none->setVisible(sale.items.empty());
-        asynLoadListView(view->ListView_1, sale.items, [](auto& item, int index) {
-            return create(LTB_ShopItem{{item.itemId, index, item.hasBought}});
-        }, {.columns = 2});
+        asynLoadListView(view->ListView_1, sale.items,
+                         [](auto& item, int index) {
+                             return create(LTB_ShopItem{{item.itemId, index, item.hasBought}});
+                         },
+                         {.columns = 2});
     }
 };
 LOGIC(LTB_BuyView)

@@ -50,7 +50,8 @@ class LTB_MainLogic : public LTB_MainBase {
         constexpr int gold = 1;
         view->Node_1->removeAllChildren();
         const auto& items = l_profile->limitedShop->getLimitedShopInfo().items;
-        const int currency = items.empty() ? gold : static_cast<int>(limitedBuy_LimitbuyShopItemTemplateVO.getCurrencyType(items.back().itemId));
+        const int currency =
+            items.empty() ? gold : static_cast<int>(limitedBuy_LimitbuyShopItemTemplateVO.getCurrencyType(items.back().itemId));
         if (currency == gold) return;
         if (auto* counter = LTBModel::addCurrencyNodeByType(currency)) view->Node_1->addChild(counter);
     }

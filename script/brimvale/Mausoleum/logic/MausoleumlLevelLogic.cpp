@@ -142,11 +142,14 @@ class MausoleumlLevelLogic : public MausoleumlLevelBase {
     void attackNpc(const TombCell& cell) {
         if (!isStepOver() || tomb.getScreenLock() || !cdTime()) return;
         tomb.setScreenLock(true);
-        ARModel::playShamFighting(view, view->convertFromScreen(centerOf(view->Field_[cell.id - 1])), [this, cell] {
-            tomb.setBattleBegin(true);
-            tomb.setScreenLock(false);
-            move(cell);
-        }, 0.6f);
+        ARModel::playShamFighting(
+            view, view->convertFromScreen(centerOf(view->Field_[cell.id - 1])),
+            [this, cell] {
+                tomb.setBattleBegin(true);
+                tomb.setScreenLock(false);
+                move(cell);
+            },
+            0.6f);
     }
 
     static void move(const TombCell& cell, int weapon = noWeapon) {

@@ -21,7 +21,9 @@ class OrcInvasionAddViewLogic : public OrcInvasionAddViewBase {
         const int64_t guild = own ? own->guildId : textToLong(l_profile->role->getGuildId()).value_or(0);
         const int server = own ? own->serverId : l_global->server.serverId;
 
-        const auto with = [&](auto isMate) { return 1 + std::ranges::count_if(holders, [&](auto& holder) { return holder.charId != role && isMate(holder); }); };
+        const auto with = [&](auto isMate) {
+            return 1 + std::ranges::count_if(holders, [&](auto& holder) { return holder.charId != role && isMate(holder); });
+        };
         const auto byGuild = advantage(ofGuild, with([&](auto& holder) { return guild && holder.guildId == guild; }));
         const auto byServer = advantage(ofServer, with([&](auto& holder) { return holder.serverId == server; }));
         const auto byHour = own && isGoodHour() ? advantage(ofHour, 1) : 0;

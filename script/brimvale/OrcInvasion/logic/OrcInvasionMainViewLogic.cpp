@@ -38,7 +38,8 @@ class OrcInvasionMainViewLogic : public OrcInvasionMainViewBase {
             view->Node_hill[place]->update({place});
         }
         const int64_t own = l_profile->role->getRoleUUID();
-        invasion.setRoleState(std::ranges::any_of(invasion.getInvasionData().positionMsgBean, [&](auto& holder) { return holder.charId == own; }));
+        invasion.setRoleState(
+            std::ranges::any_of(invasion.getInvasionData().positionMsgBean, [&](auto& holder) { return holder.charId == own; }));
         showTurn(invasion.getInvasionData().endLunCiTime / 1000);
     }
 
@@ -56,7 +57,8 @@ class OrcInvasionMainViewLogic : public OrcInvasionMainViewBase {
     // Those who hold the hills strike the invader.
     void clash() {
         if (!invasion.getIsOpen() || std::exchange(isClashing, true)) return;
-        ARModel::playShamFighting(view->Image_159, {-10, view->Image_159->getContentSize().height / 2}, [this] { shake(); }, 1.5f);
+        ARModel::playShamFighting(
+            view->Image_159, {-10, view->Image_159->getContentSize().height / 2}, [this] { shake(); }, 1.5f);
     }
     void shake() {
         view->Image_159->run(ui::sequence(ui::moveBy(0.05f, {15, 15}), ui::moveBy(0.1f, {-30, -30}), ui::moveBy(0.05f, {15, 15}),

@@ -14,7 +14,8 @@ Items contentOf(int chapter, int tier) {
     constexpr int shown = 2;
     Items items = contentOfBox(kingdom_KingdomChapterBonusTemplateVO.getBonusesDropBox(chapter, tier), shown);
     if (l_profile->activity->checkFestivalActIsOpen())
-        for (const Item& more : contentOfBox(kingdom_KingdomChapterBonusTemplateVO.getFestivalBonusDropBox(chapter, tier), 1)) items.push_back(more);
+        for (const Item& more : contentOfBox(kingdom_KingdomChapterBonusTemplateVO.getFestivalBonusDropBox(chapter, tier), 1))
+            items.push_back(more);
     return items;
 }
 

@@ -13,9 +13,8 @@ class PlainsmanCityLogic : public PlainsmanCityBase {
         for (int mark = 0; mark < view->Image_mark.size(); ++mark) view->Image_mark[mark]->setVisible(arg.hp > mark);
         view->Text_43->setString(role.getName());
         view->Text_34num->setString(GlobalFunc::getBigNumberDec(role.getBattlePower()));
-        view->Image_onhero->update({.isshowdetail = false,
-                                    .icon = l_profile->fashion->getFashionHeadIconId(role.getPlayerId()),
-                                    .quality = role.getQuality()});
+        view->Image_onhero->update(
+            {.isshowdetail = false, .icon = l_profile->fashion->getFashionHeadIconId(role.getPlayerId()), .quality = role.getQuality()});
         view->Image_onhero->itemimg->setGray(arg.hp == 0);
     }
 

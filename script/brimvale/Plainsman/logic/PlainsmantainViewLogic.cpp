@@ -84,7 +84,8 @@ class PlainsmantainViewLogic : public PlainsmantainViewBase {
         constexpr int most = 2;
         if (!isShown) return;
         if (ladder.getLuanShiPanelData().useRepulseCount >= most) return alert("PlainsmantainViewLogic0");
-        if (canFight()) open(Globalyesorno{.dis = l_lang->getText("PlainsmantainViewLogic1"), .callback = [] { send(CG_LUANSHI_REPULSE{}); }});
+        if (canFight())
+            open(Globalyesorno{.dis = l_lang->getText("PlainsmantainViewLogic1"), .callback = [] { send(CG_LUANSHI_REPULSE{}); }});
     }
     void onButton_5Click() override { open(Plainsmanrank{}); }
     void onButton_6Click() override { open(FormationMain{}); }

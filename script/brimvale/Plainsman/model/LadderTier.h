@@ -5,7 +5,7 @@
 namespace ui {
 class ImageView;
 class Text;
-}
+}  // namespace ui
 
 // The tiers of the ladder, which a score reaches.
 namespace LadderTier {

@@ -4,8 +4,8 @@
 #include "GlobalBonus.ui.h"
 #include "Item.ui.h"
 #include "Rich.tables.h"
-#include "engine/scene/Director.h"
 #include "engine/platform/Log.h"
+#include "engine/scene/Director.h"
 #include "mvc/instance/command/Turns.h"
 #include "profile/Profile_Role.h"
 
@@ -72,7 +72,8 @@ class JSEventCaiQuanLogic : public JSEventCaiQuanBase {
         for (auto* image : {view->Image_girlbg, view->Image_girl}) image->stopAllActions();
         show(view->Image_girlbg, chosen);
         show(view->Image_girl, other);
-        if (outcome >= WIN && outcome <= LOSE) view->Text_Title->setString(l_lang->getText("JSEventCaiQuanLogic" + std::to_string(outcome)));
+        if (outcome >= WIN && outcome <= LOSE)
+            view->Text_Title->setString(l_lang->getText("JSEventCaiQuanLogic" + std::to_string(outcome)));
     }
 
     void onButton_delete_CopyClick() override {

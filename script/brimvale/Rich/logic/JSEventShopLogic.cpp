@@ -14,7 +14,9 @@ class JSEventShopLogic : public JSEventShopBase {
     Operation asked = NOTHING;  // and not answered yet
     bool hasBought = false;     // one thing is all that he sells
 
-    static Items refreshCost() { return Items::gold(l_profile->common->numberConstantValue(kConstantsNumberType::RICH_DISCOVER_SHOP_REFRESH_COST)); }
+    static Items refreshCost() {
+        return Items::gold(l_profile->common->numberConstantValue(kConstantsNumberType::RICH_DISCOVER_SHOP_REFRESH_COST));
+    }
     Items price() const { return Items::gold(static_cast<int64_t>(rich_RichDiscoverShopTemplateVO.getTruePrice(arg.event.eventTempId))); }
 
     void setView() override {

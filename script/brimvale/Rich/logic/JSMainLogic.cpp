@@ -22,7 +22,7 @@ class JSMainLogic : public JSMainBase {
     enum Count { ONE = 1, TEN };
 
     int score = 0;
-    std::vector<DiscoverEvent> events;  // who waits in the street
+    std::vector<DiscoverEvent> events;    // who waits in the street
     std::vector<DiscoverEvent> arrivals;  // come into the street when the player has seen what the patrol has brought
 
     void setView() override {
@@ -65,7 +65,11 @@ class JSMainLogic : public JSMainBase {
     void showStreet() {
         static constexpr struct {
             const char *name, *sign;
-        } kinds[] = {{"JSMainLogic0", "shop"}, {"JSMainLogic1", "gold"}, {"JSMainLogic2", "hand"}, {"JSMainLogic3", "mask"}, {"JSMainLogic4", "box"}};
+        } kinds[] = {{"JSMainLogic0", "shop"},
+                     {"JSMainLogic1", "gold"},
+                     {"JSMainLogic2", "hand"},
+                     {"JSMainLogic3", "mask"},
+                     {"JSMainLogic4", "box"}};
         std::ranges::stable_partition(events, isReady);
         std::vector<StreetHouse> houses;
         for (const DiscoverEvent& event : events) {
@@ -123,7 +127,8 @@ class JSMainLogic : public JSMainBase {
         for (int i = 0; i < 10; ++i)
             view->after(0.05f * static_cast<float>(i), [this, between, screen] {
                 const auto effect = Profile_Fuguoqiangbing::getXunchaEffect();
-                view->addChild(effect.node)->setPosition(between(20, screen.width - 20), between(screen.height / 3 + 20, screen.height - 20));
+                view->addChild(effect.node)
+                    ->setPosition(between(20, screen.width - 20), between(screen.height / 3 + 20, screen.height - 20));
                 effect.sprite->setColor(kQualityFontColor3b(std::rand() % 7));
             });
     }
@@ -143,9 +148,9 @@ class JSMainLogic : public JSMainBase {
     void showBanner() {
         constexpr int banner = 1;
         const int type = std::clamp(arrivals.front().eventType, +SHOP, +BOXES);
-        view->Text_EvnetName->setString(
-            arrivals.size() == 1 ? l_lang->getText("JSMainLogic10", {l_lang->getText("JSMainLogic" + std::to_string(type - 1))})
-                                 : l_lang->getText("JSMainLogic11", {arrivals.size()}));
+        view->Text_EvnetName->setString(arrivals.size() == 1
+                                            ? l_lang->getText("JSMainLogic10", {l_lang->getText("JSMainLogic" + std::to_string(type - 1))})
+                                            : l_lang->getText("JSMainLogic11", {arrivals.size()}));
         view->Node_event->setCascadeOpacity(true);
         view->Node_event->setOpacity(0);
         view->Node_event->setVisible(true);

@@ -9,8 +9,7 @@ class MNLM_BlockLogic : public MNLM_BlockBase {
     void updateView() override {
         view->Text_name->setString(rich_RichTravelRoadTemplateVO.getName(arg.block));
         view->Text_1->setString(Profile_Fuguoqiangbing::getMNLMEventDesc(arg.block));
-        view->Image_ground->loadTexture(
-            formatText("image/ui/fair/lit/block%d.png", {Profile_Fuguoqiangbing::getMNLMEventType(arg.block)}));
+        view->Image_ground->loadTexture(formatText("image/ui/fair/lit/block%d.png", {Profile_Fuguoqiangbing::getMNLMEventType(arg.block)}));
         view->Image_block->loadTexture(Profile_Fuguoqiangbing::getMNLMPicture(arg.block));
     }
 };
@@ -24,7 +23,8 @@ class MNLM_EventLogic : public MNLM_EventBase {
         view->Text_1->setString(talks.getContent(arg.eventId));
         const bool hasIcon = bonus.bonusType != TagEnum::SPECIAL_PRIZE;
         view->Panel_item->setVisible(hasIcon);
-        if (hasIcon) view->Panel_item->update({.type = bonus.bonusType, .id = bonus.bonusId, .count = bonus.bonusCount, .isshowname = true});
+        if (hasIcon)
+            view->Panel_item->update({.type = bonus.bonusType, .id = bonus.bonusId, .count = bonus.bonusCount, .isshowname = true});
     }
 };
 LOGIC(MNLM_Event)

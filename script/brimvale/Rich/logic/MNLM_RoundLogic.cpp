@@ -14,7 +14,8 @@ class MNLM_RoundLogic : public MNLM_RoundBase {
     bool isPatrol() const { return ownName == JS_Round::module; }
     bool isTaken(int64_t id) const { return taken.contains(id); }
     int64_t needOf(int64_t id) const {
-        return static_cast<int64_t>(isPatrol() ? rich_RichDiscoverQuestTemplateVO.getScore(id) : rich_RichTravelQuestTemplateVO.getNeadCount(id));
+        return static_cast<int64_t>(isPatrol() ? rich_RichDiscoverQuestTemplateVO.getScore(id)
+                                               : rich_RichTravelQuestTemplateVO.getNeadCount(id));
     }
 
     void setView() override {

@@ -59,7 +59,9 @@ class MNLM_ShopLogic : public MNLM_ShopBase {
         }
         showPoints();
         std::ranges::sort(arg.itemList, {}, [](const Goods& goods) { return std::pair(leftOf(goods) <= 0, goods.itemId); });
-        asynLoadListView(view->ListView_item, arg.itemList, [this](const Goods& goods) { return create(MNLM_ShopItem{arg.shopType, goods}); });
+        asynLoadListView(view->ListView_item, arg.itemList, [this](const Goods& goods) {
+            return create(MNLM_ShopItem{arg.shopType, goods});
+        });
     }
     void showPoints() {
         view->Text_3->setVisible(arg.shopType == BAGS);
@@ -71,7 +73,8 @@ LOGIC(MNLM_Shop)
 class MNLM_ShopItemLogic : public MNLM_ShopItemBase {
     int id() const { return arg.goods.itemId; }
     int cost() const {
-        return static_cast<int>(arg.shopType == BAGS ? rich_RichLuckyBagShopTemplateVO.getCost(id()) : rich_RichTravelShopTemplateVO.getCost(id()));
+        return static_cast<int>(arg.shopType == BAGS ? rich_RichLuckyBagShopTemplateVO.getCost(id())
+                                                     : rich_RichTravelShopTemplateVO.getCost(id()));
     }
 
     void updateView() override {
@@ -82,9 +85,8 @@ class MNLM_ShopItemLogic : public MNLM_ShopItemBase {
         view->Text_helpItem->setString(l_lang->getText("MNLM_ShopItemLogic0", {std::max(0, leftOf(arg.goods))}));
         view->Text_Gold->setVisible(isForGold);
         if (isForGold) view->Text_Gold->update({Items::gold(cost())});
-        view->Text_JiFen->setString(isForGold
-                                        ? l_lang->getText("MNLM_ShopItemLogic2", {rich_RichTravelShopTemplateVO.getRichPoints(id())})
-                                        : l_lang->getText("MNLM_ShopItemLogic1", {cost()}));
+        view->Text_JiFen->setString(isForGold ? l_lang->getText("MNLM_ShopItemLogic2", {rich_RichTravelShopTemplateVO.getRichPoints(id())})
+                                              : l_lang->getText("MNLM_ShopItemLogic1", {cost()}));
         view->Button_buy->setEnabled(leftOf(arg.goods) > 0);
     }
     void onButton_buyClick() override {
@@ -104,10 +106,12 @@ class ShopBuyConfirmViewLogic : public ShopBuyConfirmViewBase {
         view->Item_goods->update(thing);
         GlobalFunc::showName(view->Text_name, thing.type, thing.id);
         view->Text_limit->setString(l_lang->getText("MNLM_ShopItemLogic0", {left}));
-        view->Node_count->update({[this, left] { return arg.cost > 0 ? std::min(left, points() / arg.cost) : left; }, [this](int count) {
-                                      chosen = count;
-                                      view->Text_price->setString(l_lang->getText("ShopBuyConfirmViewLogic0", {count * arg.cost, points()}));
-                                  }});
+        view->Node_count->update(
+            {[this, left] { return arg.cost > 0 ? std::min(left, points() / arg.cost) : left; },
+             [this](int count) {
+                 chosen = count;
+                 view->Text_price->setString(l_lang->getText("ShopBuyConfirmViewLogic0", {count * arg.cost, points()}));
+             }});
     }
     void onButton_yesClick() override {
         if (chosen * arg.cost > points()) return alert("KingFireCellLogic3");

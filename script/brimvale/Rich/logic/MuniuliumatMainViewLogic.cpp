@@ -184,7 +184,8 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
     }
 
     static void showBouns(const std::vector<BonusEntry>& bonuses) {
-        const bool isAnyToSee = std::ranges::any_of(bonuses, [](const BonusEntry& bonus) { return bonus.bonusType != TagEnum::SPECIAL_PRIZE; });
+        const bool isAnyToSee =
+            std::ranges::any_of(bonuses, [](const BonusEntry& bonus) { return bonus.bonusType != TagEnum::SPECIAL_PRIZE; });
         if (isAnyToSee) open(Fgjiangli{bonuses});
     }
 

@@ -10,7 +10,7 @@
 #include "profile/Profile.h"
 #include "profile/Profile_Fuguoqiangbing.h"
 
-static constexpr int columns = 11, rows = 9;  // of the round
+static constexpr int columns = 11, rows = 9;      // of the round
 static constexpr float right = 33, down = 17.5f;  // from one block to the next
 
 static int wrap(int place) { return (place % DiceBoard::places + DiceBoard::places) % DiceBoard::places; }

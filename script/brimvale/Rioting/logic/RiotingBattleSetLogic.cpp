@@ -43,8 +43,9 @@ class RiotingBattleSetLogic : public RiotingBattleSetBase {
         initPanel();
         auto members = memberListType == defenders ? inOrder(data().defMemberList) : inOrder(data().atkMemberList);
         view->Node_none->setVisible(members.empty());
-        asynLoadListView(view->ListView_1, std::move(members),
-                         [](auto& member, int index) { return create(RiotingBattleSetCard{member, index + 1}); });
+        asynLoadListView(view->ListView_1, std::move(members), [](auto& member, int index) {
+            return create(RiotingBattleSetCard{member, index + 1});
+        });
         view->Text_reward->setString(data().selfSumStars);
         view->Text_if1->setString(data().opponentSumStars);
         view->Text_count->setString(data().surplusBattleNum);

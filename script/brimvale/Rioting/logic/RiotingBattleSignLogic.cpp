@@ -31,8 +31,9 @@ class RiotingBattleSignLogic : public RiotingBattleSignBase {
         view->CheckBox_1->setVisible(canSign);
         view->Text_149->setVisible(canSign);
         view->Button_sign->setEnabled(canSign);
-        l_lang->setString(view->Button_sign,
-                          isSigned ? "AllianceBattleSignLogic0" : canSign ? "AllianceBattleSignLogic1" : "RiotingBattleSignLogic1");
+        l_lang->setString(view->Button_sign, isSigned  ? "AllianceBattleSignLogic0"
+                                             : canSign ? "AllianceBattleSignLogic1"
+                                                       : "RiotingBattleSignLogic1");
     }
 
     void signUp(bool always) {

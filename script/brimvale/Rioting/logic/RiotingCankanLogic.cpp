@@ -72,7 +72,8 @@ class RiotingCankanLogic : public RiotingCankanBase {
         isPlaying = false;
         view->Node_badges->setVisible(isThere);
         view->Node_awake->setVisible(isThere);
-        for (int head = 0; head < view->Panel_hero.size(); ++head) view->Panel_hero[head]->Image_choose->setVisible(isThere && head == place);
+        for (int head = 0; head < view->Panel_hero.size(); ++head)
+            view->Panel_hero[head]->Image_choose->setVisible(isThere && head == place);
         const HeroRecord hero = isThere ? lineUp.heros[place] : HeroRecord();
         showEquipment(hero.battleIndex);
         showHelpers(hero.battleIndex);

@@ -34,8 +34,9 @@ class RiotingScoreLogic : public RiotingScoreBase {
         view->Node_none->setVisible(attacks.empty());
         view->Node_bonus->setVisible(!attacks.empty());
         if (!attacks.empty()) showBonus(bestRank(attacks));
-        asynLoadListView(view->ListView_1, std::move(attacks),
-                         [](auto& attack, int index) { return create(RiotingScoreCell{attack.member, attack.stars, index + 1}); });
+        asynLoadListView(view->ListView_1, std::move(attacks), [](auto& attack, int index) {
+            return create(RiotingScoreCell{attack.member, attack.stars, index + 1});
+        });
     }
     // Who has taken no star is paid as for the last defender.
     static int bestRank(const std::vector<Attack>& attacks) {

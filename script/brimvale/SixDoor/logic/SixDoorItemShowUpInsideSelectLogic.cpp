@@ -22,7 +22,8 @@ class SixDoorItemShowUpInsideSelectLogic : public SixDoorItemShowUpInsideSelectB
     }
     int available(int kind) const {
         const auto picked = picks.find(kind);
-        return static_cast<int>(l_profile->cangbaoge->getSpareFragments(kind, arg.templateid)) - (picked == picks.end() ? 0 : picked->second);
+        return static_cast<int>(l_profile->cangbaoge->getSpareFragments(kind, arg.templateid)) -
+               (picked == picks.end() ? 0 : picked->second);
     }
 
     // An icon stays as long as its kind is there: a finger may be holding it.
@@ -37,10 +38,10 @@ class SixDoorItemShowUpInsideSelectLogic : public SixDoorItemShowUpInsideSelectB
                 icon = list.pushBackCustomItem(create(Item{}));
                 icon->itemimg->setLongClickEnabled(true);
             }
-            icon->update({.type = TagEnum::ITEM,
-                          .id = Profile_CangBaoGe::getSourceId(kind),
-                          .count = count,
-                          .callback = [this, kind = kind, delta] { selectCostItemListView(kind, delta); }});
+            icon->update(
+                {.type = TagEnum::ITEM, .id = Profile_CangBaoGe::getSourceId(kind), .count = count, .callback = [this, kind = kind, delta] {
+                     selectCostItemListView(kind, delta);
+                 }});
         }
     }
     void selectCostItemListView(int kind, int delta) {

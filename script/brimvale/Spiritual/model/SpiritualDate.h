@@ -14,7 +14,7 @@ int getLevelById(int book);           // the player's
 std::string pictureOf(int book);
 
 // Titles, for those who have read two books so far
-int getReachedTitle();                          // the highest; 0: none yet. One that is missing bars those behind it.
+int getReachedTitle();                                // the highest; 0: none yet. One that is missing bars those behind it.
 std::vector<AttributeLine> giftsOfTitles(int title);  // of all titles up to this one
 
 }  // namespace SpiritualDate

@@ -11,6 +11,4 @@ std::string conditionOf(int talent) {
     return l_lang->getText("Totem_chapterLogic0", {talents.getEquipLevel(talent), talents.getEquipCount(talent)});
 }
 
-std::string giftsOf(int talent) {
-    return l_lang->getText("Totem_chapterLogic2", {inWords(Profile_Totem::getTianFuAttrs(talent))});
-}
+std::string giftsOf(int talent) { return l_lang->getText("Totem_chapterLogic2", {inWords(Profile_Totem::getTianFuAttrs(talent))}); }

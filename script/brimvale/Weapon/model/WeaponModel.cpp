@@ -222,7 +222,9 @@ bool canCompose(const BagItem& fragment) {
     return needed > 0 && l_profile->bag->getItemCount(fragment.templateId) >= needed;
 }
 
-bool checkCanCompound() { return std::ranges::any_of(l_profile->bag->getBagListDataByType(Profile_Bag::WEAPONCHIP).getItems(), canCompose); }
+bool checkCanCompound() {
+    return std::ranges::any_of(l_profile->bag->getBagListDataByType(Profile_Bag::WEAPONCHIP).getItems(), canCompose);
+}
 
 bool checkIsSystemOpen() {
     return l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::WEAPON) && l_profile->common->isGameFuncOpen(kGameFuncType::kWeapon);

@@ -63,7 +63,8 @@ class Act7daysPayLogic : public Act7daysPayBase {
         using State = kActGainStateType;
         const auto now = targetAt(today), last = extraTarget();
         const auto all = targets();
-        const auto reached = std::count_if(all.begin(), all.begin() + std::min<size_t>(days, all.size()), [](auto& day) { return day.curState > 0; });
+        const auto reached =
+            std::count_if(all.begin(), all.begin() + std::min<size_t>(days, all.size()), [](auto& day) { return day.curState > 0; });
         view->Text_help5->setString(l_lang->getText("Act7daysPayLogic3", {reached}));
         view->Button_pay->setVisible(now.targetId && now.curState == State::UNFINISH);
         view->Button_g1->setVisible(now.targetId && now.curState == State::FINISH);

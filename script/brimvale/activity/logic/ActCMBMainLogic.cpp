@@ -8,7 +8,8 @@
 
 // Asks the bank about the player. `done` is called only if the view still exists and there is an answer.
 static void askBank(const std::string& address, ui::Node* view, std::function<void(const std::string& answer)> done) {
-    httpPost(address, {{"roleid", std::to_string(l_profile->role->getRoleCharacterId())}, {"serverurl", std::to_string(l_global->server.serverId)}},
+    httpPost(address,
+             {{"roleid", std::to_string(l_profile->role->getRoleCharacterId())}, {"serverurl", std::to_string(l_global->server.serverId)}},
              [view = ui::Weak<ui::Node>(view), done = std::move(done)](const HttpAnswer& answer) {
                  if (view && answer.status == 200) done(answer.body);
              });

@@ -99,8 +99,9 @@ class ActSLoginCell1Logic : public ActSLoginCell1Base {
         view->Text_help->setString(arg.start);
         view->Text_help->setVisible(!arg.isOver);
         view->Button_20->setEnabled(!arg.isBought && !arg.isOver);
-        view->Button_20->setString(
-            l_lang->getText(arg.isBought ? "FundMainCell1Logic1" : arg.isOver ? "GrouponMainLogic2" : "DinnerscenceLogic5"));
+        view->Button_20->setString(l_lang->getText(arg.isBought ? "FundMainCell1Logic1"
+                                                   : arg.isOver ? "GrouponMainLogic2"
+                                                                : "DinnerscenceLogic5"));
     }
     void onButton_20Click() override {
         open("VipMainView");

@@ -36,9 +36,8 @@ class ActShareCellLogic : public ActShareCellBase {
             return rest(view->Button_get, GC_WEIXIN_SHARE_UPDATE);
         }
         if (device().platform() != Platform::iOS) return;
-        l_sdk->share(picture(), [id = arg.share.id](bool isShared) {
-            isShared ? send(CG_WEIXIN_SHARE{id}) : alert("ActGMMainCellLogic15");
-        });
+        l_sdk->share(picture(),
+                     [id = arg.share.id](bool isShared) { isShared ? send(CG_WEIXIN_SHARE{id}) : alert("ActGMMainCellLogic15"); });
     }
     std::string picture() const {
         const std::string name = "image/weixin/" + std::to_string(static_cast<int>(weixin_WeixinShareTemplateVO.getPicture(arg.share.id)));

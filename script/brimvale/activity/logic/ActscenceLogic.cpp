@@ -56,9 +56,7 @@ class ActscenceLogic : public ActscenceBase {
         Profile_Activity::cgGainMammon(Profile_Activity::PRAY);
         rest(view->Button_5, GC_MAMMON_INFO);
     }
-    void onImage_4Click() override {
-        open(Actreward{bowl.bonusHeap.empty() ? BonusEntry() : bowl.bonusHeap.front(), bowl.curCount});
-    }
+    void onImage_4Click() override { open(Actreward{bowl.bonusHeap.empty() ? BonusEntry() : bowl.bonusHeap.front(), bowl.curCount}); }
 
     // A refused prayer has no effect, though other news of the bowl may follow it.
     void celebrate() {

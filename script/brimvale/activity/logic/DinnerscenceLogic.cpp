@@ -65,7 +65,7 @@ class DinnerscenceLogic : public DinnerscenceBase {
 
     // The dinner that is bought. From the order on it can't be bought again, until the server has said what has come of it.
 
-    enum { none, ordered, over } purchase = none;  // in between, the store knows that the player pays
+    enum { none, ordered, over } purchase = none;     // in between, the store knows that the player pays
     std::optional<GCLuxuryDinnerInfoMessage> dinner;  // nothing: the server hasn't told yet
 
     void showDinner() {
@@ -79,7 +79,9 @@ class DinnerscenceLogic : public DinnerscenceBase {
         const bool isTaken = dinner && dinner->claimed, canTake = dinner && dinner->canClaimed;
         const bool isBusy = purchase != none || l_profile->recharge->isPaying();
         view->Button_2->setEnabled(dinner && !isTaken && (canTake || !isBusy));
-        view->Button_2->setString(l_lang->getText(isTaken ? "ChkinHaohuaLogic0" : canTake ? "ActGMMainCellLogic8" : "Dinnerscence_Button_2"));
+        view->Button_2->setString(l_lang->getText(isTaken   ? "ChkinHaohuaLogic0"
+                                                  : canTake ? "ActGMMainCellLogic8"
+                                                            : "Dinnerscence_Button_2"));
     }
 
     void onButton_2Click() override {

@@ -26,7 +26,9 @@ class FundMainCellLogic : public FundMainCellBase {
             return tab == 1 ? fund.isShowSingleFoundationWarn() : fund.isShowQuanMinFoundationWarn();
         };
         view->Tabs->update({{l_lang->getText("FundMainCell_Button_kaifujijin"), l_lang->getText("FundMainCell_Button_quanminfuli")},
-                            [this](int tab) { choose(tab); }, chosen, hasNews});
+                            [this](int tab) { choose(tab); },
+                            chosen,
+                            hasNews});
     }
     void updateView() override { choose(chosen); }
 
@@ -46,11 +48,13 @@ class FundMainCellLogic : public FundMainCellBase {
 LOGIC(FundMainCell)
 
 static void showBonuses(ui::ListView* list, int type) {
-    asynLoadListView(list, ActivityModel::getFundBonusListByType(type), [](auto& row) {
-        auto* cell = ModuleControl::create(FundCell1::module);
-        cell->init(Argument(FundCell1{row}));
-        return cell;
-    }, {.columns = 2});
+    asynLoadListView(list, ActivityModel::getFundBonusListByType(type),
+                     [](auto& row) {
+                         auto* cell = ModuleControl::create(FundCell1::module);
+                         cell->init(Argument(FundCell1{row}));
+                         return cell;
+                     },
+                     {.columns = 2});
 }
 
 class FundMainCell1Logic : public FundMainCell1Base {

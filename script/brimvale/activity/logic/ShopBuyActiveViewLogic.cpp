@@ -21,8 +21,9 @@ class ShopBuyActiveViewLogic : public ShopBuyActiveViewBase {
         view->Text_desc->setVisible(isOne && !isExchange);
         if (isOne) showGoods(arg.goods.front());
 
-        view->Text_6_Copy->setString(
-            l_lang->getText(isExchange ? "ShopBuyActiveViewLogic2" : arg.isPerson ? "ShopBuyActiveViewLogic1" : "ShopBuyActiveViewLogic0"));
+        view->Text_6_Copy->setString(l_lang->getText(isExchange     ? "ShopBuyActiveViewLogic2"
+                                                     : arg.isPerson ? "ShopBuyActiveViewLogic1"
+                                                                    : "ShopBuyActiveViewLogic0"));
         view->canBuyCnt->setString(isExchange ? std::to_string(left()) : formatText("%d/%d", {arg.cur, arg.max}));
         view->Row_price->setVisible(!isExchange && !arg.price.empty());
         view->btnBuy->setString(l_lang->getText(isExchange ? "ActjeDHMainCellLogic0" : "ActGMMainCellLogic11"));
@@ -32,14 +33,16 @@ class ShopBuyActiveViewLogic : public ShopBuyActiveViewBase {
 
     void showGoods(const Item& goods) {
         constexpr int heroFlag = 15;
-        const int64_t own = goods.type == heroFlag ? l_profile->wing->checkHasWingById(arg.templateId) : ShopFunc::getItemCount(goods.id, goods.type);
+        const int64_t own =
+            goods.type == heroFlag ? l_profile->wing->checkHasWingById(arg.templateId) : ShopFunc::getItemCount(goods.id, goods.type);
         GlobalFunc::showName(view->itemName, goods.type, goods.id);
         view->curCnt->setString(l_lang->getText("CShopBuyConfirmViewLogic0", {GlobalFunc::getBigNumberDec(own)}));
         view->Text_desc->setString(GlobalFunc::getItemInfo(goods.type, goods.id).desc);
     }
 
     int left() const {
-        const int64_t most = arg.isFestivalAct ? std::min<int64_t>(arg.max, int64_t{arg.targetValue} - arg.cur) : int64_t{arg.max} - arg.cur;
+        const int64_t most =
+            arg.isFestivalAct ? std::min<int64_t>(arg.max, int64_t{arg.targetValue} - arg.cur) : int64_t{arg.max} - arg.cur;
         return static_cast<int>(std::clamp<int64_t>(most, 0, INT_MAX));
     }
     int affordable() const {

@@ -105,7 +105,8 @@ static std::vector<ActTab> listAll() {
     std::vector<ActTab> tabs = listFixed();
     for (GmActTag& tag : l_profile->activity->getGMActTagList())
         if (!l_profile->activity->checkIsFestivalAct(tag.actId))
-            tabs.push_back({tag.actType, tag.actId, std::move(tag.activityName), std::move(tag.subPanel), tag.mark, tag.startTime, tag.isArenaBonus});
+            tabs.push_back(
+                {tag.actType, tag.actId, std::move(tag.activityName), std::move(tag.subPanel), tag.mark, tag.startTime, tag.isArenaBonus});
     return tabs;
 }
 

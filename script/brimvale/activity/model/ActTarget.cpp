@@ -54,7 +54,8 @@ std::string describeUnmetConditions(const GmActTarget& target) {
         const int key = target.targetKey[place], value = target.targetValue[place];
         const auto* condition = target.findCondition(key);
         if (!isPrecondition(key) || (condition ? condition->condVal : 0) >= value) continue;
-        all += (all.empty() ? "" : " · ") + l_lang->getText(key == ActCondition::VIP_LEVEL ? "chongzhiVIP" : "AllianceMainViewLogic14", {value});
+        all += (all.empty() ? "" : " · ") +
+               l_lang->getText(key == ActCondition::VIP_LEVEL ? "chongzhiVIP" : "AllianceMainViewLogic14", {value});
     }
     return all;
 }

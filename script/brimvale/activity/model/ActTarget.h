@@ -34,10 +34,10 @@ struct ActTopUps {
     int most, made, taken;
 };
 
-std::string describeAim(int key, const std::string& value);     // "Win 5 fights in the arena". Empty: nobody has described it.
+std::string describeAim(int key, const std::string& value);      // "Win 5 fights in the arena". Empty: nobody has described it.
 std::string describeUnmetConditions(const GmActTarget& target);  // who may take part, if the player may not
 
-constexpr int aChoice = 7;                                // the kind of a reward of which the player takes one thing
+constexpr int aChoice = 7;                                    // the kind of a reward of which the player takes one thing
 Items unfoldChoices(const std::vector<BonusEntry>& rewards);  // with up to four of the things to choose from
 int findChoice(const std::vector<BonusEntry>& rewards);       // 0: there is nothing to choose
 

@@ -13,5 +13,6 @@ static std::string timeLeft(long long seconds) {
 
 void showActEnd(ui::Text* label, const GmActInfo& activity) {
     if (!activity.isCountDown) return label->setString(l_lang->getText("ActTime1", {CommonUtil::timeStampConvertToDate(activity.endTime)}));
-    TimeUtil::countdown(label, activity.endTime, [label] { label->setString(timeLeft(0)); }, timeLeft);
+    TimeUtil::countdown(
+        label, activity.endTime, [label] { label->setString(timeLeft(0)); }, timeLeft);
 }

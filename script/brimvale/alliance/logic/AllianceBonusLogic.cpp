@@ -34,7 +34,8 @@ LOGIC(AllianceBonus)
 class RedPacketRowLogic : public RedPacketRowBase {
     void updateView() override {
         const auto& packet = arg.packet;
-        view->Text_sender->setString(l_lang->getText("RedPacketRowLogic0", {kinds.getTotalGoldCount(packet.templateId), packet.senderName}));
+        view->Text_sender->setString(
+            l_lang->getText("RedPacketRowLogic0", {kinds.getTotalGoldCount(packet.templateId), packet.senderName}));
         view->Text_taken->setString(l_lang->getText("RedPacketRowLogic1", {packet.pickupTimes, packet.pickupTimesLimit}));
         view->Button_take->setEnabled(!packet.pickupState && packet.pickupTimes < packet.pickupTimesLimit);
     }

@@ -12,7 +12,8 @@ class AllianceDongtaiViewLogic : public AllianceDongtaiViewBase {
         on(g_signal_guildNotice, [this](auto& log) {
             std::vector<NoticeEntry> newestFirst(log.notices.rbegin(), log.notices.rend());
             view->Node_none->setVisible(newestFirst.empty());
-            asynLoadListView(view->ListView_liebiaorongqi, std::move(newestFirst), [](auto& news) { return create(AllianceDongtaiCell{news}); });
+            asynLoadListView(view->ListView_liebiaorongqi, std::move(newestFirst),
+                             [](auto& news) { return create(AllianceDongtaiCell{news}); });
         });
     }
 };

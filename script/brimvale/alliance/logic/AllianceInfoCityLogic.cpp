@@ -9,7 +9,9 @@
 
 class AllianceInfoCityLogic : public AllianceInfoCityBase {
     static const GuildPanelInfo& city() { return l_profile->alliance->getGuildCityInfo(); }
-    static ui::Color colorOf(int level) { return kQualityFontColor3b(static_cast<int>(allianceCity_GuildCityTemplateVO.getQuality(level))); }
+    static ui::Color colorOf(int level) {
+        return kQualityFontColor3b(static_cast<int>(allianceCity_GuildCityTemplateVO.getQuality(level)));
+    }
 
     void updateView() override {
         const auto& cities = allianceCity_GuildCityTemplateVO;

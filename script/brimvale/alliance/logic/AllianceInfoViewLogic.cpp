@@ -44,9 +44,8 @@ LOGIC(AllianceInfoCell1)
 class AllianceInfoCell2Logic : public AllianceInfoCell2Base {
     void setView() override {
         on({g_signal_guildDetailInfo, g_signal_updateMemberList}, [this] { updateView(); });
-        on(g_signal_applyChars, [](auto& applicants) {
-            applicants.empty() ? alert("AllianceInfoCell2Logic2") : open(AllianceApplyList{applicants});
-        });
+        on(g_signal_applyChars,
+           [](auto& applicants) { applicants.empty() ? alert("AllianceInfoCell2Logic2") : open(AllianceApplyList{applicants}); });
         dot(view->Button_shenhe, [] { return Profile_Alliance::isHaveApplyers(); });
     }
 
@@ -64,7 +63,8 @@ class AllianceInfoCell2Logic : public AllianceInfoCell2Base {
         view->Text_xuyaojingyan->setVisible(need > 0);
         GlobalFunc::setPart(view->LoadingBar_3, guild().curExp, need);
         view->Text_gongxianshu->setString(l_profile->role->getGongHui());
-        l_lang->setString(view->Button_jiesan, l_profile->alliance->isGuildLeader() ? "AllianceInfoCell2Logic0" : "AllianceInfoCell2Logic1");
+        l_lang->setString(view->Button_jiesan,
+                          l_profile->alliance->isGuildLeader() ? "AllianceInfoCell2Logic0" : "AllianceInfoCell2Logic1");
         view->Button_shenhe->setVisible(isOfficer());
         view->Button_baihui->setVisible(isOfficer());
         showCity();

@@ -12,7 +12,8 @@ class AllianceListViewLogic : public AllianceListViewBase {
     void requestMsg() override { send(CG_REQUEST_GUILD_LIST{0}); }
 
     void showGuilds(const GuildDirectory& directory) {
-        asynLoadListView(view->ListView_liebiao, directory.guilds, [](auto& guild) { return create(AllianceListCell{guild}); }, {.columns = 2});
+        asynLoadListView(view->ListView_liebiao, directory.guilds, [](auto& guild) { return create(AllianceListCell{guild}); },
+                         {.columns = 2});
         everySecond(view->Text_2, [this, end = directory.nextTime] { showWait(end - TimeUtil::getNowTimeStamp()); });
     }
 

@@ -54,9 +54,7 @@ class AllianceMainViewLogic : public AllianceMainViewBase {
         l_profile->allianceCity->asgGuildCampInfor(l_profile->role->getGuildCampPosition());
     }
 
-    static void sway(ui::Node* gate) {
-        gate->run(ui::forever(ui::sequence(ui::moveBy(1, {0, 10}), ui::moveBy(1, {0, -10}))));
-    }
+    static void sway(ui::Node* gate) { gate->run(ui::forever(ui::sequence(ui::moveBy(1, {0, 10}), ui::moveBy(1, {0, -10})))); }
 
     void updateView() override {
         if (!isKnown()) return;

@@ -24,7 +24,7 @@
 #include "profile/Profile_World.h"
 
 class AllianceMainViewoutLogic : public AllianceMainViewoutBase {
-    bool waitmsg = false;  // for the melee's panel, which also comes unasked
+    bool waitmsg = false;        // for the melee's panel, which also comes unasked
     bool isToBeAvenged = false;  // the last attack on the player's smithy
     static constexpr int siegeLevel = 105;
 
@@ -77,7 +77,8 @@ class AllianceMainViewoutLogic : public AllianceMainViewoutBase {
 
     static void enterFoodWar() {
         const int status = l_profile->guildGranary->getFoodWarStatus();
-        if (!Profile_GuildGranary::isGuildFoodOpen() || status == Profile_GuildGranary::closed) return alert("AllianceMeritMainCell1Logic7");
+        if (!Profile_GuildGranary::isGuildFoodOpen() || status == Profile_GuildGranary::closed)
+            return alert("AllianceMeritMainCell1Logic7");
         if (status == Profile_GuildGranary::running) Jump("AllianceGranaryMain").go();
         if (status == Profile_GuildGranary::over) Jump("AllianceGranaryEnd").go();
     }

@@ -90,7 +90,8 @@ class AlliancezhuanrangLogic : public AlliancezhuanrangBase {
     void onButton_renmingClick() override {
         constexpr int mostVices = 2;
         if (isVice()) return appoint(kGuildPrivilege::kMember, "AlliancezhuanrangLogic3");
-        if (l_profile->alliance->getViceChairmanNum() < mostVices) return appoint(kGuildPrivilege::kViceChairman, "AlliancezhuanrangLogic1");
+        if (l_profile->alliance->getViceChairmanNum() < mostVices)
+            return appoint(kGuildPrivilege::kViceChairman, "AlliancezhuanrangLogic1");
         alert("AlliancezhuanrangLogic4");
         close();
     }

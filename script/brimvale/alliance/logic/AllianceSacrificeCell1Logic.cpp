@@ -22,7 +22,9 @@ class AllianceSacrificeCell1Logic : public AllianceSacrificeCell1Base {
         const int vip = static_cast<int>(prayers.getNeedVipLevel(arg.kind));
         const bool isLocked = vip > l_profile->role->getVip();
         view->Text_JSname->setString(prayers.getName(arg.kind));
-        view->Image_luzi->loadTexture(arg.kind == 1 ? "image/icon/candle.png" : arg.kind == 2 ? "image/icon/lantern.png" : "image/icon/fire.png");
+        view->Image_luzi->loadTexture(arg.kind == 1   ? "image/icon/candle.png"
+                                      : arg.kind == 2 ? "image/icon/lantern.png"
+                                                      : "image/icon/fire.png");
         view->Text_jindu->setString(formatText("+%d", {prayers.getPrayScore(arg.kind)}));
         view->Text_jingyan->setString(formatText("+%d", {prayers.getBaseExp(arg.kind)}));
         view->Text_renshu->setString(formatText("+%d", {prayers.getBaseContribute(arg.kind)}));

@@ -38,7 +38,10 @@ class AllianceSkillLogic : public AllianceSkillBase {
 
     void showSkills() {
         updateView();
-        asynLoadListView(view->Panel_inner, skills->getTypes(), [this](int type) { return create(AllianceSkillCell{skills, type}); },
+        asynLoadListView(view->Panel_inner, skills->getTypes(),
+                         [this](int type) {
+                             return create(AllianceSkillCell{skills, type});
+                         },
                          {.columns = 2});
     }
 

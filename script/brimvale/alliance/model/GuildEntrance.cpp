@@ -53,7 +53,8 @@ bool GuildEntrance::hasNewsOutside() {
 void GuildEntrance::enterWar() {
     constexpr int guildLevel = 5;
     const auto& guild = *l_profile->alliance;
-    const int phase = l_profile->allianceBattle->getAlliaceBattleState(), status = l_profile->allianceBattle->guildWarStatusInfo.guildStatus;
+    const int phase = l_profile->allianceBattle->getAlliaceBattleState(),
+              status = l_profile->allianceBattle->guildWarStatusInfo.guildStatus;
     if (phase == War::kClosed) return tell("CommonUtil53");
     if (status == War::kRemove) return tell("AllianceMainViewLogic13");
     if (guild.getGuildInfo().level < guildLevel) return tell("AllianceMainViewLogic11", {guildLevel});

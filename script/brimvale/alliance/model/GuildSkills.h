@@ -14,7 +14,7 @@ struct GuildSkills {
     std::map<int, Levels> levels;  // by type
 
     Levels of(int type) const;
-    std::vector<int> getTypes() const;        // those that the guild teaches come first
-    static int getHighestLevel(int type);     // that there is
+    std::vector<int> getTypes() const;          // those that the guild teaches come first
+    static int getHighestLevel(int type);       // that there is
     static int64_t rowOf(int type, int level);  // in Alliance_GuildSkillTemplateVO; 0: there is none
 };

@@ -30,7 +30,8 @@ class AllianceGranaryEndLogic : public AllianceGranaryEndBase {
         after(1, [this] { judge(); });  // the war's screen may have led here before the server has said that it is over
     }
     void judge() {
-        const bool isOver = granary.getFoodWarStatus() != Profile_GuildGranary::over || granary.getNextStatusTime() <= TimeUtil::getNowTimeStamp();
+        const bool isOver =
+            granary.getFoodWarStatus() != Profile_GuildGranary::over || granary.getNextStatusTime() <= TimeUtil::getNowTimeStamp();
         if (!isOver) return;
         if (l_command->isOpen({AllianceGranaryDaily::module})) {
             l_command->destoryModule(AllianceGranaryDaily::module);

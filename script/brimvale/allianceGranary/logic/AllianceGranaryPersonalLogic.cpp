@@ -32,9 +32,11 @@ class AllianceGranaryPersonalLogic : public AllianceGranaryPersonalBase {
         auto members = granary.getGuildMemberList();
         std::ranges::stable_sort(members, std::greater(), &FoodWarGuild::GuildMembers::flowFood);
         view->Node_none->setVisible(members.empty());
-        asynLoadListView(
-            view->PageView_2, std::move(members), [this](auto& member) { return create(AllianceGranaryPersonalCell{member, arg.guildId}); },
-            {.columns = 3});
+        asynLoadListView(view->PageView_2, std::move(members),
+                         [this](auto& member) {
+                             return create(AllianceGranaryPersonalCell{member, arg.guildId});
+                         },
+                         {.columns = 3});
     }
     void onButton_My_CopyClick() override { open(FormationMain{}); }
     void onButton_rankClick() override { open(AllianceGranaryRank{}); }

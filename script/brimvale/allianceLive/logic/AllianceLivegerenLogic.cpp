@@ -29,7 +29,8 @@ class AllianceLivegerenLogic : public AllianceLivegerenBase {
     void updateView() override {
         view->Text_point->setString(l_profile->alliance->getPersonalLive());
         showBoxes();
-        asynLoadListView(view->dailyquestlist, tasks.getQuestByType(Tasks::alliance_daily, true), [](auto& quest) { return create(row(quest)); });
+        asynLoadListView(view->dailyquestlist, tasks.getQuestByType(Tasks::alliance_daily, true),
+                         [](auto& quest) { return create(row(quest)); });
     }
 
     void showBoxes() {
@@ -41,9 +42,10 @@ class AllianceLivegerenLogic : public AllianceLivegerenBase {
             if (!box || level < quests.getMinLevel(id) || level > quests.getMaxLevel(id)) continue;
             const auto need = static_cast<int64_t>(quests.getTargetParams(id));
             if (box->status != Tasks::underWay) bar.have = std::max(bar.have, need);  // the points may come later than the quest
-            bar.boxes.push_back({need, box->status == Tasks::rewarded, [id = box->questID](BoxState state) {
-                                     open(GL_StarBox{quest_QuestTemplateVO.getBonuses(id), state, [id] { Tasks::sendQuestGetMessage(id); }});
-                                 }});
+            bar.boxes.push_back(
+                {need, box->status == Tasks::rewarded, [id = box->questID](BoxState state) {
+                     open(GL_StarBox{quest_QuestTemplateVO.getBonuses(id), state, [id] { Tasks::sendQuestGetMessage(id); }});
+                 }});
         }
         view->Bar_boxes->update(bar);
     }

@@ -37,4 +37,3 @@ class AllianceLivejiangliLogic : public AllianceLivejiangliBase {
     }
 };
 LOGIC(AllianceLivejiangli)
-

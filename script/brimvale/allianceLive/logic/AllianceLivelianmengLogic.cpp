@@ -33,7 +33,8 @@ class AllianceLivelianmengLogic : public AllianceLivelianmengBase {
 
     void showGuildMemberList() {
         auto members = guild.getGuildMemberList();
-        std::ranges::stable_sort(members, std::greater(), chosenSort() == dailyLive ? &GuildMemberEntry::todayAct : &GuildMemberEntry::weeklyAct);
+        std::ranges::stable_sort(members, std::greater(),
+                                 chosenSort() == dailyLive ? &GuildMemberEntry::todayAct : &GuildMemberEntry::weeklyAct);
         asynLoadListView(view->ListView_3, std::move(members), [](auto& member, int place) { return create(rowOf(member, place + 1)); });
     }
     static RankRow rowOf(const GuildMemberEntry& member, int place) {

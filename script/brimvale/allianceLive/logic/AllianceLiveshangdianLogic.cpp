@@ -21,7 +21,10 @@ class AllianceLiveshangdianLogic : public AllianceLiveshangdianBase {
         view->gongxiannum->setString(l_profile->role->getGongHui());
         const auto* goods = l_profile->commonshop->getShopDataByShopType(shop, AllianceLiveModel::goodsSortFun);
         if (!goods) return;
-        asynLoadListView(view->dailyquestlist, goods->buyInfoList, [](auto& entry) { return create(CShopCell{shop, entry.goodsId}); },
+        asynLoadListView(view->dailyquestlist, goods->buyInfoList,
+                         [](auto& entry) {
+                             return create(CShopCell{shop, entry.goodsId});
+                         },
                          {.columns = 5});
     }
 };

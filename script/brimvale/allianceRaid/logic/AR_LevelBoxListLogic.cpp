@@ -42,18 +42,19 @@ class AR_LevelBoxListLogic : public AR_LevelBoxListBase {
         const TeamBoxes boxes(arg.lv);
         std::vector<int> places(boxes.count());
         std::iota(places.begin(), places.end(), 0);
-        asynLoadListView(
-            view->List_Box, std::move(places),
-            [this, boxes, panel](int place) {
-                AR_LevelBox box{.index = place, .open = [this, isDone = panel.selfReceive](int index) { claim(index, isDone); }};
-                box.isReady = !panel.selfReceive && isWon();
-                if (const auto* opened = findBy(panel.boxs, &Opened::index, place); opened && opened->boxId >= 1 && opened->boxId <= TeamBoxes::kinds) {
-                    box.reward = boxes.reward(opened->boxId);
-                    box.player = opened->playerName;
-                }
-                return create(box);
-            },
-            {.columns = 5});
+        asynLoadListView(view->List_Box, std::move(places),
+                         [this, boxes, panel](int place) {
+                             AR_LevelBox box{.index = place,
+                                             .open = [this, isDone = panel.selfReceive](int index) { claim(index, isDone); }};
+                             box.isReady = !panel.selfReceive && isWon();
+                             if (const auto* opened = findBy(panel.boxs, &Opened::index, place);
+                                 opened && opened->boxId >= 1 && opened->boxId <= TeamBoxes::kinds) {
+                                 box.reward = boxes.reward(opened->boxId);
+                                 box.player = opened->playerName;
+                             }
+                             return create(box);
+                         },
+                         {.columns = 5});
     }
     bool isWon() const { return contains(l_profile->guildRaid->getCanReceiveChapterIds(), arg.chapter); }
     void claim(int index, bool isDone) {

@@ -42,7 +42,9 @@ class AR_LevelMainLogic : public AR_LevelMainBase {
         for (int place = 0; place < view->ProjectNode_guanqia.size(); ++place) {
             const bool isThere = place < std::ssize(stages);
             view->ProjectNode_guanqia[place]->setVisible(isThere);
-            if (isThere) view->ProjectNode_guanqia[place]->update({stages[place], place + 1, at(chapter.leftHps, place), at(chapter.receiveState, place)});
+            if (isThere)
+                view->ProjectNode_guanqia[place]->update(
+                    {stages[place], place + 1, at(chapter.leftHps, place), at(chapter.receiveState, place)});
         }
         speaker = 0;
         speak();

@@ -29,7 +29,8 @@ class AR_LevelRewardLogic : public AR_LevelRewardBase {
     template <class States>
     void refreshView(const States& states) {
         std::vector<Reward> rewards;
-        for (int place = 0; place < std::ssize(states) && place + 1 < RaidStage::endless; ++place) rewards.push_back({place + 1, states[place]});
+        for (int place = 0; place < std::ssize(states) && place + 1 < RaidStage::endless; ++place)
+            rewards.push_back({place + 1, states[place]});
         std::ranges::stable_sort(rewards, {}, &Reward::weight);
         asynLoadListView(view->ListReward, std::move(rewards), [](auto& reward) { return create(row(reward)); });
     }

@@ -87,9 +87,10 @@ class AR_LevelCityLogic : public AR_LevelCityBase {
         view->setVisible(current && arg.chapter <= chapters());
         const bool isLocked = arg.chapter > current;
         const std::string before = names.getNameKey(names.getPreChapterId(arg.chapter));
-        view->Img_City->update({names.getNameKey(arg.chapter), arg.chapter == current ? "sword" : "village",
-                                isLocked ? l_lang->getText("AR_LevelCityLogic0", {before}) : l_lang->getText("AllianceRankCellLogic1", {arg.chapter}),
-                                canEnter(), [this] { return contains(raid.getCanReceiveChapterIds(), arg.chapter); }});
+        view->Img_City->update(
+            {names.getNameKey(arg.chapter), arg.chapter == current ? "sword" : "village",
+             isLocked ? l_lang->getText("AR_LevelCityLogic0", {before}) : l_lang->getText("AllianceRankCellLogic1", {arg.chapter}),
+             canEnter(), [this] { return contains(raid.getCanReceiveChapterIds(), arg.chapter); }});
         view->img_Pass->setVisible(arg.chapter < current);
     }
     void onImg_CityClick() override {

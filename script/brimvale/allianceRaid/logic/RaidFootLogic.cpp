@@ -25,7 +25,8 @@ class RaidFootLogic : public RaidFootBase {
         view->Txt_Bar->setString(formatText("%d%%", {progress}));
         view->Bar_Level->setPercent(static_cast<float>(progress));
         view->Txt_Restart->setString(l_lang->getText("AR_MainLogic0", {names.getNameKey(raid.getNextResetChapter())}));
-        TimeUtil::countdown(view->RestartTime, TimeUtil::getNowTimeStamp() + CommonUtil::todayEndTimeSpan(), [this] { raid.doOpenGuidRaid(); });
+        TimeUtil::countdown(view->RestartTime, TimeUtil::getNowTimeStamp() + CommonUtil::todayEndTimeSpan(),
+                            [this] { raid.doOpenGuidRaid(); });
         const auto [first, last] = RaidHours::get();
         view->RecoveryTime1->setString(l_lang->getText("AR_LevelMainLogic2", {first, last}));
     }

@@ -33,7 +33,8 @@ class A_buildBanquetLogic : public A_buildBanquetBase {
 
     void updateView() override {
         const bool isAtTable = city().getIsJoinDinner();
-        view->Node_table->update({isAtTable ? city().getMsgBuildingDinnerDetailInfo() : DinnerTable()});  // not that of others, at which he looked
+        view->Node_table->update(
+            {isAtTable ? city().getMsgBuildingDinnerDetailInfo() : DinnerTable()});  // not that of others, at which he looked
         view->Node_setup->setVisible(!isAtTable);
         view->Node_going->setVisible(isAtTable);
         isAtTable ? showBanquet() : showOffers();
@@ -105,7 +106,10 @@ class BanquetTableLogic : public BanquetTableBase {
     static RoleBrief self() {
         const auto& role = *l_profile->role;
         const int body = Profile_Fashion::getFashionBodyIconId(l_profile->hero->getLeaderHero().heroTempID);
-        return {.charId = role.getRoleUUID(), .name = role.getName(), .vipLevel = static_cast<int8_t>(role.getVip()), .icon = body,
+        return {.charId = role.getRoleUUID(),
+                .name = role.getName(),
+                .vipLevel = static_cast<int8_t>(role.getVip()),
+                .icon = body,
                 .quality = static_cast<int8_t>(role.getQuality())};
     }
 };
@@ -127,7 +131,8 @@ class BanquetSeatLogic : public BanquetSeatBase {
     }
     void onButton_addClick() override {
         if (city().getIsHouseMaster()) return open("A_buildFriend");
-        open(Globalyesorno{.dis = l_lang->getText("A_buildBanqueJoinLogic0"), .callback = [place = arg.place] { city().buildJoinDinner(place); }});
+        open(Globalyesorno{.dis = l_lang->getText("A_buildBanqueJoinLogic0"),
+                           .callback = [place = arg.place] { city().buildJoinDinner(place); }});
     }
 };
 LOGIC(BanquetSeat)

@@ -16,7 +16,8 @@ class A_buildFriendLogic : public A_buildFriendBase {
 
     void updateView() override {
         auto people = Banquets::getFriendOnlineAlliance();
-        std::erase_if(people, [](const RoleBrief& one) { return one.offlineTimestampSeconds > 0 || one.level < Banquets::levelForBanquets; });
+        std::erase_if(people,
+                      [](const RoleBrief& one) { return one.offlineTimestampSeconds > 0 || one.level < Banquets::levelForBanquets; });
         view->Text_10->setVisible(people.empty());
         view->ListView_1->setVisible(!people.empty());
         asynLoadListView(view->ListView_1, people, [](auto& person) { return create(A_buildFriendCell{person}); }, {.columns = 2});
@@ -33,7 +34,8 @@ class A_buildFriendCellLogic : public A_buildFriendCellBase {
         view->txt_level->setString(l_lang->getText("FriendDetailViewLogic0", {person.level, GlobalFunc::getBigNumberDec(person.firstAtk)}));
         view->txt_league->setString(person.guildName.empty() ? l_lang->getText("CwarKingRankCellLogic1") : person.guildName);
         const auto guests = city().getMsgBuildingDinnerDetailInfo().guests;
-        if (std::ranges::any_of(guests, [&](const auto& seat) { return seat.second.charId == person.charId; })) finish("A_buildFriendc1Logic0");
+        if (std::ranges::any_of(guests, [&](const auto& seat) { return seat.second.charId == person.charId; }))
+            finish("A_buildFriendc1Logic0");
     }
     void finish(const char* text) {
         view->btn_draw->setEnabled(false);

@@ -42,9 +42,7 @@ class A_buildGeneralLogic : public A_buildGeneralBase {
 LOGIC(A_buildGeneral)
 
 class CampPlaceLogic : public CampPlaceBase {
-    void setView() override {
-        view->Button_add->run(ui::forever(ui::sequence(ui::fadeTo(0.8f, 255), ui::fadeTo(0.8f, 125))));
-    }
+    void setView() override { view->Button_add->run(ui::forever(ui::sequence(ui::fadeTo(0.8f, 255), ui::fadeTo(0.8f, 125)))); }
 
     void updateView() override {
         const int building = city().getNowOpenBuildingId();

@@ -13,8 +13,9 @@ class A_buildMainViewLogic : public A_buildMainViewBase {
         ui::Vec2 foot;
         float scale;
     };
-    static constexpr Site sites[] = {{{480, 292}, 0.98f}, {{100, 198}, 0.72f}, {{212, 58}, 0.72f},  {{232, 300}, 0.64f}, {{344, 188}, 0.72f},
-                                     {{850, 172}, 0.7f},  {{728, 300}, 0.62f}, {{636, 178}, 0.74f}, {{490, 58}, 0.74f}};
+    static constexpr Site sites[] = {{{480, 292}, 0.98f}, {{100, 198}, 0.72f}, {{212, 58}, 0.72f},
+                                     {{232, 300}, 0.64f}, {{344, 188}, 0.72f}, {{850, 172}, 0.7f},
+                                     {{728, 300}, 0.62f}, {{636, 178}, 0.74f}, {{490, 58}, 0.74f}};
 
     void setView() override {
         on(g_signal_Update_Building_Value, [this] { showProsperity(); });
@@ -54,7 +55,9 @@ class A_buildMainViewLogic : public A_buildMainViewBase {
         showWhile(button, [yard] { return city().getMsgBuildingPanelByBuildId(yard).produce; });
     }
 
-    static void enter(int building) { Profile_AllianceCityExt::isUsable(building) ? open(campHouseModule(building)) : alert("GeneralMainViewLogic3"); }
+    static void enter(int building) {
+        Profile_AllianceCityExt::isUsable(building) ? open(campHouseModule(building)) : alert("GeneralMainViewLogic3");
+    }
 
     static bool hasNews(int building) {
         if (city().canBuildAddLevel(building)) return true;

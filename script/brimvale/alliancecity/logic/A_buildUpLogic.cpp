@@ -1,6 +1,5 @@
-#include "A_buildUp.ui.h"
-
 #include "A_buildMain.ui.h"
+#include "A_buildUp.ui.h"
 #include "AllianceCity.tables.h"
 #include "AttributeList.ui.h"
 #include "Price.ui.h"

@@ -32,7 +32,9 @@ std::vector<AttributeLine> BuildingCityExtFunc::gainsOf(int buildingId, int leve
         case woodYard:
         case stoneYard:
         case mint:
-            add(buildingId == woodYard ? "A_buildUpLogic0" : buildingId == stoneYard ? "A_buildUpLogic2" : "A_buildUpLogic3",
+            add(buildingId == woodYard    ? "A_buildUpLogic0"
+                : buildingId == stoneYard ? "A_buildUpLogic2"
+                                          : "A_buildUpLogic3",
                 levels.getProduceHour(row));
             add("A_buildUpLogic1", levels.getMaxProduce(row));
             break;

@@ -13,9 +13,9 @@ static constexpr struct House {
     const char* module;
     int outline;
     const char* sign;
-} houses[] = {{"A_buildMain", 6, "crown"},   {"A_buildWood", 9, "wood"},       {"A_buildStone", 1, "brick"},
-              {"A_buildCost", 5, "coin"},    {"A_buildGeneral", 3, "helmet"},  {"A_buildanimals", 7, "paw"},
-              {"A_buildJunshi", 2, "scroll"}, {"A_buildBanquet", 8, "feast"}, {"A_buildShop", 0, "cart"}};
+} houses[] = {{"A_buildMain", 6, "crown"},    {"A_buildWood", 9, "wood"},      {"A_buildStone", 1, "brick"},
+              {"A_buildCost", 5, "coin"},     {"A_buildGeneral", 3, "helmet"}, {"A_buildanimals", 7, "paw"},
+              {"A_buildJunshi", 2, "scroll"}, {"A_buildBanquet", 8, "feast"},  {"A_buildShop", 0, "cart"}};
 
 static const House& houseOf(int buildingId) { return houses[std::clamp(buildingId, 1, static_cast<int>(std::size(houses))) - 1]; }
 

@@ -17,5 +17,5 @@ struct CampUnit {
     std::string helps;  // the name of the hero; a hero himself helps nobody
 };
 
-std::vector<CampUnit> campUnits(int buildingId);                 // who can stay there now
+std::vector<CampUnit> campUnits(int buildingId);               // who can stay there now
 std::optional<CampUnit> campUnit(int buildingId, int64_t id);  // who stays there, also if he has left the team since

@@ -64,7 +64,8 @@ class FriendRowLogic : public FriendRowBase {
         const RoleBrief& player = arg.player;
         view->Item_head->update(PlayerHead::of(player));
         view->Text_name->setString(player.name);
-        view->Text_level->setString(l_lang->getText("FriendDetailViewLogic0", {player.level, GlobalFunc::getBigNumberDec(player.firstAtk)}));
+        view->Text_level->setString(
+            l_lang->getText("FriendDetailViewLogic0", {player.level, GlobalFunc::getBigNumberDec(player.firstAtk)}));
         view->Text_online->setString(Profile_Friend::getOfflineTimeStr(player.offlineTimestampSeconds));
         view->Button_no->setVisible(!arg.isFriend);
         view->Button_yes->setVisible(!arg.isFriend);

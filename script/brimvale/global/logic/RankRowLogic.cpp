@@ -23,8 +23,10 @@ class RankRowLogic : public RankRowBase {
     void showHead() {
         view->Node_head->setVisible(!arg.emblem);
         view->Img_emblem->setVisible(arg.emblem);
-        if (arg.emblem) view->Img_emblem->loadTexture(GlobalFunc::getEmblem(arg.emblem));
-        else view->Node_head->update(arg.head);
+        if (arg.emblem)
+            view->Img_emblem->loadTexture(GlobalFunc::getEmblem(arg.emblem));
+        else
+            view->Node_head->update(arg.head);
     }
     void showValue(size_t index, ui::Text* caption, ui::Text* value) {
         const bool isThere = index < arg.values.size();

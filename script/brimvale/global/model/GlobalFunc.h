@@ -11,7 +11,7 @@ class ItemControl;
 namespace ui {
 class ImageView;
 class LoadingBar;
-}
+}  // namespace ui
 
 // What the screens of all features share.
 namespace GlobalFunc {

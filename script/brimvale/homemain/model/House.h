@@ -28,12 +28,12 @@ struct House {
     const char* news = "";                 // the key of a text that says what to do then
     int first = INT_MAX;                   // which place it takes before all others, in its street and for the golden button
 
-    bool isThere() const;      // the player may know of it
+    bool isThere() const;  // the player may know of it
     bool isOpen() const;
     int openingLevel() const;  // 0: it is open, or takes something else than a level
     bool hasNews() const;
     bool isFirst() const { return first != INT_MAX; }
-    void enter() const;        // tells the player why when it isn't open yet
+    void enter() const;  // tells the player why when it isn't open yet
 };
 extern const House housesAuto[];  // the last one has no module
 

@@ -5,7 +5,7 @@
 
 // A house in a street of the town, see StreetView.ui.
 struct StreetHouse {
-    std::string id;    // the name of its button
+    std::string id;  // the name of its button
     std::string name;
     std::string sign;  // what hangs over its door, a word of image/family/names.txt
     std::function<void()> enter;

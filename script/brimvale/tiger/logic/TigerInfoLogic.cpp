@@ -14,7 +14,8 @@ class TigerInfoLogic : public TigerInfoBase {
     void updateView() override {
         std::vector<TigerInfoCell> hits;
         for (const HulaoReport& hit : std::views::reverse(l_profile->tiger->getBattleLog()))
-            hits.push_back({l_lang->getText("TigerInfoLogic0", {hit.characterName, hit.bossName}), GlobalFunc::getBigNumberDec(hit.harmValue)});
+            hits.push_back(
+                {l_lang->getText("TigerInfoLogic0", {hit.characterName, hit.bossName}), GlobalFunc::getBigNumberDec(hit.harmValue)});
         view->Node_none->setVisible(hits.empty());
         asynLoadListView(view->ListView_1, hits, [](auto& hit) { return create(hit); });
     }

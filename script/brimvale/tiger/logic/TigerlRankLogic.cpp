@@ -16,13 +16,12 @@ class TigerlRankLogic : public TigerlRankBase {
         });
     }
     void updateView() override {
-        view->Tabs->update(
-            {{l_lang->getText("TigerlRankTab1"), l_lang->getText("TigerlRankTab2")},
-             [this](int tab) {
-                 view->ListView_1->jumpToTop();
-                 choose(tab);
-             },
-             kind});
+        view->Tabs->update({{l_lang->getText("TigerlRankTab1"), l_lang->getText("TigerlRankTab2")},
+                            [this](int tab) {
+                                view->ListView_1->jumpToTop();
+                                choose(tab);
+                            },
+                            kind});
         choose(kind);
     }
     void choose(int chosen) {

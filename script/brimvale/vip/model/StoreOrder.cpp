@@ -33,9 +33,7 @@ std::optional<SdkManager::Purchase> purchaseOf(const GCOrderIdMessage& order) {
                                 .currencyName = products.getChargeCurrencySymbol(product)};
 }
 
-const std::vector<int64_t>& productsOf(int offer) {
-    return charge_ChargeParticularsTemplateVO.keysWith("chargeGradeTemplateId", offer);
-}
+const std::vector<int64_t>& productsOf(int offer) { return charge_ChargeParticularsTemplateVO.keysWith("chargeGradeTemplateId", offer); }
 
 bool isOf(const SdkManager::Purchase& purchase, int offer) {
     return std::ranges::any_of(productsOf(offer), [&](int64_t product) {

@@ -64,8 +64,10 @@ void Command::showGameMain() {
 void Command::setCurrentScene(ui::Scene* scene) {
     std::erase_if(stacks, [](const BackStack& stack) { return !stack.scene; });
     const auto known = std::ranges::find_if(stacks, [&](const BackStack& stack) { return stack.scene.get() == scene; });
-    if (known == stacks.end()) stacks.push_back({scene, {}});
-    else std::rotate(known, known + 1, stacks.end());
+    if (known == stacks.end())
+        stacks.push_back({scene, {}});
+    else
+        std::rotate(known, known + 1, stacks.end());
 }
 
 std::vector<Command::BackStackEntry>& Command::backStack() {

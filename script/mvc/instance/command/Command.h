@@ -29,9 +29,9 @@ public:
     void destoryModulesOnOtherLayer(const std::vector<int>& keptLayers);
     void showGameMain();  // back to the home screen
 
-    static ui::Widget* createView(const std::string& module) { return ui::createLayout(module); }  // only what it looks like
+    static ui::Widget* createView(const std::string& module) { return ui::createLayout(module); }         // only what it looks like
     BaseControl* getModuleByName(const std::string& name) const { return engine.getModuleByName(name); }  // null: not open
-    bool isOpen(std::initializer_list<const char*> names) const;  // one of these
+    bool isOpen(std::initializer_list<const char*> names) const;                                          // one of these
     std::vector<std::string> getAllModule() const { return engine.getAllModule(); }
     bool isTopModule(const ui::Node* node);  // it belongs to the module that lies over all others, or nothing does
 

@@ -97,8 +97,10 @@ private:
     }
 
     void addMore() {
-        if (isSeen()) buildUpTo(how.slow ? next + 1 : count);
-        else if (ui::director().clock() - lastTime >= hiddenPause) buildUpTo(next + 1);
+        if (isSeen())
+            buildUpTo(how.slow ? next + 1 : count);
+        else if (ui::director().clock() - lastTime >= hiddenPause)
+            buildUpTo(next + 1);
         goOn();
     }
 

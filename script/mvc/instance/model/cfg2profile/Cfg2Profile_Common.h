@@ -12,7 +12,7 @@
 class Cfg2Profile_Common {
 public:
     const std::vector<int64_t>& getKeyList(std::string_view table) const;
-    GameTable::Row* getTableByRowKey(std::string_view table, GameTable::Key key) const;                 // null: there is no such table
+    GameTable::Row* getTableByRowKey(std::string_view table, GameTable::Key key) const;  // null: there is no such table
     GameTable::Row* getDataByKey(std::string_view table, GameTable::Key key) const { return getTableByRowKey(table, key); }
     Value getValueByRowKey(std::string_view table, GameTable::Key key, std::string_view column) const;  // null where there is none
 

@@ -59,7 +59,7 @@ public:
     bool getIsHouseMaster() const { return isdinnerHouseMaster; }
     void setclickDinnerpos(int seat) { clickDinnerpos = seat; }
     int getclickDinnerpos() const { return clickDinnerpos; }
-    static int leftToGive();                  // today
+    static int leftToGive();  // today
     static std::string nameOf(int kind);
     void setBanquetLevel(int8_t dinnerType);  // asks whether to give one of this kind, if the player can
     void buildingOpenDinner();

@@ -18,9 +18,12 @@ void BattleCapture::save(const GCBattleVsInfoMessage& info) {
 static std::string quote(const std::string& text) {
     std::string quoted = "\"";
     for (const char c : text) {
-        if (c == '"' || c == '\\' || c == '\n') (quoted += '\\') += c;
-        else if (static_cast<unsigned char>(c) < ' ') quoted += formatText("\\%03d", {c});
-        else quoted += c;
+        if (c == '"' || c == '\\' || c == '\n')
+            (quoted += '\\') += c;
+        else if (static_cast<unsigned char>(c) < ' ')
+            quoted += formatText("\\%03d", {c});
+        else
+            quoted += c;
     }
     return quoted + '"';
 }

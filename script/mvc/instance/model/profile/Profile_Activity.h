@@ -178,7 +178,7 @@ private:
     void hear(const GCFestivalInfoMessage& festival);
     void updateEntries(const GCUpdateActivityMessage& update);
     void refreshWarns(int updatedType);
-    bool isOneReached(int type) const;   // a reward of such an activity waits
+    bool isOneReached(int type) const;  // a reward of such an activity waits
     void listGmActs();
     void setFestivalActDetailInfo();
     Value getFestivalCell(std::string_view column, int64_t itemId) const;

@@ -172,7 +172,8 @@ bool Profile_Alliance::isAbove(int64_t charId) const {
     const auto office = getkPrivilegeByCharacterId(charId);
     if (!office || charId == l_profile->role->getRoleUUID()) return false;
     if (isGuildLeader()) return true;
-    return kPrivilege == kGuildPrivilege::kViceChairman && *office != kGuildPrivilege::kViceChairman && *office != kGuildPrivilege::kChairman;
+    return kPrivilege == kGuildPrivilege::kViceChairman && *office != kGuildPrivilege::kViceChairman &&
+           *office != kGuildPrivilege::kChairman;
 }
 
 int Profile_Alliance::getViceChairmanNum() const {

@@ -49,7 +49,7 @@ public:
     int getkPrivilege() const { return kPrivilege; }  // the player's office, a kGuildPrivilege
     bool isGuildLeader() const;
     std::optional<int> getkPrivilegeByCharacterId(int64_t charId) const;  // nothing: isn't a member
-    bool isAbove(int64_t charId) const;  // the player can decide about this member
+    bool isAbove(int64_t charId) const;                                   // the player can decide about this member
     int getViceChairmanNum() const;
     static std::string getOfflineTimeStr(int offlineTimestampSeconds);
 
@@ -67,8 +67,8 @@ public:
     static bool isCanGetRedPacketAchievement() { return isLit(7); }
     static bool isCanGuildWarBattleRedWarn();
     static bool isShowGuildWarQuestRedWarn();
-    static bool isCanGetAllianceSacrifice();  // the player hasn't prayed today
-    bool isCanBattleAllianceRaid() const;     // now
+    static bool isCanGetAllianceSacrifice();             // the player hasn't prayed today
+    bool isCanBattleAllianceRaid() const;                // now
     static bool checkGuildActWarn();                     // a quest for the guild is done
     bool getRedP() const { return !hasSearchedSmithy; }  // the player hasn't looked for a smithy yet
     void setRedP() { hasSearchedSmithy = true; }

@@ -129,9 +129,7 @@ void Profile_Assault::setEncounterCurHps(const std::vector<int>& player, const s
     run.enemyHp[run.runPosition].current = std::accumulate(enemies.begin(), enemies.end(), int64_t{0});
 }
 
-Profile_Assault::Hps Profile_Assault::getTotalHp(int position) const {
-    return {run.playerHp.max, valueOf(run.enemyHp, position).max};
-}
+Profile_Assault::Hps Profile_Assault::getTotalHp(int position) const { return {run.playerHp.max, valueOf(run.enemyHp, position).max}; }
 
 Profile_Assault::Hps Profile_Assault::getEncounterCurHps(int position) const {
     return {run.playerHp.current, valueOf(run.enemyHp, position).current};

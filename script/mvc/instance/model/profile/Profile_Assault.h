@@ -61,7 +61,8 @@ class Profile_Assault : public Store<AssaultState> {
 public:
     Profile_Assault();
     bool openAssaultCShop = false;  // its shop counts fragments, too
-    using AssaultState::KAssaultType, AssaultState::chongfengxianzhen, AssaultState::xiangfan, AssaultState::ASSAULTBATTLETYPE, AssaultState::isBackPause;
+    using AssaultState::KAssaultType, AssaultState::chongfengxianzhen, AssaultState::xiangfan, AssaultState::ASSAULTBATTLETYPE,
+        AssaultState::isBackPause;
 
     static bool isChongFengFuncOpen();
     static bool isOpenNewAssaultFunc();  // the decisive engagement

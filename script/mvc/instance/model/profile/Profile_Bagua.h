@@ -17,7 +17,8 @@ public:
     Profile_Bagua();
 
     // The server's last records, for screens to follow: `baseInfo` (GC_RICH_BASE_INFO, of any game), `cardInfo`
-    // (GC_RICH_CHOOSE_CARD_INFO) and `actStatusInfo` (GC_RICH_ACT_STATUS of this one). At logout another table takes the place of this one, and bindings end.
+    // (GC_RICH_CHOOSE_CARD_INFO) and `actStatusInfo` (GC_RICH_ACT_STATUS of this one). At logout another table takes the place of this one,
+    // and bindings end.
     using BaguaState::reactiveTable;
     using Callback = ReactiveTable::Callback<ValueChangeEvent>;
     [[nodiscard]] ReactiveTable::Binding bindScoreChange(Callback callback);

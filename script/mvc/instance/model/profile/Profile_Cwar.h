@@ -76,7 +76,8 @@ public:
     const GCWorldInfoListMessage& getLastWorldInfoList() const { return lastDayWorldInfoList; }
     bool isLastDay() const { return worldInfoList.lastDay; }
     const std::optional<GCWorldActCountdownMessage>& getCwarEndData() const { return cwarEndData; }
-    void sendQuit();  // when the map is closed, also before the server has answered. Who hasn't quit enters it again after a lost connection.
+    void
+    sendQuit();  // when the map is closed, also before the server has answered. Who hasn't quit enters it again after a lost connection.
     void getCwarDetail(OnAnswer<GCWorldPopNoticePanelMessage> callback);  // what has happened
     using CwarState::CWAR_IS_IN_DUEL, CwarState::CWAR_DUEL_CITY;
 

@@ -21,7 +21,7 @@ public:
 
     const GCFengyunQuestListMessage& getListData() const { return list; }
     const GCFengyunQuestMessage& getUpdateData() const { return update; }  // the last change
-    bool isDone(int64_t chapter) const;      // its reward waits
+    bool isDone(int64_t chapter) const;                                    // its reward waits
     bool isRewarded(int64_t chapter) const;
     bool isWarn() const;
 

@@ -64,7 +64,7 @@ public:
     static int getMNLMEventType(int block);
     static std::string getMNLMEventParam(int block);
     static std::string getMNLMEventDesc(int block);
-    static std::string getMNLMPicture(int block);  // of what waits there
+    static std::string getMNLMPicture(int block);                               // of what waits there
     const std::vector<int>& getMNLMRoundBonus() const { return lapsRewarded; }  // rewards for laps that were taken
     bool isMNLMNeedRound() const;                                               // one waits
     static bool isMNLMHasFreeCount();

@@ -26,9 +26,7 @@ Profile_GetPass::OvercomeChapterEntry Profile_GetPass::getChapterInfoByCharpterI
     return info;
 }
 
-const Profile_GetPass::OvercomeRaidEntry* Profile_GetPass::getRaidInfoByRaidId(int raid) const {
-    return findIn(raidsInfos, raid);
-}
+const Profile_GetPass::OvercomeRaidEntry* Profile_GetPass::getRaidInfoByRaidId(int raid) const { return findIn(raidsInfos, raid); }
 
 static bool hasWarn(const Profile_GetPass::OvercomeChapterEntry& chapter) {
     return chapter.buyShopItemIcon == 1 || chapter.passBoxState == 1;

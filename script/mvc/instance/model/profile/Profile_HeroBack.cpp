@@ -17,7 +17,8 @@
 #include "profile/Profile_CommonShop.h"
 
 Profile_HeroBack::Profile_HeroBack() {
-    lights(kHomeFuncWarnType::kHeroBack, [this] { return checkHeroBackIsOpen() && (isShowFreeGiftRedWarn() || isShowChargeGiftRedWarn() || isButton4Warn()); });
+    lights(kHomeFuncWarnType::kHeroBack,
+           [this] { return checkHeroBackIsOpen() && (isShowFreeGiftRedWarn() || isShowChargeGiftRedWarn() || isButton4Warn()); });
     on(GC_BONUS_BACK_INFO, [this](auto& info) {
         bonusInfo = info;
         arrival = device().time();

@@ -56,7 +56,7 @@ public:
     static std::vector<int> getAnimalInHero();  // one for each column; 0 or -1: none
     static bool isAnimalInFormat(int beastId);
     static int64_t getHeroOf(int beastId);  // whom it helps; 0: nobody
-    bool isAnimalNotInFormat() const;  // the player has one that doesn't help
+    bool isAnimalNotInFormat() const;       // the player has one that doesn't help
     std::vector<BeastInfo> getCanChooseAnimalList() const;
     void setBestToHero(int beastId, int64_t heroUUID) { send(CG_BEAST_GO_ASSIST{beastId, heroUUID}); }
     void freeBestFromHero(int columnIndex, int64_t heroUUID);

@@ -21,9 +21,7 @@ bool Profile_Holyanimal::anmialListWarn() const {
     return isPieceWarn() || allAnimalLevelUpWarn() || allAnimalStarWarn() || allAnimalYuanHuWarn() || allAnimalZhuLiWarn();
 }
 
-bool Profile_Holyanimal::isRececruitWarn() {
-    return isCardRececruitWarn(juniorRecruits) || isCardRececruitWarn(seniorRecruits);
-}
+bool Profile_Holyanimal::isRececruitWarn() { return isCardRececruitWarn(juniorRecruits) || isCardRececruitWarn(seniorRecruits); }
 
 bool Profile_Holyanimal::isCardRececruitWarn(int counter) {
     return isHolyAnimlayOpen() && l_profile->character->getDailyDataInfoByType(counter).curCount > 0;

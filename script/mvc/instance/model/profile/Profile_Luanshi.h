@@ -45,7 +45,7 @@ public:
 
     // What its screens and its battles tell each other
     void setLocalScore(int score) { localScore = score; }
-    std::optional<int> getLocalScore() const { return localScore; }                         // what the main screen has shown last
+    std::optional<int> getLocalScore() const { return localScore; }      // what the main screen has shown last
     void setEnermyData(const LuanshiPlayer& player) { enemy = player; }  // the next fight is against him
     const LuanshiPlayer& getEnemyData() const { return enemy; }
     void setBattleStatus(bool isOver) { hasFought = isOver; }

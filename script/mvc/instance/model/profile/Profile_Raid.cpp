@@ -10,12 +10,8 @@
 #include "profile/StageProgress.h"
 
 Profile_Raid::Profile_Raid()
-    : Campaign({.raidType = 1,
-                .chapters = raid_ChapterTemplateVO,
-                .stages = raid_RaidTemplateVO,
-                .boxes = 9,
-                .firstKey = 1,
-                .apart = 1001}) {
+    : Campaign(
+          {.raidType = 1, .chapters = raid_ChapterTemplateVO, .stages = raid_RaidTemplateVO, .boxes = 9, .firstKey = 1, .apart = 1001}) {
     lights(kHomeFuncWarnType::kCampaign, [this] { return checkHasBonusAll(); });
 }
 

@@ -55,7 +55,7 @@ private:
     bool isAt(Step step) const;
     void take(int64_t role, Step step);
 
-    double nextPage = 0;                       // when the server may open one again, by the director's clock
+    double nextPage = 0;  // when the server may open one again, by the director's clock
 
     void showPage(const std::string& address);
     void checkReceipt(const SdkManager::PurchaseResult& result, const std::string& orderId, int64_t role);

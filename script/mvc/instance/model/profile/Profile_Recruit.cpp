@@ -38,8 +38,6 @@ RecruitState Profile_Recruit::getRecruitMsg(int recruitType) const {
 void Profile_Recruit::recruitByToken(int need, std::function<void()> action) {
     const int missing = need - l_profile->role->getRecruitIcon();
     if (missing <= 0) return action();
-    const auto pay = [missing, action = std::move(action)] {
-        l_profile->role->getGold() < missing ? open("GlobalGoBuy") : action();
-    };
+    const auto pay = [missing, action = std::move(action)] { l_profile->role->getGold() < missing ? open("GlobalGoBuy") : action(); };
     open(Globalyesorno{.dis = l_lang->getText("Profile_Recruit0", {missing, missing}), .callback = pay});
 }

@@ -74,7 +74,7 @@ public:
 
     const RoleRecord& getRole() const { return role; }
     const std::string& getName() const { return role.name; }
-    int64_t getRoleUUID() const { return role.roleUUID; }                // what records call charId
+    int64_t getRoleUUID() const { return role.roleUUID; }            // what records call charId
     int64_t getRoleCharacterId() const { return role.characterId; }  // for services outside the game
     int64_t getUserId() const { return role.userId; }
     int getRank() const { return role.rank; }

@@ -24,10 +24,10 @@ public:
 
     using TotemRecord = GCTotemPanleMessage::Totems;
     const std::vector<TotemRecord>& getTotemMesgInfo() const { return totems; }
-    const TotemRecord* findTotem(int totemId) const;  // null: it isn't open
+    const TotemRecord* findTotem(int totemId) const;                          // null: it isn't open
     int getNextTotem() const { return static_cast<int>(totems.size()) + 1; }  // which can be opened now
-    int getPattern(int totemId, int slotIndex) const;  // what lies in its slot; 0: nothing
-    static std::optional<int> setSlotsVacancy(int totemId, int kind);  // the number of its slot of this kind
+    int getPattern(int totemId, int slotIndex) const;                         // what lies in its slot; 0: nothing
+    static std::optional<int> setSlotsVacancy(int totemId, int kind);         // the number of its slot of this kind
 
     // Requests. What they change is known when the server tells it.
     void asgOpenTotemPanel() { send(CG_OPEN_TOTEM_PANLE{}); }
@@ -63,7 +63,7 @@ public:
     bool showInterface(int talentId) const;                                      // it works
     std::vector<int> getTalentId(int totemId) const;
     int getNextTalent(int totemId) const;  // the first that doesn't work yet, or else the last; 0: it has none
-    int showTFinfo(int totemId) const;  // how many would work if all patterns were like the lowest
+    int showTFinfo(int totemId) const;     // how many would work if all patterns were like the lowest
 
     // What all totems give
     CommonUtil::Attributes setAttributeInfo() const;  // by their patterns

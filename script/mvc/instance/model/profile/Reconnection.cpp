@@ -38,9 +38,7 @@ static void reconnect() {
     l_messageService->reconnect();
 }
 
-std::string Reconnection::unread() const {
-    return l_command->isOpen({Globalyesorno::module}) && !lastWord.empty() ? lastWord + "\n" : "";
-}
+std::string Reconnection::unread() const { return l_command->isOpen({Globalyesorno::module}) && !lastWord.empty() ? lastWord + "\n" : ""; }
 
 void Reconnection::askToReconnect(const std::string& question, std::function<void()> yes, const std::string& yesTitle) {
     isAskingToWait = false;

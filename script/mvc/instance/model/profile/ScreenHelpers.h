@@ -45,7 +45,7 @@ public:
     // Numbers and texts
     static std::string getAtkWord(int64_t number);               // "250K"
     static void addPrower(ui::Node* node, int64_t number);       // battle power in golden digits, in place of the node's children
-    static ui::Text* getRankNum(int lowest, int highest);      // one rank or a range
+    static ui::Text* getRankNum(int lowest, int highest);        // one rank or a range
     static std::string clearEnterChar(const std::string& text);  // without the spaces around it
     static void getServerName(std::function<void(const std::string&)> callback, int serverId);
     static std::deque<std::string>& getDebugContent();  // what the log on the screen shows, the newest last
