@@ -164,7 +164,7 @@ class InvasionTest(RulesTest):
     def test_a_hill_is_taken_and_lost_again(self):
         self.told("CG_INVASION_GET_POSITION")
         self.assertRefused(self.anna, "CG_INVASION_BEGIN_BATTLE", positionIndex=2)  # who has just come is safe
-        self.wait(30)
+        self.clock.return_value += 30  # nobody else comes meanwhile
         hills = self.win("CG_INVASION_BEGIN_BATTLE", positionIndex=2)["GC_INVASION_GET_POSITION"].positionMsgBean
         self.assertEqual((hills[2].charName, hills[2].guildName), ("Anna", "The Lantern Watch"))
         self.assertEqual(self.told("CG_INVASION_BEGIN_BATTLE", positionIndex=1)["GC_INVASION_NO_BATTLE"].msgResult, "2")
