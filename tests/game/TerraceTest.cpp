@@ -169,9 +169,9 @@ TEST_F(TerraceWay, QuestsOpenABoxAndTheWayUp) {
 
     for (int missed = 0; missed < 2; ++missed) {
         auto* list = GameTest::open(TQT_quest{});
-        if (missed == 0) tap(cells<GlobalTab>(list).at(1)->Button_1);  // it stays chosen
+        if (missed == 0) press(cells<GlobalTab>(list).at(1)->Button_1);  // it stays chosen
         if (missed == 0) practice.obey("cut GC_TONGQUE_QUEST_RECOVER_SUCCEED");
-        tap(cells<TQT_questCell2>(list).at(0)->btn_get);
+        press(cells<TQT_questCell2>(list).at(0)->btn_get);
         if (isOpen("Globalyesorno")) tap(opened<Globalyesorno>()->Button_yes);
         if (missed == 0) reconnect();
         ASSERT_TRUE(comes([&] { return static_cast<int>(terrace.getRecoverQuests().size()) == 1 - missed; })) << practice.log();
