@@ -303,8 +303,9 @@ void Profile_Login::addGCMsgTips(CommonUtil::Tip tip) {
 }
 
 void Profile_Login::weiXinHandleRole() {
-    inTurn([this] {
-        if (asksToBind) askToBind();
+    if (!asksToBind) return;
+    inTurn([] {
+        if (l_profile->login->asksToBind) l_profile->login->askToBind();
     });
 }
 
