@@ -7,8 +7,8 @@
 
 namespace ui {
 
-static constexpr int pageSize = 1024, largest = pageSize / 2;
 static constexpr int edge = 1;  // around each picture, so that scaling doesn't mix it with its neighbours
+static constexpr int pageWidth = 1024, pageHeight = 512, largest = pageHeight - 2 * edge;
 
 Atlas& sharedAtlas() {
     static auto& atlas = *new Atlas;
@@ -44,11 +44,11 @@ public:
     }
 
 private:
-    std::map<int, int> gaps{{0, pageSize}};  // their widths by their left edge; no two touch
+    std::map<int, int> gaps{{0, pageWidth}};  // their widths by their left edge; no two touch
 };
 
 struct Atlas::Page {
-    Texture texture{Bitmap(pageSize, pageSize)};
+    Texture texture{pageWidth, pageHeight};
     std::vector<Shelf> shelves;
 };
 
@@ -69,7 +69,7 @@ std::shared_ptr<Atlas::Spot> Atlas::findSpot(int width, int height) {
             if (const int x = shelves[i].take(width); x >= 0) return std::shared_ptr<Spot>(new Spot{page, i, x, shelves[i].y, width});
         }
         const int y = shelves.empty() ? 0 : shelves.back().y + shelves.back().height;
-        if (y + height > pageSize) continue;
+        if (y + height > pageHeight) continue;
         shelves.emplace_back(y, height);
         return std::shared_ptr<Spot>(new Spot{page, shelves.size() - 1, shelves.back().take(width), y, width});
     }
@@ -98,9 +98,9 @@ PicturePtr Atlas::add(Bitmap bitmap, float density, Insets slice, Ground ground)
     const auto spot = findSpot(content.width, content.height);
     Texture& texture = spot->page->texture;
     texture.write(spot->x, spot->y, content);
-    constexpr float unit = 1.f / pageSize;
-    const auto share = [](int pixels) { return static_cast<float>(pixels) * unit; };
-    const Rect part{share(spot->x + edge), share(spot->y + edge), share(bitmap.width), share(bitmap.height)};
+    const auto share = [](int pixels, int all) { return static_cast<float>(pixels) / static_cast<float>(all); };
+    const Rect part{share(spot->x + edge, pageWidth), share(spot->y + edge, pageHeight), share(bitmap.width, pageWidth),
+                    share(bitmap.height, pageHeight)};
     // The picture's hold on the texture is its hold on the spot.
     return std::make_shared<Picture>(Picture{std::shared_ptr<Texture>(spot, &texture), part, false, size, slice, opaque, ground});
 }

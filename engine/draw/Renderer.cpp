@@ -82,6 +82,7 @@ static void makeBuffer(GLenum kind) {
 
 Renderer::Renderer() {
     std::vector<uint16_t> corners;  // two triangles to a quad
+    corners.reserve(Canvas::longestBatch / 4 * 6);
     for (uint32_t first = 0; first < Canvas::longestBatch; first += 4)
         for (const uint32_t corner : {0, 1, 2, 2, 3, 0}) corners.push_back(static_cast<uint16_t>(first + corner));
     makeBuffer(GL_ELEMENT_ARRAY_BUFFER);
@@ -117,7 +118,7 @@ void Renderer::bind(Texture& texture) {
     } else {
         create(texture);
         texture.changedFrom = 0;
-        texture.changedTo = texture.height();
+        texture.changedTo = texture.filled;
     }
     upload(texture);
 }

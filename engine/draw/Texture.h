@@ -21,6 +21,7 @@ class Texture {
 public:
     enum class Beyond : uint8_t { edge, repeats };  // what lies beside the picture; one that repeats has powers of two for its sides
     explicit Texture(Bitmap content, Beyond beyond = Beyond::edge);
+    Texture(int width, int height);                   // nothing lies on it yet; it takes memory as it is filled from the top
     Texture(int width, int height, Drawing drawing);  // the card draws it, once, instead of getting pixels
     ~Texture();
     Texture(const Texture&) = delete;
@@ -37,6 +38,7 @@ private:
     Bitmap content;  // of a drawing only the size
     const std::unique_ptr<const Drawing> drawing;
     const Beyond beyond = Beyond::edge;
+    int filled = 0;                      // rows, from the top
     int changedFrom = 0, changedTo = 0;  // the rows that the card doesn't have yet
     unsigned handle = 0;                 // its name on the card
     // Where the renderer that gave the handle finds it again when the texture is gone. Expired: the card has forgotten it.

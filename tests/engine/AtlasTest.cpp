@@ -19,7 +19,7 @@ TEST(Atlas, UsesTheRoomOfPicturesThatAreGone) {
         textures.insert(added->texture.get());
         for (const PicturePtr& other : held)
             ASSERT_TRUE(other->texture != added->texture || other->part.intersect(added->part).empty()) << i;
-        if (held.size() < 60)
+        if (held.size() < 30)
             held.push_back(added);
         else
             held[random() % held.size()] = added;
