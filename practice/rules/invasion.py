@@ -31,7 +31,7 @@ class Hills(Phases, Shared):
         if now["phase"] == TURN:
             now["holders"] = self.new(world)["holders"]
 
-    def tell_change(self, role, before, now):
+    def tell(self, role, now):
         if role.invasion["watches"]:
             tell_hills(role)
 

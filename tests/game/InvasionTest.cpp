@@ -56,6 +56,23 @@ TEST_F(InvasionTest, WhoHoldsAHillStaysThere) {
     press(hills->Node_hill[1]->Panel_Hero);
     EXPECT_EQ(floatingText(), l_lang->getText("CommonUtil53"));
     EXPECT_FALSE(sent(CG_INVASION_BEGIN_BATTLE{1}));
+}
+
+TEST_F(InvasionTest, APauseTellsWhenTheNextTurnBeginsAndAsksForNothing) {
+    receive(GCInvasionDetailMessage{.canBuyNum = 7});
+    const auto canAttack = [] { return l_profile->invasion->canAttack(); };
+    tell({holder(1, 9)});
+    EXPECT_TRUE(canAttack());
+    tell({holder(1, own())});
+    EXPECT_FALSE(canAttack()) << "he holds a hill";
+    tell({holder(1, 9)}, R"({"status":"close"})");
+    EXPECT_FALSE(canAttack());
+    EXPECT_EQ(hills->Text_85->getString(), l_lang->getText("OrcInvasionMainViewLogic9"));
+    EXPECT_EQ(hills->Text_85_Copy->getString(), "00:01:40");
+    Hills over;
+    over.extraInfo = R"({"status":"close"})";
+    receive(over);
+    EXPECT_EQ(hills->Text_85->getString(), l_lang->getText("CommonUtil53")) << "nobody knows when";
     EXPECT_FALSE(hills->Text_85_Copy->isVisible());
 }
 

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "GlobalHelp.ui.h"
 #include "OrcInvasionAddView.ui.h"
 #include "OrcInvasionMainView.ui.h"
@@ -13,7 +11,6 @@
 #include "engine/scene/Action.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Invasion.h"
-#include "profile/Profile_Role.h"
 
 class OrcInvasionMainViewLogic : public OrcInvasionMainViewBase {
     Profile_Invasion& invasion = *l_profile->invasion;
@@ -37,19 +34,17 @@ class OrcInvasionMainViewLogic : public OrcInvasionMainViewBase {
             view->Node_hill[place]->setVisible(true);
             view->Node_hill[place]->update({place});
         }
-        const int64_t own = l_profile->role->getRoleUUID();
-        invasion.setRoleState(
-            std::ranges::any_of(invasion.getInvasionData().positionMsgBean, [&](auto& holder) { return holder.charId == own; }));
         showTurn(invasion.getInvasionData().endLunCiTime / 1000);
     }
 
     void showTurn(int64_t end) {
-        view->Text_85_Copy->setVisible(invasion.getIsOpen());
-        l_lang->setString(view->Text_85, invasion.getIsOpen() ? "OrcInvasionMainView_Text_85" : "CommonUtil53");
-        view->Text_85_Copy->stopAllActions();
-        if (!invasion.getIsOpen()) return;
         constexpr int stillFar = 600;
         const int64_t left = end - TimeUtil::getNowTimeStamp();
+        const bool isPaused = !invasion.getIsOpen() && left > 0;
+        view->Text_85_Copy->setVisible(invasion.getIsOpen() || isPaused);
+        l_lang->setString(view->Text_85, invasion.getIsOpen() ? "OrcInvasionMainView_Text_85"
+                                         : isPaused           ? "OrcInvasionMainViewLogic9"
+                                                              : "CommonUtil53");
         if (left <= 0 || left >= stillFar) clash();
         TimeUtil::countdown(view->Text_85_Copy, end, [this] { clash(); });
     }

@@ -15,9 +15,8 @@ class OrcInvasionPlayerLogic : public OrcInvasionPlayerBase {
     const Holder* holder() const { return findBy(invasion.getInvasionData().positionMsgBean, &Holder::positionIndex, arg.place); }
 
     void setView() override {
-        const auto canAttack = [this] { return invasion.getIsOpen() && !invasion.getRoleState() && invasion.getAtkTimes() > 0; };
-        dot(view->Image_53, canAttack);
-        dot(view->Panel_Hero, [this, canAttack] { return canAttack() && !view->Image_safe->isVisible(); });
+        dot(view->Image_53, [this] { return invasion.canAttack(); });
+        dot(view->Panel_Hero, [this] { return invasion.canAttack() && !view->Image_safe->isVisible(); });
     }
     void updateView() override {
         const Holder* held = holder();

@@ -5,6 +5,7 @@
 #include "Invasion.tables.h"
 #include "base/Json.h"
 #include "base/Services.h"
+#include "base/util/Records.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
@@ -19,6 +20,8 @@ Profile_Invasion::Profile_Invasion() {
     on(GC_INVASION_GET_POSITION, [this](auto& record) {
         positions = record;
         isOpen = json2tableOrNull(record.extraInfo)["status"].toText() != "close";
+        holdsPosition =
+            findBy(record.positionMsgBean, &GCInvasionGetPositionMessage::PositionMsgBean::charId, l_profile->role->getRoleUUID());
         emit(g_signal_yizu_data_back);
     });
     on(GC_INVASION_BATTLE_LOG, [this](auto& record) {
@@ -54,4 +57,4 @@ bool Profile_Invasion::bonusDot() const {
                                       [&](int64_t task) { return tasks.getAttackNum(task); });
 }
 
-bool Profile_Invasion::warFunc() const { return isYizuFuncOpen() && (getAtkTimes() > 0 || bonusDot()); }
+bool Profile_Invasion::warFunc() const { return isYizuFuncOpen() && (canAttack() || bonusDot()); }

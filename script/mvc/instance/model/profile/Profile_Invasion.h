@@ -38,10 +38,10 @@ public:
     void setCDtime(int seconds);
     int getCDtime() const;  // seconds until the player can attack again
 
-    void setRoleState(bool holds) { holdsPosition = holds; }
     bool getRoleState() const { return holdsPosition; }  // the player has a position
 
     // Red dots
+    bool canAttack() const { return isOpen && !holdsPosition && getAtkTimes() > 0; }
     bool bonusDot() const;  // a reward for attacks waits
     bool warFunc() const;   // and on the home screen
 };
