@@ -16,6 +16,7 @@
 #include "base/ServerSwitches.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/activity/model/ActLadder.h"
+#include "brimvale/activity/model/ActTabs.h"
 #include "brimvale/enum/kActGainStateType.h"
 #include "brimvale/enum/kActStateType.h"
 #include "brimvale/enum/kActType.h"
@@ -116,6 +117,19 @@ TEST_F(ActMainTest, OpensWhereARewardWaits) {
     run(kActType::DAILY_REGIEST, {goal(1, Gain::FINISH, {7}, {5}, {{7, 5}})});
     hub = GameTest::open(ActMain{});
     EXPECT_EQ(tabNames(), "Treasure bowl Feast Fund Gift code Harvest! ");
+}
+
+TEST_F(ActMainTest, WhatIsOnlyWorthALookPromisesNothingAndIsSeenOnce) {
+    LOCAL_CHECKDOT_SWITCH = true;
+    setSwitches({kSysFuncTypeSwitch::OPEN_SERVER_RACE});
+    run(kActType::OPEN_SERVER_RACE, {goal(1, 0)});
+    run(kActType::SINGLE_CHARGE_WEAL, {goal(1, 0, {40}, {3}, {{40, 3}})});
+    run(kActType::LUXURY_LOGIN, {goal(1, 0), goal(2, 0)});
+    EXPECT_FALSE(l_profile->isLit(kHomeFuncWarnType::kActivity));
+    const auto countRed = [] { return std::ranges::count_if(ActTabs::list(), &ActTab::isRed); };
+    EXPECT_EQ(countRed(), 3);
+    openHub(l_lang->getText("ActMainLogic4"));  // behind the top-ups, with which the hub opens
+    EXPECT_EQ(countRed(), 1) << "the luxury login";
 }
 
 TEST_F(ActMainTest, EachTargetHasTheButtonThatBringsThePlayerOn) {

@@ -17,6 +17,7 @@ class ActSBkfjsLogic : public ActSBkfjsBase {
     }
 
     void showRace() {
+        l_profile->activity->closeOpenServerRaceWarn();
         const auto* race = l_profile->activity->getActivityMsgInfoByType(kActType::OPEN_SERVER_RACE);
         if (race && !race->activityTempList.empty()) showLadder(race->activityTempList.front());
     }

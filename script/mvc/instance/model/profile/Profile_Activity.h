@@ -45,6 +45,7 @@ struct ActivityState {
     GCFirstChargeBonusStateMessage firstChargeState;
     GCFirstChargeIdsMessage cellFirstCharge;
 
+    bool isRaceSeen = false;
     std::array<bool, 2> luxurySeen{};  // by tier
     bool luxuryToldAsSeen = false;
     LuckyCharm tLuckyCharm;
@@ -134,6 +135,7 @@ public:
     bool isShowDinnerWarn() const;
     static bool isShowLuxuryDinnerWarn();
     bool isShowOpenServerRaceWarn() const;
+    void closeOpenServerRaceWarn() { isRaceSeen = true; }
     bool isShowTianTianFanliRedWarn() const;
     int getRebateDay() const;  // of the top-up rebate, from 1 on; 0: there is none
     bool getArenaWarn() const { return arenaWarn; }

@@ -115,7 +115,7 @@ bool Profile_Activity::isShowLuxuryDinnerWarn() {
 }
 
 bool Profile_Activity::isShowOpenServerRaceWarn() const {
-    return getActivityMsgInfoByType(kActType::OPEN_SERVER_RACE) &&
+    return !isRaceSeen && getActivityMsgInfoByType(kActType::OPEN_SERVER_RACE) &&
            l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::OPEN_SERVER_RACE);
 }
 
