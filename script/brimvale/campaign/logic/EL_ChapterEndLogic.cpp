@@ -23,7 +23,9 @@ class EL_ChapterEndLogic : public EL_ChapterEndBase {
         view->Box_end->update({std::ssize(campaign.getSubChapterById(arg.chapter)), isTaken, [this](BoxState box) { openBox(box); }, won});
         const auto* guest = campaign.getRaidEnemyInfo(arg.chapter);
         view->Btn_guest->setVisible(guest);
-        if (guest) view->Btn_guest->update({eliteraid_ForeignEnemyTemplateVO.getNpcNameKey(guest->value), "mask"});
+        if (!guest) return;
+        const std::string name = eliteraid_ForeignEnemyTemplateVO.getNpcNameKey(guest->value);
+        view->Btn_guest->update({.name = name, .sign = "mask", .hasNews = [] { return true; }});
     }
     void openBox(BoxState state) {
         const int content = static_cast<int>(eliteraid_EliteChapterTemplateVO.getPassChapterBoxId(key()));
