@@ -22,6 +22,7 @@ class OrcInvasionPlayerLogic : public OrcInvasionPlayerBase {
         const Holder* held = holder();
         view->Node_1->setVisible(held);
         view->Image_53->setVisible(!held);
+        view->Text_free->setVisible(invasion.getIsOpen());
         view->Image_safe->setVisible(false);
         if (!held) return;
         const int quality = hero_HeroTemplateVO.getHeroQuality(held->charIcon);
