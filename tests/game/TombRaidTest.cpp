@@ -95,6 +95,18 @@ TEST_F(TombLobbyTest, WhoGoesOutLeavesTheTeamWhateverTheServerSays) {
     EXPECT_TRUE(sent(CG_TOMB_RAIDER_BACKSPACE{}));
 }
 
+TEST_F(TombLobbyTest, WhoComesBackBeforeTheServerAnswersStays) {
+    l_command->popModule();
+    lobby = open(MausoleumMain{true, 1});
+    gather({{.raiderId = own}});
+    receive(GCTombRaiderBackspaceMessage{});
+    ASSERT_TRUE(isOpen("MausoleumMain")) << "that was about the time before";
+    l_command->popModule();
+    open(MausoleumMain{false, 1});
+    receive(GCTombRaiderBackspaceMessage{});
+    EXPECT_FALSE(isOpen("MausoleumMain")) << "his host has gone";
+}
+
 TEST_F(TombLobbyTest, APartnerHasToBeReadyAndGoesOneFloorFurtherThanHeHasBeen) {
     gather({{.raiderId = own}, {.raiderId = other, .maxTombId = 1, .maxStorey = 2}});
     press(lobby->CheckBox_11);

@@ -23,21 +23,14 @@ class MausoleumMainLogic : public MausoleumMainBase {
     bool ready = false;     // the guest is
     int64_t partnerId = 0;  // whom the host knows of
     bool isInTeam = true;
-    bool isGathered = false;  // the server has told of this team
 
     void setView() override {
         tomb.setTombPattern(false);
-        on(g_signal_UPDATE_STAGE_DATA, [this] {
-            isGathered = true;
-            updateTeamerData();
-        });
+        on(g_signal_UPDATE_STAGE_DATA, [this] { updateTeamerData(); });
         on(GC_TOMB_RAIDER_GUEST_READY, [this](auto& answer) { isReady(answer.ready); });
         on(g_signal_battle_begin_open, [] { battleBegin(); });
         on(GC_TOMB_RAIDER_CHOOSE_STOREY, [](auto& choice) { alert(l_lang->getText("MausoleumMainLogic0", {choice.storey})); });
-        on(GC_TOMB_RAIDER_REMOVE_STAGE, [this] { removeTeamer(); });
-        on(GC_TOMB_RAIDER_BACKSPACE, [this] {
-            if (!arg.leader || isGathered) beRemoved();  // else it answers who has left the team before
-        });
+        on({GC_TOMB_RAIDER_REMOVE_STAGE, GC_TOMB_RAIDER_BACKSPACE}, [this] { removeTeamer(); });
         on(g_signal_update_MausoLevel_MainView, [this](auto& result) { initLeftList(result.win ? 0 : result.storey); });
         on(g_signal_Daily_Data_Info, [this] { initAttackTimes(); });
     }
@@ -121,6 +114,7 @@ class MausoleumMainLogic : public MausoleumMainBase {
         view->Button_31->setString(l_lang->getText(is ? "AllianceListCellLogic2" : "BreachReadyLogic0"));
         view->Place_partner->Image_1771->setVisible(is);
     }
+    // A host stays: he is told so when his partner has gone, and may still be told that he has left his team before.
     void removeTeamer() {
         if (!arg.leader) return beRemoved();
         welcome({});
