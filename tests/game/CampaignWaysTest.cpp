@@ -48,6 +48,23 @@ TEST_F(CampaignScreens, AChapterAlsoEndsWhenTheServerTellsItAfterTheFight) {
     EXPECT_EQ(opened<GL_WorldMap>()->Title->getString(), "Wet feet");
 }
 
+TEST_F(CampaignScreens, AStoryThatHadToWaitIsToldOnceAndLeavesTheMapAlone) {
+    constexpr int normal = 1, open = 1, passed = 2;
+    receive(GCRaidDataMessage{normal, {{.id = 1, .raids = {{.id = 110, .status = open}}}}});
+    auto* map = GameTest::open(GL_WorldMap{1});
+    GameTest::open(Globalyesorno{.dis = "Sure?"});
+    receive(GCChapterInfoMessage{normal, {.id = 2, .raids = {{.id = 201, .status = open}}}});
+    for (int star = 1; star <= 3; ++star) receive(GCRaidInfoMessage{normal, {.id = 110, .status = passed, .star = star}});
+    l_command->destoryModule(Globalyesorno::module);
+    advance(0.2f);
+    ASSERT_TRUE(isOpen("TalkMain"));
+    const ui::Weak<ui::Node> stage(cells<GL_Stage>(map).at(0));
+    while (isOpen("TalkMain")) tap(opened<TalkMain>()->Panel_next);
+    advance(0.5f);
+    EXPECT_FALSE(isOpen("TalkMain"));
+    EXPECT_TRUE(stage);
+}
+
 TEST_F(CampaignScreens, AWayLeadsAlsoToAStageThatIsStillClosed) {
     l_profile->shilian->goTo(505, "");
     EXPECT_EQ(opened<GL_WorldMap>()->Title->getString(), "Thorn and briar");
@@ -173,6 +190,7 @@ TEST_F(CampaignWays, AnEliteChapterHasABoxAtItsEndAndAGuest) {
     press(cells<GL_Chapter>(GameTest::open(EL_MainView{})).at(0)->Btn_chapter);
     auto* map = opened<EL_WorldMap>();
     take(map->Node_end->Box_end->Img_box, [&] { return campaign.checkChapterGiftState(1) == PassBox::TAKEN; });
+    EXPECT_TRUE(map->Node_end->Btn_guest->Img_dot->isVisible()) << "he lights the chapter's dot";
     press(map->Node_end->Btn_guest);
     win(opened<Globalyesorno>()->Button_yes);
     EXPECT_FALSE(map->Node_end->Btn_guest->isVisible());

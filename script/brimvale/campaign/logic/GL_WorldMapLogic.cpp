@@ -54,11 +54,14 @@ class GL_WorldMapLogic : public GL_WorldMapBase {
     }
 
     // The end of a chapter that was just finished leads to the next one, whose story follows at once.
+    bool storiesWait = false;
     void tellStories() {
         const auto& due = *l_profile->talk;
-        if (!due.getCharapterEndFlag(arg.bid) && !due.getCharapterOpenFlag(arg.bid)) return;
+        if (storiesWait || (!due.getCharapterEndFlag(arg.bid) && !due.getCharapterOpenFlag(arg.bid))) return;
+        storiesWait = true;
         inTurn([this, map = ui::Weak<ui::Node>(view)] {
             if (!map) return;
+            storiesWait = false;
             tell(takeStories());
             showChapter();
         });
