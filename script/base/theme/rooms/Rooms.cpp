@@ -60,12 +60,12 @@ static void drawStall(Brush& brush, Color accent) {
     drawLamps(brush, 146, 6);
 }
 
-// Its stripes run up to a point above the screen.
+// Its stripes run up to a point above the screen. One is in the middle, where an edge would look like a seam.
 static void drawTent(Brush& brush, Color accent) {
     const Tones tones{rgb(0x211C48), rgb(0x40306C), rgb(0x5E4080), rgb(0x55397A), rgb(0x2C2354)};
     drawWalls(brush, tones);
     constexpr float stripe = 1800.f / 22;
-    for (float x = -420; x < width + 420; x += 2 * stripe)
+    for (float x = -420 - stripe / 2; x < width + 420; x += 2 * stripe)
         brush.fill(Path().move({width / 2, -150}).line({x, ground}).line({x + stripe, ground}).close(),
                    faded(mix(accent, colors::rose, 0.35f), 0.34f));
     drawFloor(brush, tones);
