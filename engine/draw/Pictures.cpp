@@ -24,7 +24,9 @@ Pictures& pictures() {
     return instance;
 }
 
-float screenDensity() { return std::clamp(director().screen.scaleX, 1.f, 3.f); }
+static float enlargedNow = 1;  // what is being drawn is shown so many times as large
+
+float screenDensity() { return std::clamp(director().screen.scaleX, 1.f, 3.f) * enlargedNow; }
 
 // Names come with the endings of several platforms; the file beside them is always a PNG.
 static std::string fileOf(std::string_view name) {
@@ -111,6 +113,24 @@ PicturePtr Pictures::cutOut(std::string_view name, std::string_view stencil, flo
     return sharedAtlas().add(std::move(part.bitmap), part.density);
 }
 
+PicturePtr Pictures::enlarged(const PicturePtr& picture, float times) {
+    constexpr float sharpEnough = 0.9f, most = 4, largest = 120000;  // larger ones are soft anyway, and would take much memory
+    times = std::min(times, most);
+    if (times * sharpEnough <= 1 || picture->size.width * picture->size.height * times * times > largest) return picture;
+    Enlarged& known = larger[picture.get()];
+    if (known.of.lock() != picture) known = {picture};
+    if (known.times < times * sharpEnough) {
+        known.times = times;
+        const auto named = std::ranges::find_if(loaded, [&](const auto& entry) { return entry.second.picture == picture; });
+        if (named == loaded.end()) return picture;
+        enlargedNow = times;
+        Drawn drawn = read(named->first);
+        enlargedNow = 1;
+        if (drawn.density > screenDensity()) known.picture = sharedAtlas().add(std::move(drawn.bitmap), drawn.density, {}, drawn.ground);
+    }
+    return known.picture ? known.picture : picture;
+}
+
 PicturePtr Pictures::find(std::string_view name) {
     static const auto& greyBox = *new PicturePtr(sharedAtlas().add(Bitmap(64, 64, {128, 128, 128, 255})));
     const PicturePtr found = tryFind(name);
@@ -169,6 +189,7 @@ static bool isHeld(const Sheet& sheet) {
 
 void Pictures::dropUnused() {
     std::erase_if(loaded, [](const auto& entry) { return entry.second.resting && !isHeld(entry.second.picture); });
+    std::erase_if(larger, [](const auto& entry) { return entry.second.of.expired(); });
     std::erase_if(sheets, [](const LoadedSheet& s) { return s.stay == Stay::whileUsed && s.resting && !isHeld(s.frames); });
     for (auto& [name, l] : loaded) l.resting = !isHeld(l.picture);
     for (LoadedSheet& sheet : sheets) sheet.resting = !isHeld(sheet.frames);

@@ -4,6 +4,7 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/draw/Bitmap.h"
@@ -23,6 +24,8 @@ public:
     PicturePtr repeat(std::string_view name, Size size);
     // What of a picture lies on a stencil, wherever that isn't empty. Its middle lies so far to the right of the stencil's.
     PicturePtr cutOut(std::string_view name, std::string_view stencil, float toTheRight = 0);
+    // The same drawing for somebody who shows it so many times as large. What is no drawing stays as it is, and so does what is large.
+    PicturePtr enlarged(const PicturePtr& picture, float times);
 
     // A sheet is a frame list and its texture. Adding one again is cheap; sprites on screen keep a removed one's texture.
     enum class Stay { untilRemoved, whileUsed };
@@ -52,12 +55,18 @@ private:
         Stay stay;
         bool resting = false;
     };
+    struct Enlarged {
+        std::weak_ptr<const Picture> of;
+        PicturePtr picture;  // null: it can't be any sharper
+        float times = 1;
+    };
     PicturePtr findFrame(std::string_view name);
     Drawn read(std::string_view name) const;
     PicturePtr load(std::string_view name);
     PicturePtr loadTile(std::string_view name) const;
     Sheet loadSheet(const std::string& frameList, const std::string& texture) const;
     std::map<std::string, Loaded, std::less<>> loaded;  // all but the frames of sheets
+    std::unordered_map<const Picture*, Enlarged> larger;
     std::vector<LoadedSheet> sheets;
     std::function<Drawn(std::string_view)> standIn;
 };

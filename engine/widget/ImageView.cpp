@@ -1,6 +1,10 @@
 #include "engine/widget/ImageView.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/draw/Pictures.h"
+#include "engine/scene/Growth.h"
 
 namespace ui {
 
@@ -29,7 +33,15 @@ void ImageView::drawPicture(Canvas& canvas, const PicturePtr& shown, bool dim) c
     if (dim) tint = {static_cast<uint8_t>(tint.r / 2), static_cast<uint8_t>(tint.g / 2), static_cast<uint8_t>(tint.b / 2), tint.a};
     const Size size = getContentSize();
     const Rect box{0, 0, size.width, size.height};
-    canvas.nineSlice(shown, box, tint, look);
+    if (!shown || shown->slice.any()) return canvas.nineSlice(shown, box, tint, look);
+    if (isGrowing()) {  // it gets sharp when it rests
+        changed();
+        return canvas.picture(shown, box, tint, look);
+    }
+    const Affine& t = canvas.place.toScreen;
+    const float wider = std::hypot(t.a, t.b) * size.width / shown->size.width,
+                higher = std::hypot(t.c, t.d) * size.height / shown->size.height;
+    canvas.picture(pictures().enlarged(shown, std::min(wider, higher)), box, tint, look);
 }
 
 }  // namespace ui

@@ -6,6 +6,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Png.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/Texture.h"
 #include "engine/platform/Files.h"
 #include "tests/ErrorLog.h"
 
@@ -96,6 +97,32 @@ TEST_F(PicturesTest, UnusedPicturesGo) {
     EXPECT_EQ(drawn, 2);
     pictures.find("free");
     EXPECT_EQ(drawn, 3);
+}
+
+TEST_F(PicturesTest, ADrawingShownLargerIsDrawnSharper) {
+    int drawn = 0;
+    const auto draw = [&] {
+        const int side = static_cast<int>(8 * screenDensity());
+        return ++drawn, Pictures::Drawn{Bitmap(side, side), screenDensity()};
+    };
+    pictures.setStandIn([&](std::string_view name) { return name == "soft" ? Pictures::Drawn{Bitmap(8, 8)} : draw(); });
+    writePng(folder / "file.png", Bitmap(8, 8));
+    PicturePtr icon = pictures.find("icon");
+    const auto pixels = [](const PicturePtr& picture) { return static_cast<int>(picture->part.width * picture->texture->width() + 0.5f); };
+    const PicturePtr large = pictures.enlarged(icon, 2.5f);
+    EXPECT_EQ(large->size, icon->size);
+    EXPECT_EQ(pixels(large), 20);
+    for (const float times : {1.f, 1.1f}) EXPECT_EQ(pictures.enlarged(icon, times), icon);
+    for (const float times : {2.f, 2.6f}) EXPECT_EQ(pictures.enlarged(icon, times), large);
+    EXPECT_EQ(drawn, 2);
+    for (const char* asItIs : {"file.png", "soft"}) {
+        const PicturePtr picture = pictures.find(asItIs);
+        EXPECT_EQ(pictures.enlarged(picture, 3), picture);
+    }
+    const std::weak_ptr<const Picture> held = large;
+    icon = nullptr;
+    for (int i = 0; i < 3; ++i) pictures.dropUnused();
+    EXPECT_EQ(held.use_count(), 1) << "it goes with the picture that it is made from";
 }
 
 TEST(Sprite, PlaysFramesForTheirTime) {
