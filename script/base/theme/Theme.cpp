@@ -58,22 +58,17 @@ static bool isIn(std::string_view folders, const PictureName& name) {
     return std::any_of(name.words.begin() + name.folderWords, name.words.end(), [&](const auto& word) { return hasWord(folders, word); });
 }
 
-static Drawn thing(const Thing& thing, const PictureName& name) {
-    constexpr std::string_view aloneOnAScreen = "animals city fyj god martialskills raidcity rich six smithy spiritual totem tqt";
-    return picture(thing, isIn(aloneOnAScreen, name) ? 2 : 1);
-}
-
 Drawn drawPicture(std::string_view text) {
     const PictureName name(text);
     if (name.has("button")) return button(name);
     if (name.has("bar")) return bar(name);
     if (isIn("icon item", name))  // whatever else its words mean
         for (const std::string& word : name.words)
-            if (const auto found = thingOf(word, name.number)) return thing(*found, name);
+            if (const auto found = thingOf(word, name.number)) return picture(*found);
     for (const std::string& word : name.words) {
         for (const auto& rule : rules)
             if (hasWord(rule.words, word)) return rule.draw(name);
-        if (const auto found = thingOf(word, name.number)) return thing(*found, name);
+        if (const auto found = thingOf(word, name.number)) return picture(*found);
     }
     const bool effect = name.folderWords == 0 && !text.starts_with("image/");  // its frames are numbers in a sheet, as in "4005/B/0001.png"
     if (!effect) {
