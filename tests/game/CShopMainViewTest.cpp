@@ -10,6 +10,7 @@
 #include "brimvale/enum/kShopType.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "brimvale/shop/model/ShopFunc.h"
+#include "mvc/instance/command/Command.h"
 #include "network/shop.h"
 #include "profile/Profile_Arena.h"
 
@@ -40,6 +41,20 @@ TEST_F(CShopMainViewTest, SellsWhatThePlayerMayHave) {
     l_profile->arena->rank = 1900;
     tap(cells<GlobalTab>(shop).at(1)->Button_1);
     EXPECT_EQ(first()->Text_limit->getString(), "1 left");
+}
+
+TEST_F(CShopMainViewTest, ABetterRankIsOfferedMoreAtTheNextVisit) {
+    l_profile->arena->rank = 1900;
+    receive(GCBattleShopInfoMessage{kShopType::kArenaShop, {{.goodsId = sword, .canBuy = 0}}});
+    l_command->destoryModule(CShopMainView::module);
+    EXPECT_TRUE(sent(CG_BATTLE_SHOP_INFO{kShopType::kArenaShop}));
+    auto* again = open(CShopMainView{kShopType::kArenaShop});
+    EXPECT_TRUE(sent(CG_BATTLE_SHOP_INFO{kShopType::kArenaShop}));
+    l_loadingView->removeLoading();
+    tap(cells<GlobalTab>(again).at(1)->Button_1);
+    EXPECT_FALSE(cells<CShopCell>(again).at(0)->Btn_buy->isEnabled());
+    receive(GCBattleShopInfoMessage{kShopType::kArenaShop, {{.goodsId = sword, .canBuy = 1}}});
+    EXPECT_TRUE(cells<CShopCell>(again).at(0)->Btn_buy->isEnabled());
 }
 
 TEST_F(CShopMainViewTest, ThePlayerBuysAsManyAsHeCanPayAndAsAreLeft) {

@@ -59,7 +59,7 @@ class PeerlessMainSceneLogic : public PeerlessMainSceneBase {
         dot(view->Button_shop, [] { return l_profile->commonshop->isShowPeerlessRedWarn(); });
     }
 
-    void requestMsg() override { l_profile->commonshop->getShopDataByType(kShopType::kKingDomShop); }  // for its dot
+    void requestMsg() override { send(CG_BATTLE_SHOP_INFO{kShopType::kKingDomShop}); }  // for its dot
 
     // After a fight the ring turns to the next stage.
     void updateView() override {

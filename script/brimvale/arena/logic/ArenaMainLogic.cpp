@@ -42,10 +42,10 @@ class ArenaMainLogic : public ArenaMainBase {
         on(g_signal_ZhanliUpdate, [this] { showPower(); });
         showWhile(view->warn, [] { return l_profile->commonshop->isShowRedWarn(kShopType::kArenaShop); });
     }
-    void requestMsg() override { l_profile->commonshop->getShopDataByType(kShopType::kArenaShop); }  // for its dot
     void updateView() override {
         __lockFightClick = false;  // its time stands still during a fight
         send(CG_ARENA_INFO{});
+        send(CG_BATTLE_SHOP_INFO{kShopType::kArenaShop});  // for its dot: a better rank is offered more
     }
 
     void showArena(const GCArenaInfoMessage& info) {

@@ -20,7 +20,7 @@ class CShopMainViewLogic : public CShopMainViewBase {
                             [this](int page) { return l_profile->commonshop->hasNews(arg.shopType, page); }});
         showMoney();
         showGoods();
-        l_profile->commonshop->getShopDataByType(arg.shopType);
+        send(CG_BATTLE_SHOP_INFO{arg.shopType});  // ranks and levels decide what is on sale
     }
 
     void showMoney() {
