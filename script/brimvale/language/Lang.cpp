@@ -1,5 +1,7 @@
 #include "brimvale/language/Lang.h"
 
+#include <ranges>
+
 #include "engine/platform/Files.h"
 #include "engine/platform/Log.h"
 #include "engine/text/TextField.h"
@@ -17,10 +19,12 @@ static std::string_view unescape(char* begin, char* end) {
     return {begin, to};
 }
 
-// A line holds a key, a tabulator and the text.
+// A line holds a key, a tabulator and the text. What comes first among files may be a translation, and the others have what it lacks.
 void Lang::load(const std::string& language) {
     texts.clear();
-    file = files().read("texts/" + language).value_or("");
+    file.clear();
+    for (const std::string& folder : files().searchPaths | std::views::reverse)
+        if (const auto found = files().read(folder + "/texts/" + language)) file += *found + "\n";
     if (file.empty()) printError("there are no texts in the language %s", language);
     for (size_t begin = 0, end; begin < file.size(); begin = end + 1) {
         end = std::min(file.find('\n', begin), file.size());
