@@ -34,6 +34,7 @@ TEST_F(Announce, LinksOpenThePagesAndChangeNothing) {
     ASSERT_EQ(openedLinks.size(), 2u);
     EXPECT_TRUE(openedLinks[0].starts_with("https://")) << openedLinks[0];
     EXPECT_EQ(openedLinks[1], "https://studio.example/privacy");
+    EXPECT_TRUE(announce->Text_page->getString().ends_with(openedLinks[1])) << "where there is no browser";
     EXPECT_TRUE(isOpen("AnnounceMain"));
     EXPECT_FALSE(hasAgreed());
 }

@@ -15,6 +15,10 @@ class AnnounceMainLogic : public AnnounceMainBase {
     void onText_41_Copy_CopyClick() override { openPage(hostConfig.SDKCONFIG.notice, "https://www.example.com/notice"); }
     void onText_41_Copy_Copy_CopyClick() override { openPage(hostConfig.SDKCONFIG.privacy, "https://www.example.com/privacy"); }
 
-    static void openPage(const std::string& address, const char* standard) { device().openLink(address.empty() ? standard : address); }
+    void openPage(const std::string& set, const char* standard) {
+        const std::string address = set.empty() ? standard : set;
+        device().openLink(address);
+        view->Text_page->setString(l_lang->getText("AnnounceMainLogic0", {address}));  // nobody tells whether there is a browser
+    }
 };
 LOGIC(AnnounceMain)
