@@ -48,6 +48,19 @@ TEST(Theme, BattleMapsGoOnWithoutASeam) {
     }
 }
 
+// After the login one is seen to rise before the other.
+TEST(Theme, TheValleyIsTheSameFromTheGateAndFromHome) {
+    constexpr int moved = 139;
+    for (const char* screen : {"960x540", "960x720"}) {
+        const std::string name = std::string("image/ui/town/valley1/") + screen;
+        const ui::Bitmap home = drawPicture(name + "/0.png").bitmap, gate = drawPicture(name + "/139.png").bitmap;
+        int most = 0;
+        for (int y = 0; y + moved < home.height; ++y)
+            for (int x = 0; x < home.width; ++x) most = std::max(most, std::abs(home.at(x, y).b - gate.at(x, y + moved).b));
+        EXPECT_LE(most, 2) << screen;
+    }
+}
+
 TEST(Theme, DrawsSomethingForAnyName) {
     const std::string names[] = {"",
                                  "/",

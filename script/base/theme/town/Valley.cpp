@@ -55,19 +55,21 @@ private:
     const float lit;
     const float sideways, above;  // how much more there is than 960x540: on each side, and over the sky
 
+    // The same at each height, however much of it there is: one valley is seen to rise before another.
     void sky() const {
-        const float height = above + 540, over = above / height;
-        const auto at = [&](float share) { return over + (1 - over) * share; };
-        brush.fill(Path::box({-sideways, -above, 960 + 2 * sideways, height}), Paint::line({0, 0}, {0, 1},
-                                                                                           {{0, above > 0 ? rgb(0x1F1F44) : rgb(0x23234B)},
-                                                                                            {at(0) * 0.7f, rgb(0x23234B)},
-                                                                                            {at(0.16f), rgb(0x3B3768)},
-                                                                                            {at(0.34f), rgb(0x75568A)},
-                                                                                            {at(0.5f), rgb(0xBC7588)},
-                                                                                            {at(0.64f), rgb(0xF0A27C)},
-                                                                                            {at(0.78f), rgb(0xF7C08C)}}));
-        drawStars(brush, 46, {-sideways, 4, 960 + 2 * sideways, 116}, 7);
-        if (above > 20) drawStars(brush, static_cast<int>(above * 0.4f), {-sideways, -above, 960 + 2 * sideways, above}, 8);
+        constexpr float highest = 640;
+        const float width = 960 + 2 * sideways;
+        brush.fill(Path::box({-sideways, -above, width, above + 1}),
+                   Paint::line({0, -highest}, {0, 0}, {{0, rgb(0x1B1B3E)}, {1, rgb(0x23234B)}}, true));
+        brush.fill(Path::box({-sideways, 0, width, 540}), Paint::line({0, 0}, {0, 1},
+                                                                      {{0, rgb(0x23234B)},
+                                                                       {0.16f, rgb(0x3B3768)},
+                                                                       {0.34f, rgb(0x75568A)},
+                                                                       {0.5f, rgb(0xBC7588)},
+                                                                       {0.64f, rgb(0xF0A27C)},
+                                                                       {0.78f, rgb(0xF7C08C)}}));
+        drawStars(brush, 46, {-sideways, 4, width, 116}, 7);
+        drawStars(brush, 256, {-sideways, -highest, width, highest}, 8);
         brush.glow({612, 190}, 330, rgb(0xFFA866), 0.56f);
         brush.fill(Path::circle({616, 172}, 92), rgb(0xFFE3B0));
         brush.fill(Path::circle({622, 166}, 82), rgb(0xFFECC6));
