@@ -114,7 +114,7 @@ PicturePtr Pictures::cutOut(std::string_view name, std::string_view stencil, flo
 }
 
 PicturePtr Pictures::enlarged(const PicturePtr& picture, float times) {
-    constexpr float sharpEnough = 0.9f, most = 4, largest = 120000;  // larger ones are soft anyway, and would take much memory
+    constexpr float sharpEnough = 0.9f, most = 4, largest = 400000;  // larger ones are soft anyway, and would take much memory
     times = std::min(times, most);
     if (times * sharpEnough <= 1 || picture->size.width * picture->size.height * times * times > largest) return picture;
     Enlarged& known = larger[picture.get()];
