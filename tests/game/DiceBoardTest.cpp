@@ -75,6 +75,9 @@ TEST_F(DiceBoardTest, EachThrowIsShownAndTheServerKnowsThePlace) {
     EXPECT_FALSE(screen->Button_1ci->isEnabled()) << "the next one waits";
     advance(6);
     EXPECT_EQ(boardOf(screen)->getPlace(), 35);
+    EXPECT_FALSE(isOpen("MNLM_Event")) << "what the first has brought is still being read";
+    l_command->destoryModule("Fgjiangli");
+    advance(0.5f);
     EXPECT_TRUE(isOpen("MNLM_Event"));
 }
 

@@ -11,6 +11,7 @@
 #include "brimvale/Rich/model/CardTable.h"
 #include "brimvale/enum/kConstantsNumberType.h"
 #include "brimvale/global/model/Payment.h"
+#include "mvc/instance/command/Turns.h"
 #include "profile/Profile_Bagua.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
@@ -88,8 +89,8 @@ class BaguaMainLogic : public BaguaMainBase {
         for (size_t card = 0; before.isThere() && card < table.bonus.size(); ++card)
             if (table.bonus[card].bonusId && view->Card_[card]->logic->isCardBack()) won.push_back(table.bonus[card]);
         allTurnFront(before.isThere(), [this, won] {
-            if (won.size() == 1) open(GlobalBonus{won});
-            if (won.size() > 1) after(0.5f, [won] { open(ZP_10Bonus{won}); });
+            if (won.size() == 1) inTurn([won] { open(GlobalBonus{won}); });
+            if (won.size() > 1) after(0.5f, [won] { inTurn([won] { open(ZP_10Bonus{won}); }); });
             finish();
         });
     }

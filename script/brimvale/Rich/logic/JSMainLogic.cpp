@@ -11,6 +11,7 @@
 #include "brimvale/Rich/model/BoardGame.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/Payment.h"
+#include "mvc/instance/command/Turns.h"
 #include "profile/Profile_Fuguoqiangbing.h"
 #include "profile/Profile_Role.h"
 
@@ -137,7 +138,8 @@ class JSMainLogic : public JSMainBase {
         arrivals = result.events;
         for (const DiscoverEvent& event : arrivals)
             if (!has(events, event.eventId)) events.push_back(event);
-        result.bonuses.empty() ? announce() : open(JS10Bonus{result});
+        if (result.bonuses.empty()) return announce();
+        inTurn([result] { open(JS10Bonus{result}); });
     }
 
     void announce() {

@@ -15,6 +15,7 @@
 #include "brimvale/Rich/model/DiceBoard.h"
 #include "brimvale/global/model/Payment.h"
 #include "engine/platform/Log.h"
+#include "mvc/instance/command/Turns.h"
 #include "profile/Profile_Fuguoqiangbing.h"
 #include "profile/Profile_Role.h"
 
@@ -174,7 +175,7 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
             board->stand(board->getPlace());
         const bool hasMet = !isTen && !result.events.empty() && !result.bonuses.empty();
         if (hasMet)
-            open(MNLM_Event{result.events[0], result.bonuses[0]});
+            inTurn([event = result.events[0], bonus = result.bonuses[0]] { open(MNLM_Event{event, bonus}); });
         else
             showBouns(result.bonuses);
         if (results.empty())
@@ -186,7 +187,7 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
     static void showBouns(const std::vector<BonusEntry>& bonuses) {
         const bool isAnyToSee =
             std::ranges::any_of(bonuses, [](const BonusEntry& bonus) { return bonus.bonusType != TagEnum::SPECIAL_PRIZE; });
-        if (isAnyToSee) open(Fgjiangli{bonuses});
+        if (isAnyToSee) inTurn([bonuses] { open(Fgjiangli{bonuses}); });
     }
 
     void onImage_helpClick() override {

@@ -15,6 +15,7 @@
 #include "brimvale/Rich/model/ZhuanpanLocalData.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Payment.h"
+#include "mvc/instance/command/Turns.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Fuguoqiangbing.h"
 
@@ -75,13 +76,13 @@ class WheelStandLogic : public WheelStandBase {
         setEnabled(false);
         if (kind.isOneSpin(result))
             return turn(place, result.moves[0], [this, prizes] {
-                open(GlobalBonus{prizes});
+                inTurn([prizes] { open(GlobalBonus{prizes}); });
                 end(0.5f);
             });
         const bool turnsToo = kind.roulette == Profile_Zhuanpan::GOLD;
         if (turnsToo) turn(place, result.moves.back(), [this] { end(0); });
         spinning->logic->celebrate([this, prizes, turnsToo] {
-            open(ZP_10Bonus{prizes});
+            inTurn([prizes] { open(ZP_10Bonus{prizes}); });
             if (!turnsToo) end(0);
         });
     }
