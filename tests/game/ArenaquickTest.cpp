@@ -19,7 +19,11 @@ struct ArenaquickTest : GameTest {};
 
 TEST_F(ArenaquickTest, AsManyFightsAsEnergyAndCoffeeAllow) {
     auto* panel = open(ArenaquickSet{25, 40});
-    const auto chosen = [&] { return panel->Node_count->Text_num->getString() + " for " + panel->Text_need->getString(); };
+    const auto chosen = [&] {
+        const auto* price = panel->Node_price;
+        const std::string coffees = price->Row_cost2->isVisible() ? " and " + price->Text_cost2->getString() : "";
+        return panel->Node_count->Text_num->getString() + " for " + price->Text_cost1->getString() + coffees;
+    };
     const auto step = [&](ui::Button* GlobalCountControl::*button) {
         tap(panel->Node_count->*button);
         return chosen();
@@ -33,8 +37,8 @@ TEST_F(ArenaquickTest, AsManyFightsAsEnergyAndCoffeeAllow) {
     EXPECT_EQ(step(&Count::Button_sub1), "2 for 4");
     EXPECT_EQ(step(&Count::Button_sub10), "1 for 2");
     tap(panel->checkbox_01);
-    EXPECT_EQ(step(&Count::Button_add10), "11 for 22");
-    EXPECT_EQ(step(&Count::Button_add10), "18 for 36");
+    EXPECT_EQ(step(&Count::Button_add10), "11 for 2 and 3 / 2");
+    EXPECT_EQ(step(&Count::Button_add10), "18 for 6 and 3 / 3");
     setRole(RoleProperty::TOKEN, 250);
     for (int i = 0; i < 9; ++i) step(&Count::Button_add10);
     EXPECT_EQ(step(&Count::Button_add1), "100 for 200");

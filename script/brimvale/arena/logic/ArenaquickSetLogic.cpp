@@ -2,6 +2,7 @@
 
 #include "ArenaquickSet.ui.h"
 #include "GlobalCount.ui.h"
+#include "Price.ui.h"
 #include "base/Json.h"
 #include "base/Value.h"
 #include "brimvale/global/model/Payment.h"
@@ -18,9 +19,22 @@ class ArenaquickSetLogic : public ArenaquickSetBase {
         view->Node_count->update({[this] { return getMaxNum(); },
                                   [this](int count) {
                                       curNum = count;
-                                      view->Text_need->setString(int64_t{cost} * count);
+                                      showPrice();
                                   }});
     }
+
+    // Coffee is only drunk for the energy that is missing.
+    void showPrice() {
+        constexpr int energy = 5;
+        const int64_t need = int64_t{cost} * curNum, missing = need - l_profile->role->getJingli();
+        int64_t drunk = 0;
+        if (view->checkbox_01->isSelected() && missing > 0) drunk = (missing + energyOfCoffee - 1) / energyOfCoffee;
+        Items price;
+        if (const int64_t rest = need - drunk * energyOfCoffee; rest > 0) price = {TagEnum::CURRENCY, energy, rest};
+        if (drunk > 0) price.push_back({.type = TagEnum::ITEM, .id = coffee, .count = drunk});
+        view->Node_price->update({price});
+    }
+    void onCheckbox_01Click() override { showPrice(); }
 
     int getMaxNum() const {
         int64_t energy = l_profile->role->getJingli();
