@@ -42,11 +42,17 @@ TEST_F(PracticeTest, ABookIsForWhoeverThePlayerHasChosen) {
 
 // Heroes are made by the fragment's number, equipment by its place in the bag.
 TEST_F(GameTest, SeveralThingsAreMadeAtOnce) {
+    setBag(Profile_Bag::HERO_FRAGMENT, {{.templateId = 61001, .count = 1000}});
+    setBag(Profile_Bag::EQUIP_FRAGMENT, {{.templateId = 40412, .count = 1000}});
     auto* heroes = open(GlobalHeCheng{.id = 61001, .type = 2, .max = 7.6});
     tap(heroes->Node_count->Button_add10);
     tap(heroes->Button_yes);
     EXPECT_TRUE(sent(CG_BATCH_COMPOSITION_HERO{61001, 7}));
-    l_loadingView->removeLoading();  // the server has answered
+    l_loadingView->removeLoading();  // the server has answered something
+    heroes = open(GlobalHeCheng{.id = 61001, .type = 2, .max = 7.6});
+    tap(heroes->Node_count->Button_add10);
+    tap(heroes->Button_yes);
+    EXPECT_FALSE(sent(CG_BATCH_COMPOSITION_HERO{61001, 7})) << "the fragments haven't gone yet";
 
     tap(open(GlobalHeCheng{.id = 40412, .type = 2, .max = 3, .indexInBag = 5})->Button_yes);
     EXPECT_TRUE(sent(CG_BATCH_EQUIP_COMPOSITION{5, 1}));

@@ -2,6 +2,8 @@
 #include "GlobalHeCheng.ui.h"
 #include "Item.tables.h"
 #include "Item.ui.h"
+#include "base/TagEnum.h"
+#include "brimvale/global/model/Payment.h"
 #include "network/hero.h"
 #include "network/item.h"
 
@@ -20,8 +22,10 @@ class GlobalHeChengLogic : public GlobalHeChengBase {
     void onButton_yesClick() override {
         constexpr int equipment = 51, hero = 53;
         const int kind = item_ItemTemplateVO.getTypeId(arg.id);
-        if (kind == hero) send(CG_BATCH_COMPOSITION_HERO{arg.id, cur});
-        if (kind == equipment) send(CG_BATCH_EQUIP_COMPOSITION{arg.indexInBag, cur});
+        payNow({TagEnum::ITEM, arg.id, item_ItemTemplateVO.getComposeNeedCount(arg.id) * cur}, [this, kind] {
+            if (kind == hero) send(CG_BATCH_COMPOSITION_HERO{arg.id, cur});
+            if (kind == equipment) send(CG_BATCH_EQUIP_COMPOSITION{arg.indexInBag, cur});
+        });
         close();
     }
 };
