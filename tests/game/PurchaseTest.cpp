@@ -66,6 +66,21 @@ TEST_F(PurchaseTest, MayBeRefusedInItsAnswer) {
     EXPECT_TRUE(buys(attempt));
 }
 
+TEST_F(PurchaseTest, ARefusalMayBeOfWhatWasAskedBefore) {
+    for (const bool isPaid : {true, false}) {
+        send(CG_MOVE_ITEM{1, 2, 1, 3, 0});
+        EXPECT_TRUE(buys(bread));
+        receive(GCFailedMsgMessage{});
+        advance(1);
+        EXPECT_FALSE(buys(bread));
+        isPaid ? setRole(RoleProperty::GOLDOFGIFT, 90) : advance(2.1f);
+        EXPECT_TRUE(buys(bread));
+        receive(GCFailedMsgMessage{});
+        EXPECT_TRUE(buys(bread)) << "that was for the bread";
+        receive(GCFailedMsgMessage{});
+    }
+}
+
 TEST_F(PurchaseTest, APriceIsTakenForTheOldest) {
     EXPECT_TRUE(buys(bread, {{1, silver, 50}, {1, 1, 10}}));
     EXPECT_TRUE(buys(wine, Items::gold(20)));

@@ -155,6 +155,15 @@ TEST_F(WeaponRefiningTest, ASlowServerIsPaidOnce) {
     auto* all = open(Weaponlianyijian{"own"});
     press(all->Button_46);
     EXPECT_TRUE(sent(refine));
+    receive(GCItemUpdateMessage{{.uuid = "oil", .bagId = Profile_Bag::PRIM, .index = 1, .templateId = 40, .count = 9}});
+    l_loadingView->removeLoading();
+    const ui::Vec2 place = all->Button_46->convertToScreen({20, 20});
+    ui::director().press(place);
+    ui::director().touches.release(place);
+    EXPECT_FALSE(sent(refine));
+    EXPECT_EQ(floatingText(), "") << "the button rests";
+    l_command->destoryModule("Weaponlianyijian");
+    all = open(Weaponlianyijian{"own"});
     advance(25);
     receive(GCDailyDataInfoMessage{});
     press(all->Button_46);

@@ -10,6 +10,7 @@
 #include "mvc/framework/ModuleControl.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/RefreshLimit.h"
+#include "network/item.h"
 #include "network/login.h"
 #include "network/system.h"
 #include "profile/FuncHints.h"
@@ -98,15 +99,21 @@ void BaseLogic::showWhile(ui::Node* widget, std::function<bool()> rule) {
 // Lies over a button and takes its taps.
 class Rest : public ui::Panel, SignalListener {
 public:
-    Rest(ui::Size size, SignalKey answer) {
+    Rest(ui::Size size, SignalKey answer, const std::string& item) {
         setContentSize(size);
         setTouchEnabled(true);
-        on({answer, GC_LOGIC_OPERATE_FAIL, GC_FAILED_MSG, GC_LOGIN_NOTIC_FINISHED, g_signal_refused}, [this] { removeFromParent(); });
+        if (item.empty())
+            on({answer}, [this] { removeFromParent(); });
+        else
+            on(GC_ITEM_UPDATE, [this, item](auto& update) {
+                if (update.item.uuid == item) removeFromParent();
+            });
+        on({GC_LOGIC_OPERATE_FAIL, GC_FAILED_MSG, GC_LOGIN_NOTIC_FINISHED, g_signal_refused}, [this] { removeFromParent(); });
         after(20, [this] { removeFromParent(); });
     }
 };
 
-void BaseLogic::rest(ui::Button* button, SignalKey answer) {
+void BaseLogic::rest(ui::Button* button, SignalKey answer, const std::string& item) {
     button->removeChildByTag(restTag);
-    button->addChild(new Rest(button->getContentSize(), answer), 1, restTag);
+    button->addChild(new Rest(button->getContentSize(), answer, item), 1, restTag);
 }

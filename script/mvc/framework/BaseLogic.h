@@ -39,6 +39,11 @@ public:
 
     std::string getListenerName() const override { return moduleName; }
 
+    // Takes no more taps until the server answers the request just sent with this event, refuses it, or lets the player in anew. After
+    // 20 s in any case: what the client itself held back has no answer. GC_ITEM_UPDATE tells of anything in the bags, so that needs the
+    // uuid of the thing. What costs something goes through pay(), which does this, too.
+    static void rest(ui::Button* button, SignalKey answer, const std::string& item = {});
+
 protected:
     // on(signal, lambda) listens while the module is in the scene.
 
@@ -73,10 +78,6 @@ protected:
     // Asks the rule twice a second while the widget is in the scene. So it only reads: what the server must be asked is asked once.
     void dot(ui::Node* widget, std::function<bool()> rule);        // puts a red dot on the widget while the rule holds
     void showWhile(ui::Node* widget, std::function<bool()> rule);  // shows the widget itself, such as a `hidden` dot of the layout text
-
-    // Takes no more taps until the server answers the request just sent with this event, refuses it, or lets the player in anew. After
-    // 20 s in any case: what the client itself held back has no answer.
-    static void rest(ui::Button* button, SignalKey answer);
 
 private:
     friend ModuleControl;

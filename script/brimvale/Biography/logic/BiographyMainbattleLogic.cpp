@@ -95,8 +95,7 @@ class BiographyMainbattleLogic : public BiographyMainbattleBase {
     }
     void onButton_25Click() override {
         if (!canGoOn()) return;
-        payNow({}, GC_SWEEP_AWAY_FB, [this] { send(CG_SWEEP_AWAY_FB{current}); });
-        rest(view->Button_25, GC_SWEEP_AWAY_FB);
+        payNow({}, {GC_SWEEP_AWAY_FB, view->Button_25}, [this] { send(CG_SWEEP_AWAY_FB{current}); });
     }
     void onButton_21Click() override { open(Biography_hard{current}); }
     void onButton_26addClick() override { biographies.buyChallenges(); }

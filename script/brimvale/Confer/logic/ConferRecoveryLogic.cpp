@@ -30,10 +30,8 @@ class ConferRecoveryLogic : public ConferRecoveryBase {
     }
 
     void onButton_yesClick() override {
-        pay(price(), [city = arg.cityTemplateId, button = ui::Weak<ui::Button>(view->Button_yes)] {
-            l_profile->confer->sendCityReborn(city);
-            if (button) rest(button.get(), GC_UPDATE_CITY_KNAPSACK_INFO);
-        });
+        pay(price(), {GC_UPDATE_CITY_KNAPSACK_INFO, view->Button_yes},
+            [city = arg.cityTemplateId] { l_profile->confer->sendCityReborn(city); });
     }
 };
 LOGIC(ConferRecovery)

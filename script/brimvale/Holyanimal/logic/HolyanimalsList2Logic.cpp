@@ -86,16 +86,14 @@ class HolyanimalsListCellLogic : public HolyanimalsListCellBase {
     void onButton_levelClick() override {
         const BeastInfo* own = beasts.getAnimalByTempId(arg.beast);
         if (!own || !beasts.animalLevelUpWarn(*own)) return alert("HolyanimalsListCellLogic2");
-        payNow({}, GC_BEAST_UPDATE, [this] { beasts.animalLevelUpOneKey(arg.beast, 1); });
-        rest(view->Button_level, GC_BEAST_UPDATE);
+        payNow({}, {GC_BEAST_UPDATE, view->Button_level}, [this] { beasts.animalLevelUpOneKey(arg.beast, 1); });
     }
     void onButton_starClick() override {
         if (const BeastInfo* own = beasts.getAnimalByTempId(arg.beast))
             pay(starCost(*own), [beast = arg.beast] { l_profile->holyanimal->animalStarUp(beast); });
     }
     void onButton_composeClick() override {
-        payNow({}, GC_BEAST_ADD, [this] { beasts.compositionBest(piece()); });
-        rest(view->Button_compose, GC_BEAST_ADD);
+        payNow({}, {GC_BEAST_ADD, view->Button_compose}, [this] { beasts.compositionBest(piece()); });
     }
 };
 LOGIC(HolyanimalsListCell)

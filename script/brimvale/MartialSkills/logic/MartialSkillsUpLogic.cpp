@@ -35,8 +35,7 @@ class MartialSkillsUpLogic : public MartialSkillsUpBase {
 
     void onButton_yesClick() override {
         if (!l_profile->martial->wuXingWarn()) return alert("MartialSkillsUpLogic0");
-        payNow({}, GC_UPDATE_MARTIAL, [this] { send(CG_UPGRADE_MARTIAL{2, arg.thought}); });
-        rest(view->Button_yes, GC_UPDATE_MARTIAL);
+        payNow({}, {GC_UPDATE_MARTIAL, view->Button_yes}, [this] { send(CG_UPGRADE_MARTIAL{2, arg.thought}); });
     }
 };
 LOGIC(MartialSkillsUp)

@@ -68,10 +68,7 @@ class PeerlessEliteMainLogic : public PeerlessEliteMainBase {
         const auto& bought = l_profile->character->getDailyDataInfoByType(DailyCounter::KINGDOM_ELITE_BUY_COUNT);
         if (bought.curCount <= 0) return alert("AssaultBuyTimesLogic0");
         const int price = Profile_Character::getBuyNextCost(DailyCounter::KINGDOM_ELITE_BUY_COUNT, bought.maxCount - bought.curCount);
-        pay(Items::gold(price), [button = ui::Weak<ui::Button>(view->Button_Add)] {
-            l_profile->kingdom->buyEliteCount();
-            if (button) rest(button.get(), GC_DAILY_DATA_INFO);
-        });
+        pay(Items::gold(price), [] { l_profile->kingdom->buyEliteCount(); });
     }
     void onBtn_BuZhenClick() override { open(FormationMain{}); }
 };

@@ -156,10 +156,7 @@ class PeerlessMainSceneLogic : public PeerlessMainSceneBase {
         if (left <= 0 && l_profile->role->getVip() < endlessVip) return open(GlobalVipCount{2, DailyCounter::KINGDOM_RESET});
         const int used = std::clamp(counters.getWsMaxResetCount() - left, 0, lastPrice);
         const auto price = left > 0 ? consume_DailyConsumeTemplateVO.getConsumesCost(DailyCounter::KINGDOM_RESET, used) : 0;
-        pay(Items::gold(static_cast<int64_t>(price)), GC_KINGDOM_INFO, [button = ui::Weak<ui::Button>(view->Button_chongzhi)] {
-            send(CG_RESET_KINGDOM{});
-            if (button) rest(button.get(), GC_KINGDOM_INFO);
-        });
+        pay(Items::gold(static_cast<int64_t>(price)), {GC_KINGDOM_INFO, view->Button_chongzhi}, [] { send(CG_RESET_KINGDOM{}); });
     }
 
     void onButton_offerClick() override { open(PeerlessBuyItem{}); }

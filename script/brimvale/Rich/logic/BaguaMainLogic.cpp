@@ -187,10 +187,7 @@ class BaguaMainLogic : public BaguaMainBase {
         });
     }
     void buyAll() {
-        pay(priceOfAll(), GC_RICH_CHOOSE_CARD_INFO, [held = ui::Weak<ui::Button>(view->haohuaButton_2)] {
-            Profile_Bagua::requireBuyAll();
-            if (held) rest(held.get(), GC_RICH_CHOOSE_CARD_INFO);
-        });
+        pay(priceOfAll(), {GC_RICH_CHOOSE_CARD_INFO, view->haohuaButton_2}, [] { Profile_Bagua::requireBuyAll(); });
     }
     void onHaohuaButton_2Click() override {
         if (!canAct()) return;

@@ -47,10 +47,8 @@ class JSEventBoxLogic : public JSEventBoxBase {
         rest(view->Button_Open1, GC_RICH_DISCOVER_EVENT_UPDATE);
     }
     void onButton_Open2Click() override {
-        pay(price(), GC_RICH_DISCOVER_EVENT_UPDATE, [this, held = ui::Weak<ui::Button>(view->Button_Open2)] {
-            if (!held) return;
-            view->Node_foot->logic->operate(2);
-            rest(held.get(), GC_RICH_DISCOVER_EVENT_UPDATE);
+        pay(price(), {GC_RICH_DISCOVER_EVENT_UPDATE, view->Button_Open2}, [this, held = ui::Weak<ui::Node>(view)] {
+            if (held) view->Node_foot->logic->operate(2);
         });
     }
 };

@@ -40,11 +40,10 @@ class JSEventShopLogic : public JSEventShopBase {
     }
 
     void ask(ui::Button* button, const Items& costs, Operation what) {
-        pay(costs, GC_RICH_DISCOVER_EVENT_UPDATE, [this, what, held = ui::Weak<ui::Button>(button)] {
+        pay(costs, {GC_RICH_DISCOVER_EVENT_UPDATE, button}, [this, what, held = ui::Weak<ui::Node>(view)] {
             if (!held) return;
             asked = what;
             view->Node_foot->logic->operate(what);
-            rest(held.get(), GC_RICH_DISCOVER_EVENT_UPDATE);
         });
     }
     void onButton_BuyClick() override { ask(view->Button_Buy, price(), BUY); }

@@ -92,12 +92,7 @@ class MuniuliumatMainViewLogic : public MuniuliumatMainViewBase {
 
     // Until the server has answered, and then until all has been shown, nothing else is thrown.
     void start(Throw kind, const Items& price) {
-        const std::array buttons{ui::Weak<ui::Button>(view->Button_1ci), ui::Weak<ui::Button>(view->Button_10ci)};
-        pay(price, GC_RICH_TRAVEL_RESULT, [kind, buttons] {
-            send(CG_START_RICH_TRAVEL{kind, 1});
-            for (const auto& button : buttons)
-                if (button) rest(button.get(), GC_RICH_TRAVEL_RESULT);
-        });
+        pay(price, {GC_RICH_TRAVEL_RESULT, {view->Button_1ci, view->Button_10ci}}, [kind] { send(CG_START_RICH_TRAVEL{kind, 1}); });
     }
     void onButton_1ciClick() override { start(ONE, priceOfOne()); }
     void onButton_10ciClick() override { start(TEN, priceOfTen()); }

@@ -84,8 +84,7 @@ class SixDoorItemShowUpInsideLogic : public SixDoorItemShowUpInsideBase {
                 ask.costItemTemplateIds.push_back(Profile_CangBaoGe::getSourceId(kind));
                 ask.costItemCounts.push_back(static_cast<int16_t>(count));
             }
-        payNow(costs(), GC_UPDATE_SIX_DOOR_TREASURE_INFO, [&] { send(ask); });
-        rest(view->Button_yes, GC_UPDATE_SIX_DOOR_TREASURE_INFO);
+        payNow(costs(), {GC_UPDATE_SIX_DOOR_TREASURE_INFO, view->Button_yes}, [&] { send(ask); });
     }
 };
 LOGIC(SixDoorItemShowUpInside)

@@ -56,10 +56,7 @@ class SpiritualinfoLogic : public SpiritualinfoBase {
 
     void onButton_5Click() override {
         if (status == levelling) return open(SpiritualUp{arg.book});
-        payNow(costs(), GC_RARE_BOOK_LEVEL_INFO, [this] {
-            send(CG_RARE_BOOK_LEVEL_UP{row()});
-            rest(view->Button_5, GC_RARE_BOOK_LEVEL_INFO);
-        });
+        payNow(costs(), {GC_RARE_BOOK_LEVEL_INFO, view->Button_5}, [this] { send(CG_RARE_BOOK_LEVEL_UP{row()}); });
     }
     void onButton_6Click() override { open(Spiritualtujian{}); }
 };

@@ -92,10 +92,9 @@ class TQT_questCell2Logic : public TQT_questCell2Base {
         view->Text_rateNow->update({cost()});
     }
     void onBtn_getClick() override {
-        pay(cost(), [quest = arg.id, button = ui::Weak<ui::Button>(view->btn_get)] {
+        pay(cost(), {GC_TONGQUE_QUEST_RECOVER_SUCCEED, view->btn_get}, [quest = arg.id] {
             send(CG_TONGQUE_QUEST_RECOVER{quest});
             send(CG_OPEN_TONGQUE_PANEL{});
-            if (button) rest(button.get(), GC_TONGQUE_QUEST_RECOVER_SUCCEED);
         });
     }
 };

@@ -52,10 +52,8 @@ class Totem_gemUpgradeLogic : public Totem_gemUpgradeBase {
     }
 
     void onButton_1Click() override {
-        if (!canPay(costs())) return;
-        payNow(costs(), GC_SINGLE_TOTEM_UPDATE, [this] { l_profile->totem->totemUpLevel(arg.totemId, slot()); });
-        if (isBreakthrough()) return close();
-        rest(view->Button_1, GC_SINGLE_TOTEM_UPDATE);
+        const auto raise = [this] { l_profile->totem->totemUpLevel(arg.totemId, slot()); };
+        if (payNow(costs(), {GC_SINGLE_TOTEM_UPDATE, view->Button_1}, raise) && isBreakthrough()) close();
     }
 };
 LOGIC(Totem_gemUpgrade)

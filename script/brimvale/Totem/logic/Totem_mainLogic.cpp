@@ -65,10 +65,8 @@ class Totem_levelLogic : public Totem_levelBase {
     Items costs() const { return rows.getOpenCost(arg.totem); }
 
     void onButton_openClick() override {
-        if (!canPay(costs())) return;
-        asked = true;
-        payNow(costs(), [this] { l_profile->totem->askOpenTotem(arg.totem); });
-        rest(view->Button_open, g_signal_SET_TOTEM_PANEL);
+        const auto openTotem = [this] { l_profile->totem->askOpenTotem(arg.totem); };
+        if (payNow(costs(), {GC_SINGLE_TOTEM_UPDATE, view->Button_open}, openTotem)) asked = true;
     }
     void onImage_bgClick() override {
         if (opened()) return open(Totem_chapter{arg.totem});

@@ -40,9 +40,7 @@ class WeaponBookGroupViewResetLogic : public WeaponBookGroupViewResetBase {
         view->Node_price->update({costs});
     }
     void onButton_yesClick() override {
-        if (!canPay(costs)) return;
-        payNow(costs, [this] { send(CG_GOD_WEAPON_ATLAS_RESET{arg.atlas.atlasId}); });
-        close();
+        if (payNow(costs, [this] { send(CG_GOD_WEAPON_ATLAS_RESET{arg.atlas.atlasId}); })) close();
     }
 };
 LOGIC(WeaponBookGroupViewReset)

@@ -106,9 +106,8 @@ class WeaponDarkgoldlianjiLogic : public WeaponDarkgoldlianjiBase {
     // Refining
 
     void xilianstar() {
-        payNow({}, GC_ITEM_UPDATE, [this] { send(CG_GOD_WEAPON_DARK_GOLD_TRANSMUTATION{weapon().index, uuid, selectBoxIndex, index}); });
-        rest(view->Button_up_Copy_Copy, GC_ITEM_UPDATE);  // the result may be one to keep
-        rest(view->Button_up, GC_ITEM_UPDATE);
+        const Answer result{GC_ITEM_UPDATE, {view->Button_up_Copy_Copy, view->Button_up}, uuid};  // which may be one to keep
+        payNow({}, result, [this] { send(CG_GOD_WEAPON_DARK_GOLD_TRANSMUTATION{weapon().index, uuid, selectBoxIndex, index}); });
     }
 
     void followResult() {

@@ -6,6 +6,7 @@
 #include "Weaponaddlist.ui.h"
 #include "base/TagEnum.h"
 #include "brimvale/enum/KWeaponEnum.h"
+#include "brimvale/global/model/Payment.h"
 #include "network/godWeapon.h"
 #include "profile/Profile_Bag.h"
 
@@ -83,8 +84,9 @@ class WeaponDarkgoldrongzhuLogic : public WeaponDarkgoldrongzhuBase {
     void askToInject() {
         const auto inject = [this, page = ui::Weak<ui::Node>(view)] {
             if (!page || eaten.empty()) return;  // the other weapon has gone meanwhile
-            send(CG_GOD_WEAPON_DARK_GOLD_INJECT{weapon().index, uuid, WeaponModel::getWeapon(eaten).index, eaten});
-            rest(view->Button_up, GC_ITEM_UPDATE);
+            payNow({}, {GC_ITEM_UPDATE, view->Button_up, uuid}, [this] {
+                send(CG_GOD_WEAPON_DARK_GOLD_INJECT{weapon().index, uuid, WeaponModel::getWeapon(eaten).index, eaten});
+            });
         };
         open(Globalyesorno{.dis = l_lang->getText("WeaponDarkgoldrongzhuLogic4"),
                            .callback = inject,

@@ -57,8 +57,7 @@ class WeaponDarkgoldupstarLogic : public WeaponDarkgoldupstarBase {
     void onButton_upClick() override {
         if (isMaxStarLv()) return alert("WeaponDarkgoldupstarLogic0");
         if (!hasAll(cost())) return alert("EquipLevelUpLogic4");
-        payNow(cost(), GC_ITEM_UPDATE, [this] { send(CG_GOD_WEAPON_DARK_GOLD_UP_STAR{weapon().index, uuid}); });
-        rest(view->Button_up, GC_ITEM_UPDATE);
+        payNow(cost(), {GC_ITEM_UPDATE, view->Button_up, uuid}, [this] { send(CG_GOD_WEAPON_DARK_GOLD_UP_STAR{weapon().index, uuid}); });
     }
 };
 LOGIC(WeaponDarkgoldupstar)

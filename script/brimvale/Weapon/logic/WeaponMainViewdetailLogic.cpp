@@ -48,7 +48,7 @@ class WeaponMainViewdetailLogic : public WeaponMainViewdetailBase {
     void onButton_downClick() override {
         constexpr int worn = 10;
         Profile_Equip::wearEquip(weapon().index, 1, weapon().columnIndex, worn, Profile_Bag::WEAPON);
-        rest(view->Button_down, GC_ITEM_UPDATE);
+        rest(view->Button_down, GC_ITEM_UPDATE, arg.data);
     }
 };
 LOGIC(WeaponMainViewdetail)

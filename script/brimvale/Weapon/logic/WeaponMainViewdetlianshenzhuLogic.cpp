@@ -29,8 +29,7 @@ class WeaponMainViewdetlianshenzhuLogic : public WeaponMainViewdetlianshenzhuBas
     void onButton_1Click() override {
         const auto cast = [this, page = ui::Weak<ui::Node>(view)] {
             if (!page) return;
-            payNow({}, GC_ITEM_UPDATE, [this] { send(CG_GOD_WEAPON_CAST{weapon().index, arg.uuid}); });
-            close();
+            if (payNow({}, {GC_ITEM_UPDATE, {}, arg.uuid}, [this] { send(CG_GOD_WEAPON_CAST{weapon().index, arg.uuid}); })) close();
         };
         WeaponModel::checkHasAttrCache(weapon(), l_lang->getText("WeaponMainViewupLogic6"), cast);
     }

@@ -10,7 +10,7 @@
 #include "Weaponaddlist.ui.h"
 #include "base/effect/EffectManager.h"
 #include "brimvale/global/model/GlobalFunc.h"
-#include "brimvale/global/model/Items.h"
+#include "brimvale/global/model/Payment.h"
 #include "network/godWeapon.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Role.h"
@@ -151,11 +151,12 @@ class WeaponMainViewupLogic : public WeaponMainViewupBase {
         for (const auto& one : picked)
             if (!one.empty()) fodder.push_back(WeaponModel::getWeapon(one).index);
         if (fodder.empty()) return;
-        if (isDark())
-            send(CG_GOD_WEAPON_DARK_GOLD_UP_LEVEL{weapon().index, uuid, fodder});
-        else
-            send(CG_GOD_WEAPON_UP_STAGE{weapon().index, uuid, fodder});
-        rest(view->Button_up, GC_ITEM_UPDATE);
+        payNow({}, {GC_ITEM_UPDATE, view->Button_up, uuid}, [&] {
+            if (isDark())
+                send(CG_GOD_WEAPON_DARK_GOLD_UP_LEVEL{weapon().index, uuid, fodder});
+            else
+                send(CG_GOD_WEAPON_UP_STAGE{weapon().index, uuid, fodder});
+        });
     }
 };
 LOGIC(WeaponMainViewup)

@@ -86,13 +86,10 @@ class WeaponlianjinglianLogic : public WeaponlianjinglianBase {
     }
 
     void refine(int type) {
-        payNow({}, GC_ITEM_UPDATE, [&] { send(CG_GOD_WEAPON_REFINE_ROW{weapon().index, arg.uuid, type, _selectindex}); });
-        refined = _selectindex;
-        restButtons();
+        const auto ask = [&] { send(CG_GOD_WEAPON_REFINE_ROW{weapon().index, arg.uuid, type, _selectindex}); };
+        if (payNow({}, {GC_ITEM_UPDATE, buttons(), arg.uuid}, ask)) refined = _selectindex;
     }
-    void restButtons() {
-        for (auto* button : {view->Button_55, view->Button_56, view->Button_56_3}) rest(button, GC_ITEM_UPDATE);
-    }
+    Answer::Buttons buttons() const { return {view->Button_55, view->Button_56, view->Button_56_3}; }
     void onButton_55Click() override { refine(1); }
     void onButton_56Click() override { refine(2); }
 
@@ -107,9 +104,8 @@ class WeaponlianjinglianLogic : public WeaponlianjinglianBase {
         const auto refineRed = [this, isWaiting, page = ui::Weak<ui::Node>(view), row = _selectindex] {
             if (!page) return;
             if (!isWaiting) send(CG_GOD_WEAPON_CLEAR_TRANSMUTATION{weapon().index, arg.uuid});
-            payNow({}, GC_ITEM_UPDATE, [&] { send(CG_GOD_WEAPON_RED_REFINE{weapon().index, arg.uuid, row}); });
-            refined = row;
-            restButtons();
+            const auto ask = [&] { send(CG_GOD_WEAPON_RED_REFINE{weapon().index, arg.uuid, row}); };
+            if (payNow({}, {GC_GOD_WEAPON_RED_REFINE, buttons()}, ask)) refined = row;
         };
         WeaponModel::checkHasAttrCache(weapon(), l_lang->getText("WeaponMainViewupLogic6"), refineRed);
     }

@@ -114,9 +114,8 @@ class WeaponlianyijianLogic : public WeaponlianyijianBase {
         if (std::ssize(locked) == countFilled(WeaponRows(weapon()).prop)) return alert("WeaponlianyijianLogic8"), false;
         std::vector<int> lockedIndex;
         for (const int place : locked) lockedIndex.push_back(place - 1);
-        payNow({}, GC_ITEM_UPDATE, [&] { send(CG_GOD_WEAPON_TRANSMUTATION{weapon().index, arg.uuid, lockedIndex}); });
-        rest(view->Button_46, GC_ITEM_UPDATE);
-        rest(view->Button_44, GC_ITEM_UPDATE);  // or the player would take what he hasn't seen
+        const Answer result{GC_ITEM_UPDATE, {view->Button_46, view->Button_44}, arg.uuid};  // or the player would take what he hasn't seen
+        payNow({}, result, [&] { send(CG_GOD_WEAPON_TRANSMUTATION{weapon().index, arg.uuid, lockedIndex}); });
         return true;
     }
     void onButton_46Click() override {
@@ -134,7 +133,7 @@ class WeaponlianyijianLogic : public WeaponlianyijianBase {
         if (losesRedRow()) return ask("WeaponlianyijianLogic9", take);
         if (weapon().score > WeaponRows(weapon()).transScore) return ask("WeaponlianyijianLogic10", take);
         take();
-        rest(view->Button_44, GC_ITEM_UPDATE);
+        rest(view->Button_44, GC_ITEM_UPDATE, arg.uuid);
     }
     bool losesRedRow() const {
         const auto locked = lockedRows();

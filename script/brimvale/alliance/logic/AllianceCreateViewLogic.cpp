@@ -35,8 +35,7 @@ class AllianceCreateViewLogic : public AllianceCreateViewBase {
         if (Profile_Alliance::isPalyerJoinAlliance()) return alert("AllianceCreateViewLogic1");
         if (!l_profile->role->chkGolEnough(cost())) return;
         if (!fault.empty()) return alert(fault);
-        payNow(Items::gold(cost()), [&] { send(CG_CREATE_GUILD{name, emblem}); });
-        rest(view->Button_chuangjian, GC_CREATE_GUILD_SUCC);
+        payNow(Items::gold(cost()), {GC_CREATE_GUILD_SUCC, view->Button_chuangjian}, [&] { send(CG_CREATE_GUILD{name, emblem}); });
     }
 };
 LOGIC(AllianceCreateView)

@@ -31,8 +31,7 @@ class A_buildUpLogic : public A_buildUpBase {
 
     void onButton_upClick() override {
         if (!city().canBuildAddLevel(building())) return alert("A_buildUpLogic11");
-        payNow({}, GC_UPDATE_CAMP_BUILDING_INFO, [] { city().levelUpBuilding(); });
-        rest(view->Button_up, GC_UPDATE_CAMP_BUILDING_INFO);
+        payNow({}, {GC_UPDATE_CAMP_BUILDING_INFO, view->Button_up}, [] { city().levelUpBuilding(); });
     }
 };
 LOGIC(A_buildUp)

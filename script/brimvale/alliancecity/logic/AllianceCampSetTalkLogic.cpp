@@ -18,11 +18,9 @@ class AllianceCampSetTalkLogic : public AllianceCampSetTalkBase {
     }
 
     void onButton_YesClick() override {
-        if (!canPay(price())) return;
-        payNow(price(), [this, words = view->TextField_setTalk->getString()] {
-            isBattleCry() ? l_profile->guildGranary->setFoodWarTag(words) : tellCamp(words);
-        });
-        close();
+        const std::string words = view->TextField_setTalk->getString();
+        const auto tell = [&] { isBattleCry() ? l_profile->guildGranary->setFoodWarTag(words) : tellCamp(words); };
+        if (payNow(price(), tell)) close();
     }
     static void tellCamp(const std::string& words) {
         l_profile->allianceCity->setCityTalk(words);

@@ -52,8 +52,7 @@ class AllianceCampResetLogic : public AllianceCampResetBase {
         const int64_t left =
             l_profile->role->getCdInfoByType(Profile_Role::RESET_GUILD_TREE_CD).value_or(0) - Profile_Role::getClientTimeStamp();
         if (left > 0) return alert(l_lang->getText("AllianceCampResetLogic0", {TimeUtil::formatTimeInterval4(left)}));
-        payNow(price(), [] { l_profile->allianceCity->resetSkillTree(); });
-        close();
+        if (payNow(price(), [] { l_profile->allianceCity->resetSkillTree(); })) close();
     }
 };
 LOGIC(AllianceCampReset)

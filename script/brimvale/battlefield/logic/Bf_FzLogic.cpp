@@ -42,8 +42,7 @@ class Bf_FzLogic : public Bf_FzBase {
         line.hasNews = [this, type] { return field.getFaZhanWarn(type); };
         line.raise = [this, price, id = holding.id] {
             if (field.getSoliderFood() < price) return alert("Bf_FzLogic4"), false;
-            payNow({}, GC_GET_DEVELOP_LIST, [id] { send(CG_ALLIANCE_DEVELOP_LEVEL_UP{id}); });
-            return true;
+            return payNow({}, GC_GET_DEVELOP_LIST, [id] { send(CG_ALLIANCE_DEVELOP_LEVEL_UP{id}); });
         };
         return line;
     }
@@ -60,8 +59,7 @@ class Bf_FzLogic : public Bf_FzBase {
         line.raise = [this, id = skill.id, lack = need - skill.exp] {
             const int given = std::min(lack, field.getBattleWuzi());
             if (given < 1) return alert("Bf_FzLogic5"), false;
-            payNow({}, GC_GET_SKILLS_LIST, [&] { send(CG_ALLIANCE_SKILLS_LEVEL_UP{id, given}); });
-            return true;
+            return payNow({}, GC_GET_SKILLS_LIST, [&] { send(CG_ALLIANCE_SKILLS_LEVEL_UP{id, given}); });
         };
         return line;
     }

@@ -50,8 +50,7 @@ class WeaponDepotCellLogic : public WeaponDepotCellBase {
         }
     }
     void onBtn_buildClick() override {
-        payNow({}, GC_WEAPON_DEPOT_ASSEMBLE_UPDATE, [this] { send(CG_WEAPON_DEPOT_ASSEMBLE{arg.weapon, 1}); });
-        rest(view->Btn_build, GC_WEAPON_DEPOT_ASSEMBLE_UPDATE);
+        payNow({}, {GC_WEAPON_DEPOT_ASSEMBLE_UPDATE, view->Btn_build}, [this] { send(CG_WEAPON_DEPOT_ASSEMBLE{arg.weapon, 1}); });
     }
 };
 LOGIC(WeaponDepotCell)

@@ -29,8 +29,9 @@ class GBSoulLogic : public GBSoulBase {
         close(GBhunbag::module);
     }
     void onButton_mergeClick() override {
-        rest(view->Button_merge, GC_ITEM_UPDATE);
-        payNow({}, GC_ITEM_UPDATE, [this] { l_profile->gbBook->mergeSoulFree(arg.soul, 1); });
+        Items costs = Items::silver(Profile_GbBook::getMergeCost(arg.soul));
+        costs.push_back({.type = TagEnum::ITEM, .id = arg.soul, .count = 2});
+        payNow(costs, [this] { l_profile->gbBook->mergeSoulFree(arg.soul, 1); });
     }
     void onButton_sellClick() override {
         const auto text = l_lang->getText("GBSoulLogic1", {arg.count, item_ItemTemplateVO.getName(arg.soul)});

@@ -76,8 +76,7 @@ class GBhunbagLogic : public GBhunbagBase {
         view->Button_out->setVisible(soul());
     }
     void onButton_mergeClick() override {
-        rest(view->Button_merge, GC_SOLDIER_BOOK_INFO);
-        payNow({}, GC_SOLDIER_BOOK_INFO, [this] { books.mergeSoulInBook(soul(), books.getChooseBookId()); });
+        payNow({}, {GC_SOLDIER_BOOK_INFO, view->Button_merge}, [this] { books.mergeSoulInBook(soul(), books.getChooseBookId()); });
     }
     void onButton_outClick() override { books.unSetSoul(); }
     void onButton_allClick() override { books.askMergeSoulOneKeyPreview(); }

@@ -14,8 +14,7 @@ class GrowthStepLogic : public GrowthStepBase {
     }
     void onButton_raiseClick() override {
         if (!arg.raise) return;  // its host hasn't filled it yet
-        rest(view->Button_raise, arg.answer);
-        payNow(arg.costs, arg.answer, std::function(arg.raise));
+        payNow(arg.costs, {arg.answer, view->Button_raise}, std::function(arg.raise));
     }
 };
 LOGIC(GrowthStep)

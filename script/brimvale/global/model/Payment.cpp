@@ -7,11 +7,16 @@
 #include "Globalbuycishu.ui.h"
 #include "Globalsuoyin.ui.h"
 #include "brimvale/global/model/GoldConfirm.h"
+#include "engine/widget/Button.h"
+#include "mvc/framework/BaseLogic.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "profile/ItemCount.h"
 #include "profile/Profile_Role.h"
 #include "profile/ScreenHelpers.h"
+
+Answer::Buttons::Buttons(ui::Button* button) : vector{button} {}
+Answer::Buttons::Buttons(std::initializer_list<ui::Button*> buttons) : vector(buttons.begin(), buttons.end()) {}
 
 static bool isEnough(const Item& cost) { return ShopFunc::getItemCount(cost.id, cost.type) >= cost.count; }
 static bool isCurrency(const Item& thing, std::initializer_list<int> ids) {
@@ -38,18 +43,21 @@ bool canPay(const Items& costs) {
     return false;
 }
 
-void payNow(const Items& costs, const std::function<void()>& buy) { payNow(costs, {}, buy); }
-void payNow(const Items& costs, SignalKey answer, const std::function<void()>& buy) {
-    if (!canPay(costs)) return;
-    Purchase purchase{.answer = answer};
+bool payNow(const Items& costs, const std::function<void()>& buy) { return payNow(costs, {}, buy); }
+bool payNow(const Items& costs, const Answer& answer, const std::function<void()>& buy) {
+    if (!canPay(costs)) return false;
+    Purchase purchase{.answer = answer.event, .item = answer.item};
     for (const Item& cost : costs)
         if (cost.count > 0) purchase.costs.push_back({cost.type, isGold(cost) ? 1 : cost.id, cost.count});
-    if (purchase.costs.empty() && answer.empty()) return buy();
-    l_msgSender->sendPurchase(purchase, buy);
+    if (purchase.costs.empty() && answer.event.empty()) return buy(), true;
+    if (!l_msgSender->sendPurchase(purchase, buy)) return false;
+    for (const auto& button : answer.buttons)
+        if (button) BaseLogic::rest(button.get(), answer.event, answer.item);
+    return true;
 }
 
 void pay(const Items& costs, std::function<void()> buy) { pay(costs, {}, std::move(buy)); }
-void pay(const Items& costs, SignalKey answer, std::function<void()> buy) {
+void pay(const Items& costs, const Answer& answer, std::function<void()> buy) {
     if (!canPay(costs)) return;
     int64_t gold = 0;
     for (const Item& cost : costs) gold += isGold(cost) ? cost.count : 0;

@@ -62,8 +62,7 @@ class DbTreasureLogic : public DbTreasureBase {
         view->Row_pieces->update({pieces});
     }
     void onBtn_makeClick() override {
-        payNow({}, GC_CREATE_TREASURE_SUCC, [this] { send(CG_CREATE_TREASURE{arg.formula, 1}); });
-        rest(view->Btn_make, GC_CREATE_TREASURE_SUCC);
+        payNow({}, {GC_CREATE_TREASURE_SUCC, view->Btn_make}, [this] { send(CG_CREATE_TREASURE{arg.formula, 1}); });
     }
 };
 LOGIC(DbTreasure)

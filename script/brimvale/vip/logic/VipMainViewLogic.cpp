@@ -53,7 +53,8 @@ class VipMainViewLogic : public VipMainViewBase {
     void order(int offer) {
         if (!hostConfig.USEDSDK) {
             const CG_CHARGE_EXCHANGE ask{offer, charge_ChargeParticularsTemplateVO.getPlatformID(productsOf(offer).front())};
-            return payNow({}, GC_GAIN_ITEM_POPUP, [ask] { send(ask); });
+            payNow({}, GC_GAIN_ITEM_POPUP, [ask] { send(ask); });
+            return;
         }
         constexpr double patience = 60;
         const double now = ui::director().clock();

@@ -74,12 +74,14 @@ bool MsgSendAndRevFunc::isUnanswered(const RequestRecord& request) const {
 static void tellToWait() { l_command->createModule(AlertTxt::module, AlertTxt{l_lang->getText("MsgSendAndRevFunc0")}); }
 
 // Nothing is bought without a connection: one that was lost may have cost the player the answer to the same purchase.
-void MsgSendAndRevFunc::sendPurchase(const Purchase& purchase, const std::function<void()>& buy) {
+bool MsgSendAndRevFunc::sendPurchase(const Purchase& purchase, const std::function<void()>& buy) {
     constexpr int anything = 0;
-    if (mustWait(anything)) return tellToWait();
+    if (mustWait(anything)) return tellToWait(), false;
     offered = purchase;
+    hasBought = false;
     buy();
     offered.reset();
+    return hasBought;
 }
 
 void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
@@ -93,8 +95,9 @@ void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
         return l_loadingView->addLoading();
     }
     if (!countRefresh(request)) return;
+    hasBought = hasBought || purchase;
     if (purchase)
-        purchases.add(request, *purchase);
+        purchases.add(request, *purchase, unanswered.empty());
     else if (!request.marks.quiet)
         unanswered.push_back({type, request.fields, ui::director().clock()});
     if (hostConfig.LOG_MESSAGES) printInfo("> %s %s", request.messageName, request.marks.secret ? "" : table2json(request.toValue()));

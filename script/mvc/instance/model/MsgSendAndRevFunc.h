@@ -15,7 +15,7 @@ class MsgSendAndRevFunc final : public MessageReceiver {
 public:
     MsgSendAndRevFunc() { messageReceiver = this; }
     void sendMessage(const RequestRecord& request);
-    void sendPurchase(const Purchase& purchase, const std::function<void()>& buy);  // which sends it first of all
+    bool sendPurchase(const Purchase& purchase, const std::function<void()>& buy);  // which sends it first of all; false: it has to wait
     void receiveMessage(const EventRecord& event) override;
     void connectionEnded() override;
     bool mayConnect() override;
@@ -38,4 +38,5 @@ private:
     std::vector<Asked> unanswered;    // what was asked since the server has last answered anything
     Purchases purchases;
     std::optional<Purchase> offered;  // the next request makes it
+    bool hasBought = false;           // and did
 };

@@ -10,10 +10,12 @@
 #include "network/system.h"
 #include "profile/ItemCount.h"
 
-void Purchases::add(const RequestRecord& request, const Purchase& purchase) {
+void Purchases::add(const RequestRecord& request, const Purchase& purchase, bool isNext) {
+    constexpr double patience = 60;
     look();
-    Underway& added =
-        all.emplace_back(Underway{request.messageType, request.messageName, request.fields, ui::director().clock(), purchase.answer, {}});
+    const double until = ui::director().clock() + patience;
+    Underway& added = all.emplace_back(
+        Underway{request.messageType, request.messageName, request.fields, until, purchase.answer, purchase.item, isNext, {}});
     for (const Purchase::Cost& cost : purchase.costs) added.costs.push_back({cost, ShopFunc::getItemCount(cost.id, cost.type)});
 }
 
@@ -29,13 +31,20 @@ static bool refuses(const EventRecord& event, std::string_view request) {
     return std::string_view(event.messageName).substr(2) == request.substr(2) && fieldsOf(event)["result"] == Value(false);
 }
 
-// A refusal is for the oldest, since the server does what it is asked in order.
 void Purchases::hear(const EventRecord& event) {
     look();
-    const bool isRefusal = event.messageType == GC_FAILED_MSG || event.messageType == GC_LOGIC_OPERATE_FAIL;
-    const auto ended = std::ranges::find_if(
-        all, [&](const Underway& one) { return isRefusal ? !one.isPaid() : one.answer == SignalKey(event) || refuses(event, one.name); });
+    if (event.messageType == GC_FAILED_MSG || event.messageType == GC_LOGIC_OPERATE_FAIL) return refuse();
+    const auto ended = std::ranges::find_if(all, [&](const Underway& one) { return one.isAnsweredBy(event) || refuses(event, one.name); });
     if (ended != all.end()) all.erase(ended);
+}
+
+// When it may have been for something else, the price of the purchase goes soon. Until that is clear it isn't made again.
+void Purchases::refuse() {
+    const auto oldest = std::ranges::find_if_not(all, &Underway::isPaid);
+    if (oldest != all.end() && std::exchange(oldest->isNext, true)) all.erase(oldest);
+    constexpr double soon = 3;
+    for (Underway& one : all)
+        if (!one.isPaid()) one.until = std::min(one.until, ui::director().clock() + soon);
 }
 
 // What has gone since the last look has paid for the oldest first.
@@ -54,8 +63,11 @@ void Purchases::look() {
 
 bool Purchases::Underway::isPaid() const { return std::ranges::any_of(costs, &Cost::isPaid); }
 
-// One that is paid in part stays, so that the rest of its price isn't taken for that of another. And no answer may ever come.
+// One that is paid in part stays, so that the rest of its price isn't taken for that of another.
 bool Purchases::Underway::isOver() const {
-    constexpr double patience = 60;
-    return (!costs.empty() && std::ranges::all_of(costs, &Cost::isPaid)) || since + patience < ui::director().clock();
+    return (!costs.empty() && std::ranges::all_of(costs, &Cost::isPaid)) || until < ui::director().clock();
+}
+
+bool Purchases::Underway::isAnsweredBy(const EventRecord& event) const {
+    return answer == SignalKey(event) && (item.empty() || fieldsOf(event)["item"]["uuid"] == Value(item));
 }

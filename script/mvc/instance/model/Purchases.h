@@ -16,13 +16,17 @@ struct Purchase {
     };
     std::vector<Cost> costs;
     SignalKey answer;  // after which it can be made again, when the price alone doesn't tell
+    std::string item;  // of which GC_ITEM_UPDATE must tell; "": of any
 };
 
 // What the player has bought, until the server has taken the price, has answered or refused. Any event lets him go on meanwhile, and so
 // does a long silence: who then buys the same again would pay twice.
+//
+// A refusal doesn't say of what it is. The server does what it is asked in order, so it is for the oldest purchase, or for something
+// else that was asked before that. Whoever buys tells whether there is such a thing: `isNext` is false then.
 class Purchases {
 public:
-    void add(const RequestRecord& request, const Purchase& purchase);
+    void add(const RequestRecord& request, const Purchase& purchase, bool isNext);
     bool has(const RequestRecord& request);
     void hear(const EventRecord& event);  // after the stores
     void clear() { all.clear(); }
@@ -36,13 +40,17 @@ private:
         int type;
         std::string_view name;
         std::string fields;
-        double since;  // by the director's clock
+        double until;  // by the director's clock: then no answer comes any more
         SignalKey answer;
+        std::string item;
+        bool isNext;  // to be answered, but for older purchases: nothing else was asked before it
         std::vector<Cost> costs;
         bool isPaid() const;
         bool isOver() const;
+        bool isAnsweredBy(const EventRecord& event) const;
     };
     void look();
+    void refuse();
 
     std::vector<Underway> all;  // the oldest first
 };
