@@ -176,12 +176,18 @@ Color Text::colorOn(const Canvas& canvas) const {
 }
 
 // Letters are sharp where their pixels are the screen's. In a part that grows they are stretched until it stops: new ones for each size on
-// the way would take long, and steps of whole pixels would make them tremble.
+// the way would take long, and steps of whole pixels would make them tremble. Only letters that would become a blot are made anew.
+static float densityFor(float wanted, float placed, float onScreen) {
+    if (!isGrowing()) return wanted;
+    constexpr float mostStretched = 2;
+    return wanted > placed * mostStretched ? std::max(wanted, onScreen) : placed;
+}
+
 void Text::draw(Canvas& canvas) const {
     Affine& t = canvas.place.toScreen;
     const float onScreen = director().screen.scaleX, wanted = onScreen * std::max(std::hypot(t.a, t.b), std::hypot(t.c, t.d));
-    if (wanted == 0) return;
-    const float density = !isGrowing() ? wanted : placedDensity > 0 ? placedDensity : onScreen;
+    if (fontSize * wanted < 1) return;  // lower than a pixel
+    const float density = densityFor(wanted, placedDensity, onScreen);
     if (placedDensity != density) place(density);
     if (isGrowing()) {
         changed();
