@@ -8,25 +8,21 @@
 
 #include FT_ADVANCES_H
 #include FT_FREETYPE_H
-#include FT_OUTLINE_H
 
 #include "engine/draw/Atlas.h"
 #include "engine/platform/Log.h"
+#include "engine/text/Coverage.h"
 #include "engine/text/FreeType.h"
 
 namespace ui {
 
 namespace {
 
-// White, as much of it as the letter covers, and an empty rim, so that it may lie between two pixels.
-Bitmap fromCoverage(const FT_Bitmap& source) {
-    const int width = source.width, height = source.rows;
-    Bitmap result(width + 2, height + 2);
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x) {
-            const uint8_t covered = source.buffer[y * source.pitch + x];
-            result.at(x + 1, y + 1) = {covered, covered, covered, covered};
-        }
+// With an empty rim: a letter may lie between two pixels.
+Coverage coverageOf(const FT_Bitmap& letter, int rim) {
+    const int width = letter.width, height = letter.rows;
+    Coverage result(width + 2 * rim, height + 2 * rim);
+    for (int y = 0; y < height; ++y) std::copy_n(letter.buffer + y * letter.pitch, width, result.row(y + rim) + rim);
     return result;
 }
 
@@ -122,12 +118,11 @@ Face::Drawn Face::draw(unsigned index, int size, int outline) {
     const FT_GlyphSlot slot = face->glyph;
     if (FT_Set_Char_Size(face, 0, size, 72, 72) != 0 || FT_Load_Glyph(face, index, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0)
         return {};
-    if (outline > 0) {
-        FT_Outline_Embolden(&slot->outline, outline * 2);  // to the right and upwards
-        FT_Outline_Translate(&slot->outline, -outline, -outline);
-    }
     if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL) != 0 || slot->bitmap.width == 0) return {};
-    return {fromCoverage(slot->bitmap), slot->bitmap_left - 1, slot->bitmap_top + 1};
+    const float radius = static_cast<float>(outline) / 64;
+    const int rim = 1 + static_cast<int>(std::ceil(radius));
+    const Coverage letter = coverageOf(slot->bitmap, rim);
+    return {(outline > 0 ? letter.traced(radius) : letter).white(), slot->bitmap_left - rim, slot->bitmap_top + rim};
 }
 
 Face::Drawn Face::drawFixed(unsigned index, int size) {

@@ -8,6 +8,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Emoji.h"
+#include "engine/text/Font.h"
 #include "engine/text/Keyboard.h"
 #include "engine/text/Text.h"
 #include "engine/text/TextField.h"
@@ -120,6 +121,10 @@ TEST(Text, HasNewLettersForAnotherSizeOnlyWhenItIsAtRest) {
     show();
     const auto first = show();
     EXPECT_TRUE(isSharp(lettersOf(*window)));
+    for (int pictures = 0; pictures < 3; ++pictures) {  // it waits before it grows from nothing
+        window->setScale(0.01f);
+        show();
+    }
     for (float scale = 0.2f; scale < 1.37f; scale += 0.05f) {
         window->setScale(scale);
         const auto growing = show();
@@ -136,6 +141,28 @@ TEST(Text, HasNewLettersForAnotherSizeOnlyWhenItIsAtRest) {
     const auto letters = lettersOf(*window);
     EXPECT_TRUE(isSharp(letters));
     EXPECT_NEAR(letters.front().height / (first[2].y - first[0].y), 1.35f, 0.1f);
+}
+
+TEST(Text, AnOutlineIsEquallyWideAllAroundTheLetter) {
+    constexpr int size = 48, outline = 5, soft = 2;
+    for (const char character : std::string_view("2469Kaeg&,")) {
+        const Font::Letter& letter = Font::get({}).letter(static_cast<unsigned char>(character));
+        const Face::Drawn plain = letter.face->draw(letter.index, size * 64, 0),
+                          outlined = letter.face->draw(letter.index, size * 64, outline * 64);
+        std::vector<Vec2> inside;
+        for (int y = 0; y < plain.bitmap.height; ++y)
+            for (int x = 0; x < plain.bitmap.width; ++x)
+                if (plain.bitmap.at(x, y).a > 127)
+                    inside.push_back({static_cast<float>(plain.left + x), static_cast<float>(y - plain.top)});
+        for (int y = 0; y < outlined.bitmap.height; ++y)
+            for (int x = 0; x < outlined.bitmap.width; ++x) {
+                const Vec2 here{static_cast<float>(outlined.left + x), static_cast<float>(y - outlined.top)};
+                float away = 100;
+                for (const Vec2 there : inside) away = std::min(away, std::hypot(there.x - here.x, there.y - here.y));
+                const int alpha = outlined.bitmap.at(x, y).a, wanted = away < outline - soft ? 255 : away > outline + soft ? 0 : alpha;
+                ASSERT_NEAR(alpha, wanted, 9) << character << (wanted ? " has a hole" : " has a spike");
+            }
+    }
 }
 
 TEST(Text, SurvivesBytesThatAreNoText) {
