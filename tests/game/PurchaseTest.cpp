@@ -2,8 +2,10 @@
 #include "CShopBuyConfirmView.ui.h"
 #include "GameTest.h"
 #include "Player.h"
+#include "PracticeTest.h"
 #include "base/Services.h"
 #include "brimvale/global/model/Payment.h"
+#include "brimvale/global/model/Snack.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "mvc/framework/SignalListener.h"
 #include "network/MessageService.h"
@@ -15,6 +17,7 @@
 #include "network/recruit.h"
 #include "network/shop.h"
 #include "network/system.h"
+#include "network/totem.h"
 #include "profile/RoleProperty.h"
 
 namespace {
@@ -133,6 +136,24 @@ TEST_F(PurchaseTest, NothingIsBoughtWithoutAConnection) {
     receive(GCLoginNoticFinishedMessage{});
     EXPECT_FALSE(sent(bread));
     EXPECT_TRUE(buys(bread));
+}
+
+TEST_F(PracticeTest, ARefusalOfSomethingElseSellsNothingTwice) {
+    enter();
+    constexpr int loaf = 1;
+    const auto buys = [] { return payNow(Items::gold(bread.price()), [] { send(CG_MALL_SHOP_BUY_ITEM{bread.goods, 1}); }); };
+    const auto pass = [this](float seconds) { comes([] { return false; }, seconds); };
+    const int64_t before = bread.have();
+    pass(3);  // all that the login brings has come
+    practice.obey("late");
+    send(CG_ACTIVATE_TOTEM{99});
+    pass(0.5f);
+    EXPECT_TRUE(buys());
+    ASSERT_TRUE(comes([] { return floatingText() == "This totem cannot be opened now."; })) << practice.log();
+    EXPECT_FALSE(buys());
+    EXPECT_TRUE(comes([&] { return bread.have() == before + loaf; })) << practice.log();
+    EXPECT_TRUE(buys());
+    EXPECT_TRUE(comes([&] { return bread.have() == before + 2 * loaf; })) << practice.log();
 }
 
 }  // namespace
