@@ -31,6 +31,7 @@ class GrowingUpTest(RulesTest):
         """But food and energy. Who is there takes part in all that goes on by itself."""
         nell = self.newcomer(70)
         guilds.join(nell, guilds.FIRST)
+        self.wait(-self.clock.return_value % 86400)  # it is hours to midnight, when the arena pays
         self.world.commit()
 
         def wealth(role):

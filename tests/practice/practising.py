@@ -29,12 +29,10 @@ class PracticeTest(unittest.TestCase):
         self.start()
 
     def start(self, *commands):
-        """Starts the server, again on the same port if there was one."""
-        port = str(self.address[1]) if hasattr(self, "address") else "0"
         self.log = open(f"{self.folder.name}/log", "a+", encoding="utf-8")
         self.addCleanup(self.log.close)
-        self.server = subprocess.Popen([sys.executable, ROOT / "practice", "--port", port, "--save", f"{self.folder.name}/save", "--tables",
-                                        TABLES, *commands], stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=self.log, text=True)
+        self.server = subprocess.Popen([sys.executable, ROOT / "practice", "--save", f"{self.folder.name}/save", "--tables", TABLES,
+                                        *commands], stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=self.log, text=True)
         self.addCleanup(self.stop)
         host, port = self.server.stdout.readline().split(":")
         self.address = host, int(port)
