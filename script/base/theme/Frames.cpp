@@ -89,9 +89,9 @@ Drawn input(const PictureName& name) {
     return on(Ground::light, brush.take({14, 14, 14, 14}));
 }
 
-Drawn plate(const PictureName&) {
+Drawn plate(const PictureName& name) {
     Brush brush({60, 32});
-    brush.fill(box(0, 1, 60, 30, 9), faded(colors::ink, 0.55f));
+    brush.fill(box(0, 1, 60, 30, 9), faded(colors::ink, name.has("firm") ? 0.88f : 0.55f));  // a firm one also lies on paper
     return on(Ground::dark, brush.take({14, 14, 12, 12}));
 }
 
