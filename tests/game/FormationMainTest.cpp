@@ -83,6 +83,8 @@ TEST_F(FormationMainTest, WhatIsLockedSaysWhenItOpens) {
     receive(GCBattleFormationEnabledMessage{2});
     EXPECT_EQ(nameAt(4), "Bram Thorne");
     EXPECT_FALSE(team->Cell_[0]->isVisible());
+    tapFormation(1);
+    EXPECT_FALSE(sent(CG_BATTLE_FORMATION_ENABLE{2})) << "it is in use, so that no answer would come";
 }
 
 TEST_F(FormationMainTest, TheBestTakeTheFreePlaces) {

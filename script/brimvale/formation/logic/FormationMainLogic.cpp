@@ -91,10 +91,10 @@ class FormationMainLogic : public FormationMainBase {
         view->Row_formations->removeAllChildren();
         for (const int id : formations.getKeyList()) {
             const bool isOpen = formation.getZXLevelById(id) > 0;
-            const auto choose = [id, isOpen] {
+            const auto choose = [this, id, isOpen] {
                 const auto& rows = formation_FormationTemplateVO;
                 if (!isOpen) return alert(l_lang->getText("FormationMainLogic1", {rows.getFormationName(id), rows.getUnlockLevel(id)}));
-                send(CG_BATTLE_FORMATION_ENABLE{id});
+                if (id != formation.zxInUseId) send(CG_BATTLE_FORMATION_ENABLE{id});
             };
             view->Row_formations->addChild(create(FormationChoice{id, id == formation.zxInUseId, isOpen, choose}));
         }
