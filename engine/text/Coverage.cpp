@@ -20,7 +20,8 @@ Coverage Coverage::traced(float radius) const {
         std::copy_n(row(y), width, wider.begin());
         int steps = 0;
         for (int away = reach; away >= 0; --away) {
-            const float bar = std::sqrt(std::max(0.f, edge * edge - static_cast<float>(away * away))) + 0.5f;
+            const auto up = static_cast<float>(away);
+            const float bar = 0.5f + (up < edge ? std::sqrt(edge * edge - up * up) : edge - up);
             for (; steps + 1 <= bar; ++steps) {
                 line.swap(wider);
                 for (int x = 1; x < width - 1; ++x) wider[x] = std::max({line[x - 1], line[x], line[x + 1]});
