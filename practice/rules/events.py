@@ -155,7 +155,7 @@ DayOfMode(ARENA_DAY, "Arena day", level=FIGHTER)
 DayOfMode(PEERLESS_DAY, "Peerless day", level=18)
 DayOfMode(ELITE_DAY, "Elite day", level=28)
 Offers(OFFERS, "Bargains", {
-    1: Target({BUYS: 10}, [Bonus(ITEM, CHEST, 1)], [gold(60)]), 2: Target({BUYS: 5}, [Bonus(ITEM, FLASK, 2)], [Bonus(CURRENCY, SILVER, 8_000)]),
+    1: Target({BUYS: 10}, [Bonus(ITEM, CHEST, 1)], [gold(60)]), 2: Target({BUYS: 5}, [Bonus(ITEM, FLASK, 2)], [Bonus(CURRENCY, SILVER, 6_000)]),
     3: Target({BUYS: 1}, [Bonus(CHOICE, 3, 1)], [gold(200)]), 4: Target({BUYS: 1}, [gold(10)])}, "Each of you can buy these so often.")
 single = SingleTopUps(SINGLE_TOP_UPS, "Every purse counts", {
     1: Target({TOP_UP: PURSE, TOP_UPS_MADE: 3}, [Bonus(ITEM, CHEST, 1)]), 2: Target({TOP_UP: 3, TOP_UPS_MADE: 2}, [Bonus(ITEM, CHEST, 4)])}, level=SETTLED)

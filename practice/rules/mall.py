@@ -28,6 +28,12 @@ def price(goods, purchase):
     return found
 
 
+def price_of(item):
+    """Of one piece, at the first purchase of a day."""
+    return next(price(goods, 1) / count for goods, row in tables.Tmall_MallItemTemplateVO.items()
+                for _, id, count in row.bonuses("shopItem") if id == item)
+
+
 @answer("CG_MALL_SHOP_BUY_ITEM")
 def buy(role, ask):
     row, bought = tables.Tmall_MallItemTemplateVO.get(ask.goodsId), role.mall.get(ask.goodsId, 0)

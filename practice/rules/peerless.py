@@ -3,7 +3,7 @@ there is a box for its stars, and a property to choose, which is paid with them.
 import random
 
 from game import CURRENCY, GOLD, ITEM, Bonus, Part, Refusal, answer, tables
-from rules import battles, counters, quests
+from rules import battles, counters, mall, quests
 from rules.activities import PEERLESS_DAY, with_more
 from rules.heroes import COUNTS_AS, power
 from rules.role import MOST_STARS
@@ -236,8 +236,9 @@ def rush(role, ask):
 
 def finish(role):
     run = role.peerless
-    worth = 2 + sum(run["stars"].values()) // 3
-    run["bonus"] = {"finishBonus": Bonus(ITEM, STONE, worth)._asdict(), "showPrice": worth * 20, "realPrice": worth * 10}
+    count = 2 + sum(run["stars"].values()) // 3
+    usual = int(count * mall.price_of(STONE))
+    run["bonus"] = {"finishBonus": Bonus(ITEM, STONE, count)._asdict(), "showPrice": usual, "realPrice": usual // 2}
     role.tell("GC_KINGDOM_FINISH_BONUS", **run["bonus"])
     turn_to(role, FINISH_BONUS)
 

@@ -44,12 +44,12 @@ class PeerlessTest(RulesTest):
         self.assertRefused(self.anna, "CG_ATTACK_KINGDOM", id=4, star=1)
         gold, stones = self.anna.has(CURRENCY, GOLD), self.anna.has(ITEM, STONE)
         self.ask(self.anna, "CG_BUY_FINISH_BONUS")
-        self.assertEqual((gold - self.anna.has(CURRENCY, GOLD), self.anna.has(ITEM, STONE) - stones, self.status()), (40, 4, FINISHED))
+        self.assertEqual((gold - self.anna.has(CURRENCY, GOLD), self.anna.has(ITEM, STONE) - stones, self.status()), (24, 4, FINISHED))
         self.assertRefused(self.anna, "CG_BUY_FINISH_BONUS")
 
         told = dict(self.ask(self.anna, "CG_RESET_KINGDOM"))["GC_KINGDOM_INFO"]
         self.assertEqual((told.maxRaidId, told.curStar, told.maxStar, told.curRaids, told.status), (0, 0, 6, [], FIGHT))
-        self.assertEqual(self.anna.has(CURRENCY, GOLD), gold - 40, "the first one is free")
+        self.assertEqual(self.anna.has(CURRENCY, GOLD), gold - 24, "the first one is free")
         self.assertEqual((self.anna.properties[MOST_STARS], self.anna.properties[FARTHEST]), (6, 3))
         self.assertRefused(self.anna, "CG_RESET_KINGDOM")
 
