@@ -212,6 +212,8 @@ TEST_F(ActMainTest, SeveralUnitsAreAskedAboutTogetherAndAChoiceComesAfterThePric
     EXPECT_TRUE(sent(CG_GAIN_ACTIVITY_BONUS{7, 1, "{2:7}"}));
 
     openHub();
+    EXPECT_FALSE(goals().at(0)->Text_choice->isVisible());
+    EXPECT_TRUE(goals().at(1)->Text_choice->isVisible()) << "he doesn't get all that he sees";
     press(goals().at(1)->Button_get);
     EXPECT_FALSE(opened<BagSelectOnePopup>());
     press(opened<Globalyesornomark>()->Button_yes);

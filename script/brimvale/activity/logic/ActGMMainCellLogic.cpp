@@ -39,6 +39,7 @@ class ActGMMainCellLogic : public ActGMMainCellBase {
         view->Text_tiaojian->setString(unmet);
         view->Text_tiaojian->setVisible(!unmet.empty());
         view->ListView_1->update({unfoldChoices(target().targetBonusList)});
+        view->Text_choice->setVisible(target().targetBonusList.size() == 1 && findChoice(target().targetBonusList));
         view->Node_price->setVisible(is(kActType::TIME_BUY) && !price().empty());
         view->Node_price->update({price()});
         showProgress(aim, target().getCondVal(aim.key));
