@@ -78,6 +78,20 @@ TEST_F(GuildCampScreensTest, WhoHasNoCampTakesAFreePlace) {
     EXPECT_FALSE(isOpen("AllianceCampMain"));
 }
 
+TEST_F(GuildCampScreensTest, ItBeginsWithTheFirstFreePlace) {
+    Camps camps;
+    for (const int position : {0, 1, 2, 3, 4, 5, 6, 8}) camps.push_back({.position = position, .charId = neighbour + position});
+    auto* map = openMap();
+    EXPECT_EQ(map->PageView_1->getCurPageIndex(), 0);
+    tellCamps(camps);
+    EXPECT_EQ(map->PageView_1->getCurPageIndex(), 1);
+    advance(1);
+    press(map->Button_Left);
+    advance(1);
+    tellCamps(camps);
+    EXPECT_EQ(map->PageView_1->getCurPageIndex(), 0) << "the player has turned it";
+}
+
 TEST_F(GuildCampScreensTest, ATapOnACampTellsWhoseItIs) {
     setPlace(7);
     auto* map = openMap();

@@ -13,6 +13,7 @@ class AllianceCampMainLogic : public AllianceCampMainBase {
     static Profile_AllianceCity& camps() { return *l_profile->allianceCity; }
     static constexpr int places = 6;  // on a page
     bool hadCamp = false;
+    bool hasAllPages = false, hasBegun = false;
     static bool hasCamp() { return l_profile->role->getGuildCampPosition() >= 0; }
 
     void setView() override {
@@ -21,6 +22,7 @@ class AllianceCampMainLogic : public AllianceCampMainBase {
             if (std::exchange(hadCamp, hasCamp()) && !hasCamp()) leave();
         });
         on(g_signal_guildDetailInfo, [this] { updateView(); });
+        on(g_signal_FRESH_GUILD_CAMP, [this] { begin(); });
         showWhile(view->Button_MyCamp, hasCamp);
         view->PageView_1->onTurned([this] { showPageNumber(); });
     }
@@ -38,10 +40,23 @@ class AllianceCampMainLogic : public AllianceCampMainBase {
     // One in a frame: the screen moves on while they are made.
     void addPage(int page) {
         const int members = Profile_Alliance::getMaxGuildMemberByLevel(l_profile->alliance->getGuildInfo().level);
-        if (page * places >= members) return showOwnPage();
+        if (page * places >= members) {
+            hasAllPages = true;
+            return begin();
+        }
         view->PageView_1->addPage(create(AllianceCampMainPage{page}));
         showPageNumber();
         after(1 / 60.f, [this, page] { addPage(page + 1); });
+    }
+
+    // With the player's own camp, or the first place that he could take. Once it has begun, he turns the pages himself.
+    void begin() {
+        if (!hasAllPages || hasBegun || (!hasCamp() && !camps().isListKnown())) return;
+        hasBegun = true;
+        if (hasCamp()) return showOwnPage();
+        int place = 0;
+        while (camps().getGuildCamp(place)) ++place;
+        if (view->PageView_1->getCurPageIndex() == 0) view->PageView_1->scrollToPage(place / places);
     }
 
     void showPageNumber() {
