@@ -10,12 +10,15 @@
 #include "brimvale/arena/model/ArenaModel.h"
 #include "brimvale/global/model/HeroView.h"
 #include "brimvale/homemain/model/LoadingView.h"
+#include "engine/text/Text.h"
 #include "engine/widget/ListView.h"
 #include "mvc/instance/command/Command.h"
 #include "network/item.h"
+#include "network/player.h"
 #include "network/shop.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Arena.h"
+#include "profile/Profile_Role.h"
 
 struct ArenaTest : GameTest {
     ArenaTest() { arena = open(ArenaMain{}); }
@@ -68,6 +71,16 @@ TEST_F(ArenaTest, TheRivalsStayWhereThePlayerLooksAtThem) {
     l_command->destoryModule(ArenaRank::module);
     advance(0.5f);
     EXPECT_LT(arena->neikuang2->getContentOffset().x, 0) << "the server has said it twice";
+}
+
+TEST_F(ArenaTest, WhoHasGrownSeesItOnHisCard) {
+    EXPECT_TRUE(sent(CG_ARENA_INFO{}));
+    receive(GCPropertyChangedStringMessage{.properties = {{Profile_Role::FIRST_ATK, "1C8"}}});
+    advance(1);
+    EXPECT_TRUE(sent(CG_ARENA_INFO{})) << "there may be others whom he can beat now";
+    meet(25, {11, 25});
+    const auto* power = cells<ArenaMainPlayer>(arena).at(1)->Node_Power;
+    EXPECT_EQ(dynamic_cast<ui::Text&>(*power->getChildren().at(0)).getString(), "456");
 }
 
 TEST_F(ArenaTest, AChallengeTakesEnergyAndIsSentOnce) {

@@ -39,7 +39,10 @@ class ArenaMainLogic : public ArenaMainBase {
         });
         on(GC_ARENA_INFO, [this](auto& info) { showArena(info); });
         on(GC_RANK_CHANGE, [] { send(CG_ARENA_INFO{}); });
-        on(g_signal_ZhanliUpdate, [this] { showPower(); });
+        on(g_signal_ZhanliUpdate, [this] {
+            showPower();
+            after(0.5f, [] { send(CG_ARENA_INFO{}); });  // for his own card, and whom he can beat now
+        });
         showWhile(view->warn, [] { return l_profile->commonshop->isShowRedWarn(kShopType::kArenaShop); });
     }
     void updateView() override {
@@ -80,6 +83,8 @@ class ArenaMainLogic : public ArenaMainBase {
     // Who may not fight the best ten sees three of them.
     void showRivals(std::vector<ArenaChallenger> rivals) {
         std::erase_if(rivals, [this](auto& rival) { return myRank > mayFightBest && rival.rank > 3 && rival.rank <= best; });
+        for (ArenaChallenger& rival : rivals)
+            if (rival.rank == myRank) rival.firstAtk = l_profile->role->getBattlePower();
         CommonUtil::tableSortAsc(rivals, &ArenaChallenger::rank);
         const auto better = std::ranges::count_if(rivals, [this](auto& rival) { return rival.rank < myRank; });
         const float place = myRank <= 3 ? 0 : 100.f * (better + 1) / std::max<size_t>(1, rivals.size());
