@@ -3,6 +3,7 @@
 #include "TestTables.h"
 #include "base/HostConfig.h"
 #include "base/ServerSwitches.h"
+#include "brimvale/activity/model/ActTabs.h"
 #include "brimvale/enum/kActStateType.h"
 #include "brimvale/enum/kActType.h"
 #include "brimvale/enum/kGameFuncOpenCondition.h"
@@ -61,12 +62,15 @@ TEST_F(ActivityGiftsTest, TheTreasureBowlCallsWhenItIsFullOrThePlayerMayPray) {
     EXPECT_FALSE(activities.isShowJuBaoPenWarn()) << "the bowl isn't known yet";
     receive(GCCdInfoListMessage{.cdInfos = {{Profile_Role::MAMMON, now + 600}}});
     EXPECT_TRUE(activities.isShowJuBaoPenWarn()) << "full";
+    const ActTab bowl{.actType = ActTab::BOWL};
+    EXPECT_TRUE(bowl.hasReward());
 
     receive(GCMammonInfoMessage{.curCount = 5});
     count(DailyCounter::MAMMON_COUNT, 2, 6);
     EXPECT_FALSE(activities.isShowJuBaoPenWarn()) << "too early";
     receive(GCCdInfoListMessage{.cdInfos = {{Profile_Role::MAMMON, 0}}});
     EXPECT_TRUE(activities.isShowJuBaoPenWarn());
+    EXPECT_FALSE(bowl.hasReward()) << "a prayer gives nothing yet";
     count(DailyCounter::MAMMON_COUNT, 6, 6);
     EXPECT_FALSE(activities.isShowJuBaoPenWarn());
     receive(GCMammonInfoMessage{.curCount = 0});

@@ -57,6 +57,7 @@ static bool isMealLaid() { return l_profile->activity->getFirstActivity(kActType
 bool ActTab::hasReward() const {
     const auto& activities = *l_profile->activity;
     switch (actType) {
+        case BOWL: return isRed() && activities.isBowlFull();
         case kActType::FOOD_SUPPLY: return activities.isShowLuxuryDinnerWarn() || (activities.isShowDinnerWarn() && isMealLaid());
         case kActType::OPEN_SERVER_RACE:
         case kActType::KONG_MING: return false;

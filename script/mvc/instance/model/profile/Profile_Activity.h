@@ -118,7 +118,8 @@ public:
     static void requestMammonInfo() { send(CG_MAMMON_INFO{}); }
     enum MammonGain { PRAY, TAKE_HEAP };
     static void cgGainMammon(MammonGain gainType) { send(CG_GAIN_MAMMON{gainType}); }
-    bool isShowJuBaoPenWarn() const;
+    bool isShowJuBaoPenWarn() const;  // full, or the player can pray
+    bool isBowlFull() const;          // only then it gives something
 
     // The fund: rewards by level for those who bought it, and rewards for all by how many did
     const std::vector<int>& getFundGetBonusList() const { return tFundGetBonusList; }

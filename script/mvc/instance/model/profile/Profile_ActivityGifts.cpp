@@ -73,11 +73,12 @@ bool Profile_Activity::getYShopState() { return !l_profile->role->isOpendYSopIns
 
 // The treasure bowl
 
+bool Profile_Activity::isBowlFull() const { return mammonInfo.curCount >= 6; }
+
 bool Profile_Activity::isShowJuBaoPenWarn() const {
     const auto nextPrayer = l_profile->role->getCdInfoByType(Profile_Role::MAMMON);
     if (!nextPrayer) return false;
-    constexpr int full = 6;
-    if (mammonInfo.curCount >= full) return true;
+    if (isBowlFull()) return true;
     const auto& prayers = l_profile->character->getDailyDataInfoByType(DailyCounter::MAMMON_COUNT);
     return *nextPrayer <= Profile_Role::getClientTimeStamp() && prayers.curCount < prayers.maxCount;
 }
