@@ -14,7 +14,7 @@ SOLD_TO_COLLECTORS = range(1, 7)  # kinds of items
 # Where the things of a place come from, by what the short cut opens. Shops tell it themselves.
 PLACES = {
     "GL_WorldMap": "Raid_", "EL_MainView": "Eliteraid_", "ArenaMain": "Arena_Arena[CMR]", "PeerlessMainScene": "Kingdom_Kingdom[BCE]",
-    "AllianceMainView": "prayers|Alliance_GuildLevel", "Dbmain": "treasures", "Famous_MainView": "Famous_", "QuestMainView": "Quest_",
+    "AllianceSacrificeMainView": "prayers|Alliance_GuildLevel", "Dbmain": "treasures", "Famous_MainView": "Famous_", "QuestMainView": "Quest_",
     "NS_main": "Dailyregist_", "HolyanimalsList2": "beasts", "ZhuanpanMain": "Rich_RichRoulette", "MuniuliumatMainView": "Rich_RichTravel",
     "BaguaMain": "Rich_RichChooseCard", "AllianceLiveMainView": "guildlife|Alliance_GuildActShop",
     "AllianceCampMain": "guildbuildings|Shop_WorldWarShopItem:8|AllianceCity_", "AllianceCaveMain": "AllianceCave_", "BreachMain": "breach",

@@ -40,7 +40,7 @@ static void goToGeneralShop(int shop) {
 
 // What belongs to a guild, and is empty for others.
 static bool needsGuild(const std::string& module) {
-    static constexpr const char* screens[] = {"AllianceMainView", "AllianceMainViewout",  "AllianceCampMain",
+    static constexpr const char* screens[] = {"AllianceMainView", "AllianceMainViewout",  "AllianceCampMain", "AllianceSacrificeMainView",
                                               "AllianceCaveMain", "AllianceLiveMainView", "AR_Main"};
     return std::ranges::find(screens, module) != std::end(screens);
 }
