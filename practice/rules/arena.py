@@ -3,7 +3,7 @@ import json
 import math
 import random
 
-from game import CURRENCY, ENERGY, EXP, ITEM, SILVER, Bonus, Part, Refusal, answer, tables, times
+from game import CURRENCY, ENERGY, EXP, ITEM, SILVER, Bonus, Part, Refusal, Shared, answer, tables, times
 from rules import battles
 from rules.activities import ARENA_DAY, with_more
 from rules.heroes import power
@@ -41,6 +41,10 @@ class Arena(Part):
         honour(role)
 
 
+class Beaten(Shared):
+    """{rank: the place where somebody made up stood at first, who is there since a player took his rank}"""
+
+
 def row_of(table, rank):
     return next(row for row in table.values() if row.lowerRank <= rank <= row.upperRank)
 
@@ -52,7 +56,7 @@ def holder(world, rank):
 
 def describe(world, rank):
     role = holder(world, rank)
-    return describe_role(role) if role else make_up(rank)
+    return describe_role(role) if role else make_up(world.beaten.get(rank, rank)) | {"rank": rank, "title": title_of(rank)}
 
 
 def describe_role(role):
@@ -117,7 +121,7 @@ def tell_winners(role):
 
 def line_up(role, rank):
     other = holder(role.world, rank)
-    return battles.side(other) if other else battles.stand_in(role, make_up(rank))
+    return battles.side(other) if other else battles.stand_in(role, describe(role.world, rank))
 
 
 def earned(won):
@@ -133,6 +137,8 @@ def end(role, target, won):
     if won and target < rank:
         if other:
             other.arena["rank"] = rank
+        elif rank < LAST:
+            role.world.beaten[rank] = role.world.beaten.get(target, target)
         climb(role, target)
     battles.tell_result(role, battles.ARENA, won, rewards, [rank, role.arena["rank"]])
 

@@ -13,9 +13,10 @@ from rules.role import VIP
 
 CONTRIBUTION = 7   # currency
 BOXES = range(4)
+CANDLE = 1         # the first altar
 BOX_READY = 2      # the red point
 KEPT = 20          # notices
-EARLY = 18         # candles that members have lit before the player comes
+EARLY = 6          # candles that members have lit before the player comes
 OFTEN = 2          # seconds between the prayers of other members
 
 
@@ -44,7 +45,7 @@ def prayed_today(role):
     prayed = role.world.prayers.get(number_of(role))
     if prayed and prayed["day"] == today():
         return prayed
-    return {"day": today(), "score": EARLY, "count": EARLY, "level": guild_of(role)["level"], "notices": []}
+    return {"day": today(), "score": EARLY * tables.Alliance_GuildPrayTemplateVO[CANDLE].prayScore, "count": EARLY, "level": guild_of(role)["level"], "notices": []}
 
 
 def need(prayed, box):
@@ -115,9 +116,9 @@ def open_box(role, ask):
 
 @every(OFTEN)
 def pray_along(role):
-    """The other members open the last box within minutes."""
+    """The other members open the last box within minutes. Each of them prays once, too."""
     if not in_guild(role) or is_reached(prayed_today(role), BOXES[-1]):
         return
-    others = [one for one in guild_of(role)["members"] if one >= FIRST_PERSON]
-    if others:
-        pray(role, person(role.world, random.choice(others))["name"], random.choice(list(tables.Alliance_GuildPrayTemplateVO.values())))
+    others, count = [one for one in guild_of(role)["members"] if one >= FIRST_PERSON], prayed_today(role)["count"]
+    if count < len(others):
+        pray(role, person(role.world, others[count])["name"], random.choice(list(tables.Alliance_GuildPrayTemplateVO.values())))

@@ -150,6 +150,14 @@ class StrengthTest(RulesTest):
         self.ask(self.anna, "CG_TITLE_STAR_USE", titleId=101)
         self.assertRefused(self.anna, "CG_TITLE_STAR_USE", titleId=102)  # it has ended
 
+    def test_who_is_beaten_gets_the_old_rank(self):
+        self.anna.arena["rank"] = 91
+        before = {one.rank: one.name for one in self.told("CG_ARENA_INFO")["GC_ARENA_INFO"].challengeList}
+        for rank in (88, 85):
+            self.win("CG_CHALLENGE_BATTLE", selfRank=self.anna.arena["rank"], targetRank=rank)
+        after = {one.rank: one.name for one in self.told("CG_ARENA_INFO")["GC_ARENA_INFO"].challengeList}
+        self.assertEqual((after[91], after[88], after[85]), (before[88], before[85], before[91]))
+
 
 class GuildCityTest(RulesTest):
     def test_a_camp_grows_with_merit(self):

@@ -111,6 +111,7 @@ class GuildsTest(RulesTest):
         self.assertRefused(self.anna, "CG_GUILD_PRAY", prayType=1)
         for _ in range(100):
             self.wait(OFTEN)
+        self.assertLessEqual(self.told("CG_GUILD_PRAY_PANEL")["GC_GUILD_PRAY_PANEL"].todayPrayCount, len(guild_of(self.anna)["members"]))
         self.ask(self.anna, "CG_GET_GUILD_PRAY_BONUS", index=3)
         self.assertRefused(self.anna, "CG_GET_GUILD_PRAY_BONUS", index=3)
         self.assertRefused(self.anna, "CG_GET_GUILD_PRAY_BONUS", index=4)
