@@ -79,9 +79,11 @@ class DinnerscenceLogic : public DinnerscenceBase {
         const bool isTaken = dinner && dinner->claimed, canTake = dinner && dinner->canClaimed;
         const bool isBusy = purchase != none || l_profile->recharge->isPaying();
         view->Button_2->setEnabled(dinner && !isTaken && (canTake || !isBusy));
-        view->Button_2->setString(l_lang->getText(isTaken   ? "ChkinHaohuaLogic0"
-                                                  : canTake ? "ActGMMainCellLogic8"
-                                                            : "Dinnerscence_Button_2"));
+        const std::string price = priceOf(offer());
+        view->Button_2->setString(isTaken         ? l_lang->getText("ChkinHaohuaLogic0")
+                                  : canTake       ? l_lang->getText("ActGMMainCellLogic8")
+                                  : price.empty() ? l_lang->getText("Dinnerscence_Button_2")
+                                                  : price);
     }
 
     void onButton_2Click() override {

@@ -149,12 +149,9 @@ class VipOfferLogic : public VipOfferBase {
         view->Text_name->setString(offers.getProductName(arg.offer));
         view->Text_desc->setString(offers.getProductDesc(arg.offer));
 
-        const auto& products = productsOf(arg.offer);
-        view->Btn_buy->setVisible(!products.empty());
-        if (products.empty()) return;
-        const auto& prices = charge_ChargeParticularsTemplateVO;
-        view->Btn_buy->setString(
-            formatText("%s %s", {prices.getChargeCurrencySymbol(products.front()), prices.getCurrencyNum(products.front())}));
+        const std::string price = priceOf(arg.offer);
+        view->Btn_buy->setVisible(!price.empty());
+        view->Btn_buy->setString(price);
     }
     static std::string pictureOf(int icon) {
         constexpr const char* pictures[] = {"coin1", "gold", "bag5", "box6", "cart", "temple", "card3", "card5"};

@@ -35,6 +35,13 @@ std::optional<SdkManager::Purchase> purchaseOf(const GCOrderIdMessage& order) {
 
 const std::vector<int64_t>& productsOf(int offer) { return charge_ChargeParticularsTemplateVO.keysWith("chargeGradeTemplateId", offer); }
 
+std::string priceOf(int offer) {
+    const auto& products = productsOf(offer);
+    const auto& prices = charge_ChargeParticularsTemplateVO;
+    if (products.empty()) return "";
+    return formatText("%s %s", {prices.getChargeCurrencySymbol(products.front()), prices.getCurrencyNum(products.front())});
+}
+
 bool isOf(const SdkManager::Purchase& purchase, int offer) {
     return std::ranges::any_of(productsOf(offer), [&](int64_t product) {
         return charge_ChargeParticularsTemplateVO.getChargeGradeStr(product) == purchase.productId;

@@ -12,3 +12,4 @@ CG_REQUEST_ORDER_ID orderOf(int offer);
 std::optional<SdkManager::Purchase> purchaseOf(const GCOrderIdMessage& order);  // nothing: the store has no such product
 bool isOf(const SdkManager::Purchase& purchase, int offer);
 const std::vector<int64_t>& productsOf(int offer);  // of the store: rows of charge_ChargeParticularsTemplateVO
+std::string priceOf(int offer);                     // "USD 4.99", for a button; empty: it isn't sold
