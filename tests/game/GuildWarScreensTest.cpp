@@ -173,7 +173,7 @@ TEST_F(GuildWarScreensTest, LeadersChooseAsManyGuardsAsAGateHolds) {
     EXPECT_TRUE(rows().at(0)->CheckBox_1->isSelected());
     EXPECT_EQ(select->Text_defCount->getString(), "1/2");
     tap(select->Btn_Save);
-    EXPECT_EQ(floatingText(), "This gate needs 2 guards.");
+    EXPECT_EQ(floatingText(), "Guards that this gate needs: 2");
 
     tap(rows().at(2)->CheckBox_1);
     EXPECT_EQ(select->Text_defCount->getString(), "2/2");

@@ -127,7 +127,7 @@ TEST_F(PeerlessTest, ARunThatIsOverSellsSomethingAndBeginsAnew) {
     tell(run);
     auto* offer = opened<PeerlessBuyItem>();
     ASSERT_TRUE(offer);
-    EXPECT_EQ(main->ProjectNode_end->Text1->getString(), "You passed 7 stages");
+    EXPECT_EQ(main->ProjectNode_end->Text1->getString(), "Stages passed: 7");
     EXPECT_FALSE(main->Image_baoxiang->isVisible());
     tap(offer->Btn_buy);
     if (auto* asks = opened<Globalyesornomark>()) tap(asks->Button_yes);

@@ -38,7 +38,7 @@ TEST_F(RecruitTest, GoldPaysForMissingTokens) {
     EXPECT_FALSE(opened<Globalyesorno>());
 
     recruit(10);
-    EXPECT_EQ(opened<Globalyesorno>()->Text_1->getString(), "You are 3 tokens short. Recruit for 3 gold instead?");
+    EXPECT_EQ(opened<Globalyesorno>()->Text_1->getString(), "Tokens missing: 3. Recruit for 3 gold instead?");
     tap(opened<Globalyesorno>()->Button_no);
     receive(know(Profile_Role::GOLDOFGIFT, 2));
     recruit(10);

@@ -26,9 +26,9 @@ TEST_F(RecruitWays, HeroesSignAtBothTables) {
     signs(1);
     EXPECT_EQ(recruit->Table_inn->Text_free->getString(), "Free today: 4");
 
-    EXPECT_EQ(recruit->Table_royal->Text_free->getString(), "9 others before a famous one");
+    EXPECT_EQ(recruit->Table_royal->Text_free->getString(), "A famous one after 9 more");
     press(recruit->Table_royal->Button_one);
-    EXPECT_TRUE(comes([&] { return recruit->Table_royal->Text_free->getString() == "8 others before a famous one"; })) << practice.log();
+    EXPECT_TRUE(comes([&] { return recruit->Table_royal->Text_free->getString() == "A famous one after 8 more"; })) << practice.log();
     signs(1);
     press(recruit->Table_royal->Button_ten);
     signs(10);

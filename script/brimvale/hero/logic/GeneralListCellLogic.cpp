@@ -23,10 +23,10 @@ class GeneralListCellLogic : public GeneralListCellBase {
     static std::string about(const HeroRecord& hero) {
         enum { fights = 1, helps };
         const int country = hero_HeroTemplateVO.getCountry(hero.heroTempID);
-        std::string words = country ? countryName(country) : "";
-        if (hero.battleState != fights && hero.battleState != helps) return words;
-        if (!words.empty()) words += ", ";
-        return words + l_lang->getText(hero.battleState == fights ? "GeneralListCellLogic2" : "GeneralListCellLogic3");
+        if (!country) return l_lang->getText("GeneralListCellLogic4");
+        if (hero.battleState != fights && hero.battleState != helps) return countryName(country);
+        return countryName(country) + ", " +
+               l_lang->getText(hero.battleState == fights ? "GeneralListCellLogic2" : "GeneralListCellLogic3");
     }
     void onImage_1Click() override { std::function(arg.onTap)(); }  // a copy, since it fills the list anew
 };
