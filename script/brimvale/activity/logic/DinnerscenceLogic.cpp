@@ -1,6 +1,7 @@
 #include "Charge.tables.h"
 #include "Dinnerscence.ui.h"
 #include "base/HostConfig.h"
+#include "base/theme/Styles.h"
 #include "brimvale/enum/kActGainStateType.h"
 #include "brimvale/enum/kActStateType.h"
 #include "brimvale/enum/kActType.h"
@@ -53,7 +54,13 @@ class DinnerscenceLogic : public DinnerscenceBase {
         return meal() && !meal()->targetList.empty() ? meal()->targetList.front().curState : static_cast<int>(kActGainStateType::UNFINISH);
     }
 
-    void showMeal() { view->Button_1->setGray(!isLaid() || gained() != kActGainStateType::FINISH); }
+    void showMeal() {
+        const bool canEat = isLaid() && gained() == kActGainStateType::FINISH;
+        const ui::Size size = view->Button_1->getContentSize();
+        dress(*view->Button_1, canEat ? "golden" : "plain");
+        view->Button_1->setContentSize(size);
+        view->Button_1->setGray(!canEat);
+    }
 
     void onButton_1Click() override {
         if (!isLaid()) return alert("DinnerscenceLogic1");
