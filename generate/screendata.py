@@ -23,8 +23,8 @@ def widget_lines(screens, widgets, twin, depth, parent=""):
             continue
         words = STANDARD.get(widget.kind, {}) | widget.words
         if widget.kind in screens.modules and parent not in BOXES and not words.keys() & {"at", "edge", "fill"}:
-            own = screens.modules[widget.kind].words  # a module may say itself where it stands
-            words |= {word: own[word] for word in ("at", "edge", "fill", "size", "margin", "anchor") if word in own}
+            own = screens.modules[widget.kind].words  # a module may say itself where it stands, and how large it is
+            words = {word: own[word] for word in ("at", "edge", "fill", "size", "margin", "anchor") if word in own} | words
         elif widget.kind in screens.modules and parent not in BOXES and not set("lr") & set(words.get("edge", "")):
             own = screens.modules[widget.kind].words
             words = {word: own[word] for word in ("anchor",) if word in own} | words  # it grows to both sides

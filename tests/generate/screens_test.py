@@ -76,6 +76,11 @@ class Screens(unittest.TestCase):
             closes = "void onBtnClick() final { close(); }" in (folder / "code/A.ui.h").read_text()
             self.assertEqual(closes, not has_cross)
 
+    def test_a_module_is_as_large_as_its_host_says(self):
+        said, folder = generate({"A.ui": "cell Row 0x98 anchor 0.5,0.5\ncell A 300x98\npanel Panel_a 270x76\n  Row Row_a 270x76\n"})
+        self.assertEqual(said, "")
+        self.assertRegex((folder / "layout/A").read_text(), "Row Row_a .*size=270x76")
+
     def test_a_pair_is_a_caption_and_its_value(self):
         cells = ('cell A\npair Txt_a "Power" Txt_b heading\npair Txt_c "Rank" Txt_d below left\n',
                  'cell A\nrow gap 8\n  text Txt_a small "Power"\n  text Txt_b heading later\n'
