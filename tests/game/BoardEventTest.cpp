@@ -63,17 +63,25 @@ TEST_F(BoardEventTest, FreeTurnsCallWhileTheirGameIsOpen) {
     count(DailyCounter::RICH_ROULETTE_ELITE_FREE_COUNT, 1);
     count(DailyCounter::RICH_CHOOSE_CARD_FREE_COUNT, 1);
     count(DailyCounter::RICH_DISCOVER_FREE_COUNT, 1);
-    EXPECT_FALSE(wheels.isShowWarn() || cards.isShowWarn() || event.isShowWarn());
+    const auto isLit = [](kHomeFuncWarnType house) { return l_profile->isLit(house); };
+    EXPECT_FALSE(isLit(kHomeFuncWarnType::kZhuanpan) || cards.isShowWarn() || event.isShowWarn());
     for (const int game : {MAIN_WHEEL, GOLD_WHEEL, CARD_FLIP, MARKET_PATROL}) setStatus(game, Profile_Fuguoqiangbing::OPEN);
     setStatus(GOLD_WHEEL, Profile_Fuguoqiangbing::CLOSED);
-    EXPECT_TRUE(wheels.isShowWarn()) << "another wheel's end changes nothing";
+    EXPECT_TRUE(isLit(kHomeFuncWarnType::kZhuanpan)) << "another wheel's end changes nothing";
     EXPECT_TRUE(cards.isShowWarn() && event.isShowWarn());
     EXPECT_EQ(buttons, "shown") << "who hears of a status finds it here";
     for (const int game : {MAIN_WHEEL, CARD_FLIP, MARKET_PATROL}) setStatus(game, Profile_Fuguoqiangbing::OVER);
-    EXPECT_FALSE(wheels.isShowWarn() || cards.isShowWarn());
+    EXPECT_FALSE(isLit(kHomeFuncWarnType::kZhuanpan) || cards.isShowWarn());
     EXPECT_TRUE(event.isShowWarn() && wheels.isRichOpen());
     l_profile->clear();
     EXPECT_FALSE(event.isShowWarn() || wheels.isRichOpen());
+}
+
+TEST_F(BoardEventTest, EachWheelTellsOfItsOwnFreeSpins) {
+    for (const int game : {MAIN_WHEEL, GOLD_WHEEL}) setStatus(game, Profile_Fuguoqiangbing::OPEN);
+    count(DailyCounter::RICH_ROULETTE_JSELITE_FREE_COUNT, 1);
+    EXPECT_FALSE(l_profile->isLit(kHomeFuncWarnType::kZhuanpan));
+    EXPECT_TRUE(l_profile->isLit(kHomeFuncWarnType::kFlameWheel));
 }
 
 TEST_F(BoardEventTest, TheCardsWonStayUntilOthersAreTurned) {

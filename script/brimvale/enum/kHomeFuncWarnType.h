@@ -70,6 +70,11 @@ enum class kHomeFuncWarnType {
     kRecruit,
     kPresents,
     kGodWeapon,
+    kFlameWheel,
+    kNightWheel,
+    kPaintedWheel,
+    kPeerlessElite,
+    kRareBooks,
 };
 inline constexpr Signal<kHomeFuncWarnType> g_signal_FuncWarnRefresh{90007};
 

@@ -54,13 +54,12 @@ class PeerlessEliteMainLogic : public PeerlessEliteMainBase {
         view->Row_CostFrist->update({levels.getFirstWinBonus(chosen)});
         view->Image_YiLingQu->setVisible(EliteLevel::isBeaten(chosen));
         view->Panel_5->update({levels.getPassBonus(chosen)});
-        view->Text_cishu->setString(tries());
+        view->Text_cishu->setString(EliteLevel::triesLeft());
     }
-    static int tries() { return l_profile->character->getDailyDataInfoByType(DailyCounter::KINGDOM_ELITE_COUNT).curCount; }
 
     void onButton_fightClick() override {
         if (const std::string lock = EliteLevel::lockOf(chosen); !lock.empty()) return alert(lock);
-        if (tries() <= 0) return alert("PeerlessEliteMainLogic0");
+        if (EliteLevel::triesLeft() <= 0) return alert("PeerlessEliteMainLogic0");
         l_profile->kingdom->requestEliteFight(chosen);
         rest(view->Button_fight, GC_BATTLE_VS_INFO);
     }

@@ -12,6 +12,7 @@
 #include "PeerlessRank.ui.h"
 #include "PeerlessThreeStar.ui.h"
 #include "brimvale/Peerless/model/ChapterBox.h"
+#include "brimvale/Peerless/model/EliteLevel.h"
 #include "brimvale/Peerless/model/PeerlessBgView.h"
 #include "brimvale/Peerless/model/RollView.h"
 #include "brimvale/enum/kGameFuncType.h"
@@ -56,6 +57,7 @@ class PeerlessMainSceneLogic : public PeerlessMainSceneBase {
         on({GC_FAILED_MSG, GC_LOGIN_NOTIC_FINISHED}, [this] { endSweep(); });  // after a lost connection, no answer comes
         on(g_signal_GC_START_THREE_KINGDOM_SWEEP, [this](auto& sweep) { open(PeerlessThreeStarTotal{sweep, goOn()}); });
         on({g_signal_Daily_Data_Info, GC_SYSTEM_FUNC_LIST, GC_OPEN_NEW_FUNC_LIST}, [this] { showButtons(); });
+        dot(view->Button_Elite, EliteLevel::canFight);
         dot(view->Button_shop, [] { return l_profile->commonshop->isShowPeerlessRedWarn(); });
     }
 

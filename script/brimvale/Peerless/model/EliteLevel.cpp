@@ -4,8 +4,11 @@
 #include "Kingdom.tables.h"
 #include "base/Services.h"
 #include "brimvale/Peerless/model/PeerlessLocalData.h"
+#include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "brimvale/language/Lang.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Character.h"
+#include "profile/Profile_Common.h"
 #include "profile/Profile_Kingdom.h"
 #include "profile/Profile_Role.h"
 
@@ -30,6 +33,12 @@ int farthestOpen() {
         last = static_cast<int>(level);
     }
     return last;
+}
+
+int triesLeft() { return l_profile->character->getDailyDataInfoByType(DailyCounter::KINGDOM_ELITE_COUNT).curCount; }
+
+bool canFight() {
+    return triesLeft() > 0 && l_profile->common->checkSysFuncIsOpen(kSysFuncTypeSwitch::PEERLESS_ELITE) && lockOf(farthestOpen()).empty();
 }
 
 }  // namespace EliteLevel

@@ -10,6 +10,8 @@ namespace EliteLevel {
 std::string lockOf(int level);  // what has to be done before; empty when it is open
 int farthestOpen();             // the first one if none is
 bool isBeaten(int level);
+int triesLeft();  // today
+bool canFight();  // at one of them, today
 
 }  // namespace EliteLevel
 

@@ -32,6 +32,7 @@ LOGIC(SpiritualMainView)
 class SpiritualcellLogic : public SpiritualcellBase {
     void setView() override {
         on(lingjuege_refresh_listview, [this] { updateView(); });
+        dot(view->Image_130, [this] { return l_profile->lingjuege->canReadOn(arg.book); });
     }
     void updateView() override {
         const auto* own = l_profile->lingjuege->getRareBookInfoByTemplateId(arg.book);

@@ -2,12 +2,15 @@
 
 #include "Kingdom.tables.h"
 #include "base/util/Records.h"
+#include "brimvale/Peerless/model/EliteLevel.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
 
 using Stage = GCKingdomInfoMessage::CurRaids;
 
 void Profile_Kingdom::tell(bool renew) { emit(g_signal_ON_DATE_UPDATE_KINGDOM_VIEW, KingdomUpdate{renew}); }
 
 Profile_Kingdom::Profile_Kingdom() {
+    lights(kHomeFuncWarnType::kPeerlessElite, EliteLevel::canFight);
     on(GC_KINGDOM_INFO, [this](auto& all) {
         info = all;
         tell(true);

@@ -5,6 +5,9 @@
 #include "Rarebook.tables.h"
 #include "base/Services.h"
 #include "base/util/TimeUtil.h"
+#include "brimvale/Spiritual/model/SpiritualDate.h"
+#include "brimvale/enum/kHomeFuncWarnType.h"
+#include "brimvale/global/model/Payment.h"
 #include "brimvale/language/Lang.h"
 #include "engine/platform/Log.h"
 
@@ -13,6 +16,8 @@ int64_t RareBookRecord::levelUpCountDown() const { return end == -1 ? -1 : std::
 static int bookOf(int levelTemplateId) { return rarebook_RareBookLevelTemplateVO.getRareBookId(levelTemplateId); }
 
 Profile_Lingjuege::Profile_Lingjuege() {
+    lights(kHomeFuncWarnType::kRareBooks,
+           [this] { return std::ranges::any_of(books, [this](auto& book) { return canReadOn(book.first); }); });
     on(GC_RARE_BOOK_PANEL, [this](auto& panel) {
         clearTuqianAtt();
         for (const auto& book : panel.rareBookInfo) {
@@ -78,6 +83,12 @@ void Profile_Lingjuege::updateTime() {
 const RareBookRecord* Profile_Lingjuege::getRareBookInfoByTemplateId(int rareBookId) const {
     const auto found = books.find(rareBookId);
     return found == books.end() ? nullptr : &found->second;
+}
+
+bool Profile_Lingjuege::canReadOn(int rareBookId) const {
+    const auto* book = getRareBookInfoByTemplateId(rareBookId);
+    return book && book->levelUpCountDown() == -1 && SpiritualDate::getLevelById(rareBookId) < SpiritualDate::getMaxLevelById(rareBookId) &&
+           hasAll(rarebook_RareBookLevelTemplateVO.getCost(book->levelTemplateId));
 }
 
 std::vector<AttributeLine> Profile_Lingjuege::getAttData(int levelTemplateId) {

@@ -30,6 +30,7 @@ public:
     Profile_Lingjuege();
 
     const RareBookRecord* getRareBookInfoByTemplateId(int rareBookId) const;  // null: the player doesn't have it
+    bool canReadOn(int rareBookId) const;                                     // nobody reads it, and he has what its next level costs
     void useSpeed() { hasUsedSpeedStone = true; }                             // the player is to hear what a speed stone has saved
 
     // What levels and titles give

@@ -1,14 +1,19 @@
 #include "profile/Profile_Zhuanpan.h"
 
+#include <algorithm>
+
 #include "base/Services.h"
+#include "brimvale/Rich/model/WheelGame.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "network/Layout.h"
 #include "profile/Profile.h"
-#include "profile/Profile_Character.h"
 #include "profile/Profile_Fuguoqiangbing.h"
 
 Profile_Zhuanpan::Profile_Zhuanpan() {
-    lights(kHomeFuncWarnType::kZhuanpan, [this] { return isShowWarn(); });
+    lights(kHomeFuncWarnType::kZhuanpan, [] { return isShowWarn("ZhuanpanMain"); });
+    lights(kHomeFuncWarnType::kFlameWheel, [] { return isShowWarn("ZhuanpanGold"); });
+    lights(kHomeFuncWarnType::kNightWheel, [] { return isShowWarn("ZhuanpanAnjin"); });
+    lights(kHomeFuncWarnType::kPaintedWheel, [] { return isShowWarn("Zhuanpancolour"); });
     on(GC_RICH_BASE_INFO, [this](auto& info) { reactiveTable.set("baseInfo", toValue(info)); });
     on(GC_RICH_RANK_PANEL, [this](auto& ranking) { reactiveTable.set("rankInfo", toValue(ranking)); });
     on(GC_RICH_ACT_STATUS, [this](auto& game) {
@@ -48,13 +53,11 @@ bool Profile_Zhuanpan::isEliteRank(int rank) {
     return row && row->score >= l_profile->fuguoqiangbing->getEliteScore();
 }
 
-// Each wheel counts by its own status, not by the one that was told last.
-bool Profile_Zhuanpan::isShowWarn() const {
-    const auto& event = *l_profile->fuguoqiangbing;
-    const auto isFree = [](int counter) { return l_profile->character->getDailyDataInfoByType(counter).curCount > 0; };
-    return (event.isPlayed(kFuGuoQiangBingType::MAIN_WHEEL) &&
-            (isFree(DailyCounter::RICH_ROULETTE_NORMAL_FREE_COUNT) || isFree(DailyCounter::RICH_ROULETTE_ELITE_FREE_COUNT))) ||
-           (event.isPlayed(kFuGuoQiangBingType::GOLD_WHEEL) && isFree(DailyCounter::RICH_ROULETTE_JSELITE_FREE_COUNT));
+// Each game counts by its own status, not by the one that was told last.
+bool Profile_Zhuanpan::isShowWarn(std::string_view screen) {
+    const WheelGame& game = WheelGame::of(screen);
+    return l_profile->fuguoqiangbing->isPlayed(game.game) &&
+           std::ranges::any_of(game.wheels, [](auto& wheel) { return wheel.freeSpins() > 0; });
 }
 
 bool Profile_Zhuanpan::isRichOpen() { return l_profile->fuguoqiangbing->isOpen(); }

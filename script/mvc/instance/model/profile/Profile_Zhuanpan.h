@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "base/ReactiveTable.h"
 #include "brimvale/enum/kFuGuoQiangBingType.h"
 #include "network/boardEvent.h"
@@ -48,6 +50,6 @@ public:
     static bool isEliteRank(int rank);
     static int getMyRank();
 
-    bool isShowWarn() const;   // the main or the gold wheel has a free spin
-    static bool isRichOpen();  // any game of the event is, or has rewards to give
+    static bool isShowWarn(std::string_view screen);  // the wheels of this screen have a free spin
+    static bool isRichOpen();                         // any game of the event is, or has rewards to give
 };
