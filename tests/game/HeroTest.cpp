@@ -102,6 +102,9 @@ TEST_F(HeroTest, ThePlayerHearsHowHeroesGrow) {
         EXPECT_EQ(newTip(), tip) << property;
         EXPECT_EQ(heroes.getPropertyTblByUUID(friendly)[property], now);
     }
+    for (const int health : {100, 180, 260}) change(friendly, P::hp_max, health);
+    EXPECT_EQ(CommonUtil::showTipList.size(), 1) << "one hero has grown, if twice";
+    EXPECT_EQ(newTip(), "Ann: Health: +260");
     EXPECT_EQ(heroes.getHeroDataByUUID(friendly)->rebornFlag, 1);
     change(leader, P::level, 31);
     EXPECT_EQ(newTip(), "");

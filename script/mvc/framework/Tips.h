@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -13,6 +14,7 @@ struct Tip {
     // Of what a hero has gained or lost: "Attack", "+30" and 30. Several heroes share a line.
     std::string what{}, amount{};
     int change{};
+    int64_t hero{};
 };
 inline std::vector<Tip> showTipList;  // tips that wait to be shown together
 

@@ -34,14 +34,28 @@ static std::string amountOf(int property, int change) {
     return line.valuestr();
 }
 
+// What a hero has gained a moment ago is told with what he gains now.
+static int takeWaiting(const HeroRecord& hero, const std::string& what) {
+    int sum = 0;
+    std::erase_if(CommonUtil::showTipList, [&](const CommonUtil::Tip& tip) {
+        const bool isSame = tip.hero == hero.heroUUID && tip.what == what;
+        if (isSame) sum += tip.change;
+        return isSame;
+    });
+    return sum;
+}
+
 void tellAttribute(const HeroRecord& hero, int property, int change) {
     using P = HeroProperty;
     const bool isMain = property == P::phy_atk || property == P::hp_max || property == P::phy_def || property == P::mag_def;
     const bool isTold = !Profile_Common::isFormationChangeHero() || (change > 0 && isMain);
     if (change == 0 || !isTold) return;
-    const std::string name = CommonUtil::getPropertyName(property), amount = (change > 0 ? "+" : "-") + amountOf(property, change);
+    const std::string name = CommonUtil::getPropertyName(property);
+    change += takeWaiting(hero, name);
+    if (change == 0) return;
+    const std::string amount = (change > 0 ? "+" : "-") + amountOf(property, change);
     const std::string text = nameOf(hero, ": ") + colored(change > 0 ? palette::green : palette::red, name + ": " + amount);
-    Profile_Login::addGCMsgTips({.text = text, .what = name, .amount = amount, .change = change});
+    Profile_Login::addGCMsgTips({.text = text, .what = name, .amount = amount, .change = change, .hero = hero.heroUUID});
 }
 
 void tellLevel(const HeroRecord& hero, int level) {
