@@ -146,6 +146,10 @@ TEST_F(GuildRaidWays, AnEnemyKeepsHisWounds) {
     ASSERT_TRUE(comes([] { return isOpen("BattleResult"); }));
     EXPECT_TRUE(comes([] { return l_profile->guildRaid->getBattleHps(3) > 0; })) << practice.log();
     EXPECT_EQ(l_profile->role->getGuildRaidChagCnt(), 4);
+    const auto* foot = chapter->Node_foot;
+    EXPECT_EQ(foot->Txt_Bar->getString(), "50%");
+    press(opened<BattleResult>()->Btn_ok);
+    EXPECT_TRUE(comes([&] { return foot->Txt_Bar->getString() != "50%" && foot->Node_challenges->Node_next->isVisible(); }));
 }
 
 TEST_F(GuildRaidWays, ABoxIsOpenedOnceAlsoWhenTheConnectionIsLost) {

@@ -27,14 +27,12 @@ class AR_LevelMainLogic : public AR_LevelMainBase {
         on(GC_OPEN_CHAPTER_PANEL, [this](auto& chapter) { refreshView(chapter); });
     }
 
-    void requestMsg() override {
-        if (!raid.getCurChapter().id) raid.doOpenGuidRaid();
-    }
     void updateView() override {
         view->Title->setString(l_lang->getText("AllianceRankCellLogic1", {arg.chapter}) + " " +
                                guildraid_GuildRaidChapterTemplateVO.getNameKey(arg.chapter));
         view->Node_foot->update({arg.chapter});
         send(CG_OPEN_CHAPTER_PANEL{arg.chapter});
+        raid.doOpenGuidRaid();  // a fight changes what the foot says
     }
 
     void refreshView(const GCOpenChapterPanelMessage& chapter) {
