@@ -180,7 +180,7 @@ class Goods:
         return 0
 
     def add(self, role, id, count):
-        """Takes some when the count is negative; they are there."""
+        """Takes some when the count is negative; they are there. May give back a list of what the role has got instead."""
 
 
 goods = defaultdict(Goods)  # what can be given and paid, by its kind

@@ -117,14 +117,12 @@ class Role(Kept):
         return goods[type].count(self, id)
 
     def add(self, bonuses):
-        """Rewards that something else tells of."""
-        for type, id, count in bonuses:
-            goods[type].add(self, id, count)
+        """Rewards that something else tells of. Gives back what has come of them."""
+        return [got for bonus in bonuses for got in goods[bonus[0]].add(self, *bonus[1:]) or [bonus]]
 
     def give(self, bonuses):
         """Rewards, which the player sees."""
-        self.add(bonuses)
-        self.tell("GC_GAIN_ITEM_POPUP", gainItems=bonuses)
+        self.tell("GC_GAIN_ITEM_POPUP", gainItems=self.add(bonuses))
 
     def pay(self, prices):
         for type, id, count in prices:

@@ -2,7 +2,7 @@
 import sys
 
 import wire
-from game import HERO, Goods, Part, Refusal, tables
+from game import HERO, ITEM, Bonus, Goods, Part, Refusal, tables
 from rules.role import LEVEL, OWN
 
 COLUMNS = range(1, 7)
@@ -12,6 +12,8 @@ HERO_LEVEL, QUALITY, ATTACK, HEALTH, DEFENCE, MAGIC_DEFENCE = 604, 616, 301, 303
 IN_LINE, FREE = 1, 3
 FIRST = 1 << 60         # number of a role's first hero: the client has such numbers as texts
 MOST = 300              # that a role has
+LATER_FORM = 100_000    # is added to a hero's template when he rises
+KEEPSAKES = 5           # the part of a hero's keepsakes that a second visit brings
 START = {61001: 112, 62005: 120, 63004: 115, 64006: 122, 61009: 129, 62003: 60, 61006: 40, 64002: 14, 63008: 106, 62010: 95,
          64007: 80, 62002: 130}  # levels
 # A fight knows only attack and health, so each share of something else counts as one of them
@@ -134,10 +136,19 @@ def tell_texts(role):
 
 class Hero(Goods, kind=HERO):
     def add(self, role, id, count):
-        if len(role.heroes) + count > MOST:
-            raise Refusal(f"Nobody can feed more than {MOST} heroes. Bid some of them farewell first.")
-        for _ in range(count):
-            add(role.heroes, id)
+        """Who is there already leaves some keepsakes instead."""
+        new = all(one["template"] % LATER_FORM != id for one in role.heroes.values())
+        if new:
+            join(role, id, 1)
+        keepsakes = int(tables.Item_ItemTemplateVO[id].composeNeedCount) // KEEPSAKES * (count - new)
+        return [Bonus(HERO, id, 1)] * new + (role.add([Bonus(ITEM, id, keepsakes)]) if keepsakes else [])
+
+
+def join(role, template, count):
+    if len(role.heroes) + count > MOST:
+        raise Refusal(f"Nobody can feed more than {MOST} heroes. Bid some of them farewell first.")
+    for _ in range(count):
+        add(role.heroes, template)
 
 
 def learn(role, hero, exp):

@@ -47,11 +47,11 @@ def made_up(number):
             "firstAtk": level * level * 8}
 
 
-def equals(role, count, seed=None):
+def equals(role, count, seed=None, but=()):
     """People who are about as strong as the role, the weakest first."""
     dice = random.Random(seed)
     own = power(role.heroes)
-    people = [made_up(number) for number in dice.sample(range(FIRST, FIRST + len(NAMES)), count)]
+    people = [made_up(number) for number in dice.sample([one for one in range(FIRST, FIRST + len(NAMES)) if one not in but], count)]
     return [one | {"firstAtk": int(own * (0.5 + place / count)), "level": role.properties[LEVEL]} for place, one in enumerate(people)]
 
 

@@ -10,8 +10,6 @@ FREE = 7            # the daily counter of free rounds at the inn
 TOKENS = 499        # the role's property
 ROUNDS = {TEN: 10}
 FAMOUS = 5          # the quality of the one who is certain now and then
-KEEPSAKES = 5       # the part of a hero's keepsakes that a second visit brings
-LATER_FORM = 100_000  # is added to a hero's number when he rises
 
 
 class Recruiting(Part):
@@ -43,19 +41,11 @@ def recruit(role, ask):
     else:
         role.pay([Bonus(CURRENCY, cost.currencyTpye, cost.currencyValue)])
     heroes = [sign(role, min(ask.recruitType, TABLE)) for _ in range(ROUNDS.get(ask.recruitType, 1))]
-    keepsakes = merge(bonus for hero in heroes for bonus in welcome(role, hero))
+    keepsakes = merge(got for got in role.add([Bonus(HERO, hero, 1) for hero in heroes]) if got.bonusType == ITEM)
     quests.advance(role, quests.RECRUITING, len(heroes))
     role.tell("GC_RECRUIT_RESULT", recruitType=ask.recruitType, heroList=heroes)
     if keepsakes:
-        role.give(keepsakes)
-
-
-def welcome(role, hero):
-    """Who is there already leaves some keepsakes instead."""
-    if all(one["template"] % LATER_FORM != hero for one in role.heroes.values()):
-        role.add([Bonus(HERO, hero, 1)])
-        return []
-    return [Bonus(ITEM, hero, int(tables.Item_ItemTemplateVO[hero].composeNeedCount) // KEEPSAKES)]
+        role.tell("GC_GAIN_ITEM_POPUP", gainItems=keepsakes)
 
 
 def sign(role, place):

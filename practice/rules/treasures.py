@@ -75,7 +75,7 @@ def create(role, ask):
 def find(role, ask):
     if not any(ask.pieceId in pieces(row) for row in formulas(role.treasures)):
         raise Refusal("Nobody has heard of that.")
-    role.robbery.update(piece=ask.pieceId, rivals=equals(role, RIVALS))
+    role.robbery.update(piece=ask.pieceId, rivals=equals(role, RIVALS, but=role.friends["friends"]))
     role.tell("GC_ROB_TREASURE_LIST", pieceId=ask.pieceId, chars=[
         {"name": one["name"], "level": one["level"], "quality": one["quality"],
          "heros": [describe_hero(hero) for hero in battles.party(one["icon"])[:5]]} for one in role.robbery["rivals"]])

@@ -1,8 +1,8 @@
 """How the game goes for those who grow up in it, and stay."""
 from practising import TABLES, PracticeTest, RulesTest
 from playing import Player
-from game import EXP, ITEM, Bonus, load_rules, tables
-from rules import campaign, chronicle, guilds, recruiting, weapons
+from game import EXP, HERO, ITEM, Bonus, load_rules, tables
+from rules import campaign, chronicle, guilds, weapons
 from rules.bags import put
 from rules.heroes import MOST, add
 from rules.mails import FRIEND, LONGEST, letter, post
@@ -79,9 +79,13 @@ class GrowingUpTest(RulesTest):
         self.assertLessEqual({"Days of the arena", "Race of the arena"}, begun)
 
     def test_who_signs_twice_leaves_keepsakes(self):
-        heroes = len(self.anna.heroes)
-        self.assertEqual([len(recruiting.welcome(self.anna, hero)) for hero in (61001, 62001, 62001)], [1, 0, 1])
+        """Whatever gives them."""
+        heroes, keepsakes = len(self.anna.heroes), self.anna.has(ITEM, 62001)
+        self.anna.give([Bonus(HERO, 62001, 2)])
+        told = next(event for name, event in self.heard(self.anna) if name == "GC_GAIN_ITEM_POPUP")
+        self.assertEqual([one.bonusType for one in told.gainItems], [HERO, ITEM])
         self.assertEqual(len(self.anna.heroes), heroes + 1)
+        self.assertGreater(self.anna.has(ITEM, 62001), keepsakes)
         for _ in range(len(self.anna.heroes), MOST):
             add(self.anna.heroes, 61010)
         self.world.commit()

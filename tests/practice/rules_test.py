@@ -294,8 +294,8 @@ class BagTest(RulesTest):
     def test_boxes(self):
         choice = self.slot(1, 331)
         self.assertRefused(self.anna, "CG_USE_ITEM", bagId=1, index=choice, heroUUID=0, param="9")
-        events = dict(self.ask(self.anna, "CG_USE_ITEM", bagId=1, index=choice, heroUUID=0, param="1"))
-        self.assertEqual(events["GC_HERO_ADD"].hero.heroTempID, 62002)
+        events = dict(self.ask(self.anna, "CG_USE_ITEM", bagId=1, index=choice, heroUUID=0, param="2"))
+        self.assertEqual(events["GC_HERO_ADD"].hero.heroTempID, 63002)
         self.assertEqual(events["GC_REMOVE_ITEM"].index, choice)
         self.ask(self.anna, "CG_BATCH_USE_ITEM", bagId=1, index=self.slot(1, 321), heroUUID=0, useCount=5)
 
