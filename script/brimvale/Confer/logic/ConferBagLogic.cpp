@@ -1,3 +1,6 @@
+#include <algorithm>
+
+#include "City.tables.h"
 #include "ConferBag.ui.h"
 #include "ConferBagselect.ui.h"
 #include "CounsellorListNone.ui.h"
@@ -29,7 +32,13 @@ class ConferBagLogic : public ConferBagBase {
              [this](int chosen) { choose(chosen); },
              arg.page,
              hasNews});
+        view->Node_noDeed->update({[] { open(Globalsuoyin{.templateId = simplestDeed()}); }});
         refresh();
+    }
+
+    static int simplestDeed() {
+        const auto& cities = city_EnfeoffsCityTemplateVO;
+        return static_cast<int>(cities.getDecomposeBonusBonusId0(cities.getKeyList().front()));
     }
 
     void choose(int chosen) {
@@ -68,7 +77,13 @@ class ConferBagListCell2Logic : public ConferBagListCell2Base {
         GlobalFunc::showName(view->Text_5, TagEnum::ITEM, arg.templateId);
         view->Text_count->setString(needed == nothing ? formatText("%s", {count}) : l_lang->getText("PriceLogic0", {count, needed}));
         view->Text_count->setTextColor(toGet && needed != nothing ? palette::red : palette::white);
-        view->Button_5->setString(l_lang->getText(toGet ? "TitlesuoyinCellLogic1" : "ConferBagListCell2Logic0"));
+        l_lang->setString(view->Button_5, toGet            ? "TitlesuoyinCellLogic1"
+                                          : hasAllCities() ? "ConferBagListCell2Logic1"
+                                                           : "ConferBagListCell2Logic0");
+    }
+    bool hasAllCities() const {
+        return std::ranges::all_of(Profile_Confer::getSynthesisCity(arg.templateId),
+                                   [](int64_t city) { return l_profile->confer->getIsHaveCityInBag(static_cast<int>(city)); });
     }
     void onButton_5Click() override { toGet ? open(Globalsuoyin{.templateId = arg.templateId}) : open(ConferBagselect{arg.templateId}); }
 };
