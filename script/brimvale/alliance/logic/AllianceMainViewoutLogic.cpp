@@ -7,6 +7,7 @@
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kHomeFuncWarnType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
+#include "brimvale/homemain/model/House.h"
 #include "network/blacksmith.h"
 #include "network/guildCave.h"
 #include "profile/Jump.h"
@@ -55,8 +56,10 @@ class AllianceMainViewoutLogic : public AllianceMainViewoutBase {
         l_profile->battlefield->setGuildInfo(l_profile->alliance->getGuildInfo());
         std::vector<StreetHouse> houses;
         const auto add = [&houses](bool isThere, const char* id, const char* sign, auto enter, std::function<bool()> hasNews,
-                                   bool isLit = true) {
-            if (isThere) houses.push_back(GuildEntrance::house("AllianceMainViewout", id, sign, enter, std::move(hasNews), isLit));
+                                   bool isLit = true, int level = 0) {
+            if (!isThere) return;
+            houses.push_back(GuildEntrance::house("AllianceMainViewout", id, sign, enter, std::move(hasNews), isLit));
+            if (!isLit) houses.back().level = level;  // that opens it
         };
         const auto newsOf = [](const BaseStore* store) { return [store] { return store->isLit(kHomeFuncWarnType::kAlliance); }; };
         const bool knowsCave = hasFunc(kGameFuncType::kLianMengDongKu);
@@ -66,8 +69,9 @@ class AllianceMainViewoutLogic : public AllianceMainViewoutBase {
         add(isOn(kSysFuncTypeSwitch::GUILD_WAR), "Button_lianmengzhan", "horn", GuildEntrance::enterWar, newsOf(l_profile->allianceBattle));
         add(
             isSiegeOpen(), "Button_tarnmarch", "anvil", enterSiege, [this] { return hasSiegeNews(); },
-            l_profile->role->getLevel() >= siegeLevel);
-        add(!knowsCave || isCaveOpen(), "Button_lianmengdongku", "bat", enterCave, newsOf(l_profile->allianceCave), knowsCave);
+            l_profile->role->getLevel() >= siegeLevel, siegeLevel);
+        add(!knowsCave || isCaveOpen(), "Button_lianmengdongku", "bat", enterCave, newsOf(l_profile->allianceCave), knowsCave,
+            levelOf(kGameFuncType::kLianMengDongKu));
         add(Profile_World::isWorldSysOpen(), "Button_zltx", "world", enterWorld, {});
         add(Profile_BattleField::isBattleFieldFuncOpen(), "Button_lianmengzhanchang", "sword", enterBattlefield,
             newsOf(l_profile->battlefield));

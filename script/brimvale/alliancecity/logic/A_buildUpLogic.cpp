@@ -3,6 +3,7 @@
 #include "AllianceCity.tables.h"
 #include "AttributeList.ui.h"
 #include "Price.ui.h"
+#include "base/theme/Styles.h"
 #include "brimvale/alliancecity/model/BuildingCityExtFunc.h"
 #include "brimvale/alliancecity/model/CampCosts.h"
 #include "brimvale/global/model/Payment.h"
@@ -26,6 +27,7 @@ class A_buildUpLogic : public A_buildUpBase {
         view->Node_needs->setVisible(!isHighest);
         view->Node_price->setVisible(!isHighest);
         view->Button_up->setVisible(!isHighest);
+        dress(*view->Button_up, city().canBuildAddLevel(building()) ? "golden" : "plain");
         view->Text_MaxLv->setVisible(isHighest);
     }
 
