@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <map>
 
 #include "ActGMMain.ui.h"
@@ -62,7 +63,10 @@ class ActGMMainCellLogic : public ActGMMainCellBase {
         view->Text_time_jindu->setTextColor(act() == soldOut ? palette::red : palette::grey);
         if (is(kActType::TIME_BUY))
             return tell(aim.key == ActCondition::BUYS_OF_PLAYER ? "ActGMMainCellLogic5" : "ActGMMainCellLogic6", have, aim.value);
-        if (!is(kActType::SINGLE_CHARGE_WEAL)) return tell("ActGMMainCellLogic3", have, aim.value);
+        if (!is(kActType::SINGLE_CHARGE_WEAL)) {
+            const bool isReached = act() == take || act() == taken;
+            return tell("ActGMMainCellLogic3", isReached ? std::min<int64_t>(have, aim.value) : have, aim.value);
+        }
         const ActTopUps topUps(target());
         view->Text_time_jindu->setString(
             l_lang->getText("ActGMMainCellLogic4", {formatText("%d/%d", {topUps.most - topUps.taken, topUps.most})}));
