@@ -110,6 +110,12 @@ TEST_F(ConferScreensTest, WhoHasNoCityIsShownHisDeeds) {
     EXPECT_EQ(cells<ConferBagListCell2>(opened<ConferBag>()).size(), 1);
 }
 
+TEST_F(ConferScreensTest, WhoHasNoDeedEitherIsShownWhereToGetOne) {
+    press(open(ConferMain{})->Button_66add);
+    tap(opened<ConferBag>()->Node_noDeed->Btn_go);
+    EXPECT_TRUE(isOpen("Globalsuoyin"));
+}
+
 TEST_F(ConferScreensTest, CitiesAreFoundedWhileThereAreDeeds) {
     ownItem(deed, 10);
     auto* bag = open(ConferBag{});
@@ -125,7 +131,7 @@ TEST_F(ConferScreensTest, CitiesAreFoundedWhileThereAreDeeds) {
     ownItem(deed, 3);
     EXPECT_FALSE(button(3)->isEnabled());
     receive(GCUpdateCityKnapsackInfoMessage{0, city(tarn)});
-    EXPECT_EQ(floatingText(), "You have founded Little Tarn, a city of this quality: Purple.");
+    EXPECT_EQ(floatingText(), "You have founded Little Tarn (Purple).");
     EXPECT_EQ(button(2)->getString(), "Yours already");
     tap(cells<ButtonBack>(choice).at(0)->Btn_back);
     advance(1);
