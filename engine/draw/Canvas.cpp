@@ -136,8 +136,9 @@ void Canvas::lay(const Rect& where, Ground ground) {
         grounds.push_back({place.toScreen.bounds(where).intersect(clips.back().box), ground == Ground::light});
 }
 
-bool Canvas::isOnLight(Vec2 point) const {
-    const Vec2 there = place.toScreen.apply(point);
+bool Canvas::isOnLight(const Rect& where) const {
+    const Rect seen = place.toScreen.bounds(where).intersect(clips.back().box);
+    const Vec2 there{seen.x + seen.width / 2, seen.y + seen.height / 2};
     const auto last = std::find_if(grounds.rbegin(), grounds.rend(), [there](const Lying& g) { return g.where.contains(there); });
     return last != grounds.rend() && last->isLight;
 }

@@ -46,7 +46,7 @@ public:
     bool pushClip(const Rect& where, float foot = 0);
     void popClip();
 
-    bool isOnLight(Vec2 point) const;  // whether what was drawn there last asks for dark texts
+    bool isOnLight(const Rect& where) const;  // whether what lies under the middle of what is seen there asks for dark texts
 
     const std::vector<Vertex>& getVertices() const { return vertices; }
     const std::vector<Batch>& getBatches() const { return batches; }

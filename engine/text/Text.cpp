@@ -171,7 +171,7 @@ void Text::place(float density) const {
 
 Color Text::colorOn(const Canvas& canvas) const {
     const Size size = getContentSize();
-    const bool adapts = onLight && outline == 0 && canvas.isOnLight({size.width / 2, size.height / 2});
+    const bool adapts = onLight && outline == 0 && canvas.isOnLight({0, 0, size.width, size.height});
     return adapts ? onLight(getColor()) : getColor();
 }
 

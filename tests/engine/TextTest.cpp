@@ -215,6 +215,20 @@ struct TextFieldTest : testing::Test {
     ~TextFieldTest() override { director().end(); }
 };
 
+TEST_F(TextFieldTest, ALongTextIsAsDarkOnPaperAsAShortOne) {
+    static constexpr Color ink{1, 2, 3, 255};
+    Text::onLight = [](Color) { return ink; };
+    for (const int letters : {5, 100}) {
+        field->setString(std::string(letters, 'x'));
+        Canvas canvas;
+        canvas.clear({960, 540});
+        canvas.picture(std::make_shared<Picture>(Picture{.size = {200, 40}, .ground = Ground::light}), {0, 0, 200, 40});
+        field->paint(canvas);
+        EXPECT_EQ(canvas.getVertices().back().color, ink) << letters;
+    }
+    Text::onLight = nullptr;
+}
+
 TEST_F(TextFieldTest, ATapGivesItTheKeyboard) {
     int focused = 0;
     field->onFocus([&] { ++focused; });
