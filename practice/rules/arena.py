@@ -13,6 +13,7 @@ from rules.quests import OUTRANKED, advance, reach
 from rules.role import LEVEL, TITLE
 from rules.titles import earn
 
+ENTRANCE = 6  # function
 LAST = 2000  # where everybody begins
 LISTED = 50  # among the best
 COST = [Bonus(CURRENCY, ENERGY, 2)]
@@ -37,7 +38,8 @@ class Arena(Part):
         role.tell("GC_RANK_CHANGE")
 
     def begin_day(self, role, now):
-        role.give(row_of(tables.Arena_ArenaRankBonusTemplateVO, now["rank"]).bonuses("bonusList"))
+        if ENTRANCE in role.functions:
+            role.give(row_of(tables.Arena_ArenaRankBonusTemplateVO, now["rank"]).bonuses("bonusList"))
         honour(role)
 
 

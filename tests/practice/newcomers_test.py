@@ -78,6 +78,15 @@ class GrowingUpTest(RulesTest):
         begun = {one.actName for name, event in self.heard(nell) if name == "GC_ACTIVITY_LIST" for one in event.activityTempList}
         self.assertLessEqual({"Days of the arena", "Race of the arena"}, begun)
 
+    def test_the_arena_pays_only_who_may_enter(self):
+        nell = self.newcomer(9)
+        points = []
+        for _ in range(2):
+            self.wait(86400)
+            points.append(nell.properties[PURSES[12]])
+            grow(nell)
+        self.assertEqual(points, [0, 300])
+
     def test_who_signs_twice_leaves_keepsakes(self):
         """Whatever gives them."""
         heroes, keepsakes = len(self.anna.heroes), self.anna.has(ITEM, 62001)
