@@ -4,6 +4,7 @@
 #include "base/Services.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/SignalListener.h"
+#include "mvc/framework/Tips.h"
 #include "mvc/instance/view/LayeredScene.h"
 #include "network/item.h"
 #include "network/login.h"
@@ -14,6 +15,7 @@
 #include "profile/Profile.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Role.h"
+#include "profile/TipsTimer.h"
 
 struct RoleTest : GameTest, SignalListener {
     Profile_Role& role = *l_profile->role;
@@ -135,11 +137,16 @@ TEST_F(RoleTest, GainsPopUpUnlessAScreenWaitsForThem) {
 TEST_F(RoleTest, WhatWasWonWaitsUntilTheNewLevelHasHadItsMoment) {
     GameTest::open("PlayerLevelUp");
     receive(GCGainItemPopupMessage{{{.bonusType = 1, .bonusId = 3, .bonusCount = 40}}});
+    CommonUtil::showTipList = {{"Wren: Attack: +16"}};
+    emit(g_signal_Show_Tips_Event, ShowTips::isForcibly);
     advance(6);
     EXPECT_FALSE(isOpen("GlobalBonus"));
+    EXPECT_FALSE(CommonUtil::showTipList.empty()) << "nobody could read it yet";
     close("PlayerLevelUp");
     advance(0.2f);
     EXPECT_TRUE(isOpen("GlobalBonus"));
+    advance(0.5f);
+    EXPECT_TRUE(CommonUtil::showTipList.empty());
 }
 
 TEST_F(RoleTest, WhoReachesSeveralLevelsAtOnceHearsWhatEachOfThemOpens) {

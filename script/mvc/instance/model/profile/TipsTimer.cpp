@@ -5,9 +5,11 @@
 #include <iterator>
 
 #include "base/Services.h"
+#include "base/TagEnum.h"
 #include "base/theme/Palette.h"
 #include "brimvale/language/Lang.h"
 #include "mvc/framework/Tips.h"
+#include "mvc/instance/command/InFront.h"
 #include "network/hero.h"
 
 TipsTimer::TipsTimer() {
@@ -52,7 +54,8 @@ static std::vector<std::string> linesOf(Tips tips) {
 
 void TipsTimer::showWaiting() {
     constexpr size_t most = 6;
-    if (CommonUtil::showTipList.empty()) return;
+    const bool isCurtainDown = isCovered(TagEnum::lvUpTag);  // they couldn't be read behind it
+    if (CommonUtil::showTipList.empty() || isCurtainDown) return;
     const auto lines = linesOf(CommonUtil::showTipList);
     std::string text;
     for (size_t i = 0; i < std::min(lines.size(), most); ++i) text += (i ? "#" : "") + lines[i];
