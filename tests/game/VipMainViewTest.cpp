@@ -78,7 +78,9 @@ TEST_F(GameTest, VipLevelsPromiseOnlyWhatThePlayerLacks) {
     for (const auto& [level, functions, promise] : cases) {
         setRole(RoleProperty::VIP_LEVEL, level);
         setOpenFuncs(functions);
-        EXPECT_EQ(open(VipMainView{})->Text_right->getString(), promise);
+        const auto* screen = open(VipMainView{});
+        EXPECT_EQ(screen->Text_right->getString(), promise);
+        EXPECT_EQ(screen->Text_exp->getString().ends_with(" to VIP " + std::to_string(level + 1)), level < 12);
         l_command->destoryModule("VipMainView");
     }
 }

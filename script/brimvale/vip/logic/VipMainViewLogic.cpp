@@ -116,7 +116,9 @@ class VipMainViewLogic : public VipMainViewBase {
         const int next = Profile_Recharge::getVipNextExp(level);
         view->Text_vip->setString(l_lang->getText("VipMainViewLogic0", {level}));
         GlobalFunc::setPart(view->Bar_exp, exp, next);
-        view->Text_exp->setString(GlobalFunc::getPart(exp, next));
+        const std::string part = GlobalFunc::getPart(exp, next);
+        const bool isHighest = !Profile_Recharge::getVipNextExp(level + 1);
+        view->Text_exp->setString(isHighest ? part : l_lang->getText("VipMainViewLogic7", {part, level + 1}));
         view->Text_right->setString(nextRights(level));
     }
 
