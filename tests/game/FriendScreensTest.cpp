@@ -17,6 +17,9 @@ TEST_F(FriendWays, VigorGoesBothWaysAndWhoAsksBecomesAFriend) {
     auto* friends = GameTest::open(FriendMainView{});
     ASSERT_TRUE(comes([&] { return people.haveMana() && people.haveApply(); })) << practice.log();
     const auto rows = [&] { return cells<FriendRow>(friends->List_players); };
+    EXPECT_TRUE(rows().at(0)->Button_yes->isVisible()) << "who asks is what the dot led to";
+    press(cells<GlobalTab>(friends->Tabs).at(0)->Button_1);
+    advance(0.1f);
     const size_t presents = people.getFriendManaList().size(), count = people.getFriendList().size();
     press(rows().at(0)->Button_take);
     EXPECT_TRUE(comes([&] { return people.getFriendManaList().size() == presents - 1; })) << practice.log();

@@ -9,7 +9,7 @@
 
 class FriendMainViewLogic : public FriendMainViewBase {
     enum Tab { friends = 1, applicants };
-    int shown = friends;
+    int shown = l_profile->isLit(kHomeFuncWarnType::KApply) ? applicants : friends;
     const Profile_Friend& people = *l_profile->friend_;
 
     void setView() override {
