@@ -21,10 +21,10 @@ FAMILIES = "Ash Birch Brook Cotter Dale Elder Fern Gale Heath Knoll Larch Moss N
 
 
 class About(Part):
-    """What a role was created with."""
+    """What a role was created with, when it was here last, and the last letter that it has seen."""
 
     def new(self, role):
-        return {"hero": FIGURES[1], "country": 1, "created": int(time.time()), "day": today(), "left": 0}
+        return {"hero": FIGURES[1], "country": 1, "created": int(time.time()), "day": today(), "left": 0, "letter": ""}
 
 
 @answer_client("CG_HANDSHAKE")

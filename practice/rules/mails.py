@@ -28,7 +28,7 @@ class Mails(Part):
         return letters[:1] if role.world.newcomers else letters
 
     def tell(self, role, now):
-        if any(mail["createTime"] > role.about["left"] for mail in now):
+        if now and now[-1]["uuid"] != role.about["letter"]:
             role.tell("GC_HAS_NEW_MAIL")
 
     def tell_change(self, role, before, now):
@@ -51,6 +51,7 @@ def post(role, mail):
 
 @answer("CG_OPEN_MAIL_PANEL")
 def open_mails(role, ask):
+    role.about["letter"] = role.mails[-1]["uuid"] if role.mails else ""
     role.tell("GC_MAIL_LIST", mailInfos=role.mails)
 
 

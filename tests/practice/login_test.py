@@ -120,8 +120,11 @@ class LoginTest(PracticeTest):
         self.assertIn("ranks have changed", answer["GC_FAILED_MSG"].extraInfo)
         self.assertIn("GC_RANK_CHANGE", answer)
 
-    def test_who_leaves_with_the_server_finds_no_old_news(self):
-        self.assertIn("GC_HAS_NEW_MAIL", self.role().heard)
-        self.server.communicate()  # which ends the game as the player's window does
-        self.start()
-        self.assertNotIn("GC_HAS_NEW_MAIL", self.role().heard)
+    def test_letters_are_news_until_they_are_seen(self):
+        for news, look in ((True, False), (True, True), (False, False)):
+            role = self.role()
+            self.assertEqual("GC_HAS_NEW_MAIL" in role.heard, news)
+            if look:
+                role.ask("CG_OPEN_MAIL_PANEL")
+            self.server.communicate()  # which ends the game as the player's window does
+            self.start()

@@ -25,9 +25,9 @@ class MailsMainLogic : public MailsMainBase {
         });
         on({GC_HAS_NEW_MAIL, g_signal_MailList_Update, g_signal_UpdateAllMail}, [this] { showMails(); });
     }
-    // New letters come by themselves, until the connection is lost.
+    // New letters come by themselves, until the connection is lost. But the server wants to know that the player has seen them.
     void requestMsg() override {
-        if (mails.isInited() && mails.SEND_OPEN_MAIL) return;
+        if (mails.isInited() && mails.SEND_OPEN_MAIL && !l_profile->hero->GAME_HAS_NEW_MAIL) return;
         mails.SEND_OPEN_MAIL = true;
         send(CG_OPEN_MAIL_PANEL{});
     }
