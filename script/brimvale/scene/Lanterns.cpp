@@ -25,8 +25,8 @@ std::function<void(float age)> Lanterns::addTo(ui::Node& sky, const town::Stage&
             const float up = std::fmod(static_cast<float>(number) * 0.618f + age / stream.secondsUp, 1.f);
             const ui::Vec2 drift{aside.x * (10 + 44 * up), aside.y * (10 + 30 * up)};
             lanterns[number]->setPosition(stage(streamAt(stream.way, up) + drift));
-            lanterns[number]->setScale((stream.smallest + up * size) * stage.scale());
-            lanterns[number]->setOpacity(static_cast<int>(255 * std::min({1.f, up * 12, (1 - up) * 8})));
+            const float nearness = std::min({1.f, up * 12, (1 - up) * 8});  // bright paper that only fades looks grey
+            lanterns[number]->setScale((stream.smallest + up * size) * nearness * stage.scale());
         }
     };
     rise(0);
