@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "Globalyesorno.ui.h"
+#include "Login.ui.h"
 #include "TestServer.h"
 #include "base/GlobalConfig.h"
 #include "base/HostConfig.h"
@@ -95,6 +96,22 @@ TEST_F(LoginTest, TheAccountIsSentAndItsPasswordKeptOnlyInTheSafe) {
     login.forgetAccount();
     login.loadAccount([] {});
     EXPECT_EQ(login.pUserName + login.pPassword + settings().text("uname") + secrets.begin()->second, "");
+}
+
+TEST_F(LoginTest, ANewAccountNeedsANameAndAPassword) {
+    settings().setText("uname", "anna");
+    auto* screen = open(Login{});
+    const auto play = [&](const std::string& account, const std::string& password) {
+        screen->TextField_account->setString(account);
+        screen->TextField_password->setString(password);
+        press(screen->Button_play);
+        return login.pUserName == account;
+    };
+    EXPECT_FALSE(play("", "geheim"));
+    EXPECT_FALSE(play("  ", "geheim"));
+    EXPECT_FALSE(play("bert", ""));
+    EXPECT_EQ(ui::TextField::focused(), screen->TextField_password);
+    EXPECT_TRUE(play("bert", "geheim"));
 }
 
 TEST_F(LoginTest, TheKeptPasswordGoesToNoNewServerUnasked) {

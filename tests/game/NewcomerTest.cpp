@@ -38,6 +38,7 @@ protected:
     void login() {
         auto* login = screen<Login>();
         login->TextField_account->setString("newcomer");
+        login->TextField_password->setString("secret");
         tap(login->Button_play);
     }
 

@@ -2,6 +2,7 @@
 
 #include "Login.ui.h"
 #include "base/GlobalConfig.h"
+#include "base/util/StringUtil.h"
 #include "brimvale/login/model/ServerLook.h"
 #include "network/LoginProxy.h"
 #include "profile/Profile_Login.h"
@@ -49,14 +50,17 @@ class LoginLogic : public LoginBase {
     void onImg_serverClick() override { open(LoginServers{}); }
 
     void onButton_playClick() override {
-        const std::string& account = view->TextField_account->getString();
-        if (account.empty()) {
-            view->TextField_account->takeFocus();
-            return alert("LoginLogic0");
-        }
+        const std::string &account = view->TextField_account->getString(), &password = view->TextField_password->getString();
+        const bool isKnown = account == l_profile->login->pUserName;  // it may be from before accounts needed a password
+        if (StringUtil::trim(account).empty()) return askFor(view->TextField_account, "LoginLogic0");
+        if (password.empty() && !isKnown) return askFor(view->TextField_password, "LoginLogic1");
         l_profile->login->pUserName = account;
-        l_profile->login->pPassword = view->TextField_password->getString();
+        l_profile->login->pPassword = password;
         l_profile->login->login();
+    }
+    static void askFor(ui::TextField* field, const char* words) {
+        field->takeFocus();
+        alert(words);
     }
 };
 LOGIC(Login)
