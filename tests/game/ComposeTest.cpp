@@ -95,11 +95,15 @@ TEST_F(PracticeTest, ThingsAreUsedOutOfTheBag) {
     EXPECT_TRUE(comes([&] { return owned(box) == 0 && !isOpen("BackpackUse") && isOpen("GlobalBonus"); })) << practice.log();
     l_command->destoryModule("GlobalBonus");
 
-    const auto heroes = l_profile->hero->heroList.size();
+    const auto keepsakes = [] {
+        int64_t all = 0;
+        for (const BagItem& kind : l_profile->bag->getBagListByType(Profile_Bag::HERO_FRAGMENT)) all += kind.count;
+        return all;
+    };
+    const int64_t before = keepsakes();
     tapThing(choice);
-    tap(opened<BagSelectOnePopup>()->Button_take);
-    EXPECT_TRUE(comes([&] { return owned(choice) == 0 && l_profile->hero->heroList.size() > heroes && isOpen("GlobalBonus"); }))
-        << practice.log();
+    tap(opened<BagSelectOnePopup>()->Button_take);  // a hero whom one has leaves these
+    EXPECT_TRUE(comes([&] { return owned(choice) == 0 && keepsakes() > before && isOpen("GlobalBonus"); })) << practice.log();
     l_command->destoryModule("GlobalBonus");
 
     const auto books = owned(book);

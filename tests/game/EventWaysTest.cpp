@@ -128,7 +128,7 @@ TEST_F(EventRules, ATopUpBringsPresentsOfFourEvents) {
 
 TEST_F(EventRules, SixPrayersFillTheBowl) {
     enter();
-    hub = GameTest::open(ActMain{});
+    choose("Treasure bowl");
     const auto* bowl = cells<Actscence>(hub).at(0);
     for (int prayer = 1; prayer <= 6; ++prayer) {
         if (prayer == 3) practice.obey("cut GC_MAMMON_INFO");
@@ -195,7 +195,7 @@ TEST_F(EventRules, FundFeastAndGiftCodeGiveWhatTheySay) {
     press<Dinnerscence>(&DinnerscenceControl::Button_1, "Eat");
     EXPECT_TRUE(wins()) << practice.log();
     practice.obey("cut GC_ORDER_ID");
-    press<Dinnerscence>(&DinnerscenceControl::Button_2, "Buy");
+    press<Dinnerscence>(&DinnerscenceControl::Button_2, "USD 0.99");
     comeBack();
     press<Dinnerscence>(&DinnerscenceControl::Button_2, "Take");
     EXPECT_TRUE(wins()) << practice.log();
@@ -230,7 +230,7 @@ TEST_F(EventRules, ADinnerIsPaidForOverALogout) {
     } store;
     enter();
     choose("Feast");
-    press<Dinnerscence>(&DinnerscenceControl::Button_2, "Buy");
+    press<Dinnerscence>(&DinnerscenceControl::Button_2, "USD 0.99");
     ASSERT_TRUE(comes([&] { return store.purchases == 1; })) << practice.log();
     l_profile->login->showLoginScene();
     advance(1);
