@@ -47,10 +47,11 @@ def takes_part(role):
 
 
 def tell_stages(role):
-    """When one contest is over, the times are those of the next."""
+    """What is over is told with its times in the next contest."""
     begin, stage = current()
-    score_match = begin + (sum(LENGTHS.values()) if stage == OVER else 0)
-    championship = score_match + LENGTHS[SCORE_MATCH] + LENGTHS[INVITATIONS]
+    following = begin + sum(LENGTHS.values())
+    score_match = begin if stage == SCORE_MATCH else following
+    championship = (following if stage == OVER else begin) + LENGTHS[SCORE_MATCH] + LENGTHS[INVITATIONS]
     role.tell("GC_CONTEND_ACT_INFO", serverIsEnable=True, haveChampionship=True, phase=stage, versionTime=begin,
               scoreStartTimestamp=score_match, scoreStopTimestamp=score_match + LENGTHS[SCORE_MATCH],
               champtionshipStartTimestamp=championship, champtionshipStopTimestamp=championship + LENGTHS[CHAMPIONSHIP])
