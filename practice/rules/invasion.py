@@ -55,7 +55,9 @@ values[RANKING] = lambda role: role.invasion["all"]
 def others_act(role):
     hills = role.world.hills
     if hills["phase"] == TURN and role is role.world.here()[0]:
-        hills["holders"][random.choice(HILLS)] = [FIRST + random.randrange(len(NAMES)), int(time.time())]
+        there = {holder for holder, _ in hills["holders"].values()}
+        newcomer = random.choice([number for number in range(FIRST, FIRST + len(NAMES)) if number not in there])
+        hills["holders"][random.choice(HILLS)] = [newcomer, int(time.time())]
 
 
 def tell_hills(role):

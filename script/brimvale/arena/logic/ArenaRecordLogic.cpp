@@ -6,8 +6,12 @@
 #include "brimvale/global/model/FreePlace.h"
 #include "brimvale/global/model/NumberLabel.h"
 #include "engine/scene/Director.h"
+#include "network/battle.h"
 
 class ArenaRecordLogic : public ArenaRecordBase {
+    void setView() override {
+        on(GC_BATTLE_VS_INFO, [this] { close(); });  // or it would go on after the fight
+    }
     void updateView() override {
         constexpr int gold = 1, fading = 1;
         auto* rank = refill(view->Node_newrecord, createLabelAtlas(arg.maxRank));
