@@ -146,6 +146,8 @@ TEST_F(CaveScreensTest, AQuickAttackNeedsAMonsterThatWasBeaten) {
     receive(GCGuildCaveQuickAttackResultMessage{4, 406, 3});
     EXPECT_EQ(cells<AllianceCaveffshowCell>(opened<AllianceCaveffshow>()).size(), 3);
     tap(opened<AllianceCaveffshow>()->Button_3);
+    receive(GCGuildCaveQuickAttackResultMessage{4, 406, 2'000'000'000});
+    tap(opened<AllianceCaveffshow>()->Button_3);  // the game goes on
     tellAttacks(0);
     press(quick->Button_yes);
     EXPECT_EQ(floatingText(), l_lang->getText("AllianceCaveEnemyInfoLogic2"));

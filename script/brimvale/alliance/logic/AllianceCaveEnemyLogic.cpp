@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "AllianceCave.tables.h"
 #include "AllianceCaveEnemyInfo.ui.h"
 #include "AllianceCaveMain.ui.h"
@@ -111,7 +113,8 @@ LOGIC(AllianceCaveff)
 
 class AllianceCaveffshowLogic : public AllianceCaveffshowBase {
     void updateView() override {
-        loadList(view->ListView_1, arg.data.times, [monster = arg.data.npcId](int index) {
+        constexpr int most = 200;  // nobody has as many attacks, and a wild number would stop the game
+        loadList(view->ListView_1, std::clamp(arg.data.times, 0, most), [monster = arg.data.npcId](int index) {
             return create(AllianceCaveffshowCell{index + 1, monster});
         });
     }
