@@ -13,6 +13,7 @@
 #include "engine/text/Text.h"
 #include "engine/widget/ListView.h"
 #include "mvc/instance/command/Command.h"
+#include "network/battle.h"
 #include "network/item.h"
 #include "network/player.h"
 #include "network/shop.h"
@@ -118,6 +119,8 @@ TEST_F(ArenaTest, ANewBestRankIsCelebratedOnce) {
     EXPECT_TRUE(isOpen("ArenaRecord"));
     tap(arena->Btn_shop);
     EXPECT_TRUE(isOpen("CShopMainView")) << "the buttons beneath can be tapped";
+    receive(GCBattleVsInfoMessage{});
+    EXPECT_FALSE(isOpen("ArenaRecord")) << "it isn't seen again after the next fight";
 }
 
 TEST_F(ArenaTest, AFigureStrikesOnceAndStandsAgain) {

@@ -92,3 +92,9 @@ void dress(ui::Button& button, std::string_view look) {
         button.getTitle().setAlignment(ui::AlignX::center);
     }
 }
+
+void redress(ui::Button& button, std::string_view look) {
+    const ui::Size size = button.getContentSize();
+    dress(button, look);
+    button.setContentSize(size);
+}

@@ -47,4 +47,5 @@ struct ButtonStyle {
 // caption under it: "close", "back", "help", "plus", "minus", "arrow_left", "rank", "shop", "mail", "settings", ... "disc" is round, too,
 // and has a short caption in place of the sign. On the home screen "feature/mail" is a larger one, and "place/arena" a card.
 ButtonStyle buttonStyle(std::string_view name);
-void dress(ui::Button& button, std::string_view look);  // also another one than it had
+void dress(ui::Button& button, std::string_view look);
+void redress(ui::Button& button, std::string_view look);  // it keeps its size

@@ -100,7 +100,7 @@ class ActGMMainCellLogic : public ActGMMainCellBase {
         view->Button_get->setVisible(name != names.end() && (act() != go || way().isThere()));
         if (name == names.end()) return;
         const bool isGift = act() == buy && price().empty();
-        dress(*view->Button_get, act() == take || isGift ? "small_golden" : "small");
+        redress(*view->Button_get, act() == take || isGift ? "small_golden" : "small");
         view->Button_get->setString(l_lang->getText(isGift ? names.at(take) : name->second));
         const bool needsConditions = act() == buy || (act() == take && !is(kActType::SINGLE_CHARGE_WEAL));
         view->Button_get->setEnabled(act() != wait && (!needsConditions || mayTakePart()));

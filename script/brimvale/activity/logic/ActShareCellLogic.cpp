@@ -25,7 +25,7 @@ class ActShareCellLogic : public ActShareCellBase {
         view->ListView_1->update({unfoldChoices(arg.share.bonuses)});
         view->Image_yilingqu->setVisible(status == State::GAIN);
         view->Button_get->setVisible(status != State::GAIN);
-        dress(*view->Button_get, status == State::FINISH ? "small_golden" : "small");
+        redress(*view->Button_get, status == State::FINISH ? "small_golden" : "small");
         view->Button_get->setEnabled(status != State::UNFINISH);
         view->Button_get->setString(l_lang->getText(status == State::FINISH ? "ActGMMainCellLogic8" : "ActGMMainCellLogic14"));
     }

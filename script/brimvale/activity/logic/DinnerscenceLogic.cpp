@@ -56,9 +56,7 @@ class DinnerscenceLogic : public DinnerscenceBase {
 
     void showMeal() {
         const bool canEat = isLaid() && gained() == kActGainStateType::FINISH;
-        const ui::Size size = view->Button_1->getContentSize();
-        dress(*view->Button_1, canEat ? "golden" : "plain");
-        view->Button_1->setContentSize(size);
+        redress(*view->Button_1, canEat ? "golden" : "plain");
         view->Button_1->setGray(!canEat);
     }
 

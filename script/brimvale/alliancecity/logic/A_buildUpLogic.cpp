@@ -27,7 +27,7 @@ class A_buildUpLogic : public A_buildUpBase {
         view->Node_needs->setVisible(!isHighest);
         view->Node_price->setVisible(!isHighest);
         view->Button_up->setVisible(!isHighest);
-        dress(*view->Button_up, city().canBuildAddLevel(building()) ? "golden" : "plain");
+        redress(*view->Button_up, city().canBuildAddLevel(building()) ? "golden" : "plain");
         view->Text_MaxLv->setVisible(isHighest);
     }
 

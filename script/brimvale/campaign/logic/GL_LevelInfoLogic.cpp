@@ -45,9 +45,7 @@ class GL_LevelInfoLogic : public GL_LevelInfoBase {
         view->Btn_reset->setVisible(isPassed && !shown.fightsLeft() && shown.resetCost());
         view->Btn_sweep->setVisible(isPassed && shown.fightsLeft());
         view->Btn_sweep->setGray(state.star < allStars);  // a tap tells what it needs
-        const ui::Size size = view->Btn_fight->getContentSize();
-        dress(*view->Btn_fight, shown.isOpen() ? "golden" : "plain");
-        view->Btn_fight->setContentSize(size);
+        redress(*view->Btn_fight, shown.isOpen() ? "golden" : "plain");
         view->Btn_sweep->setString(l_lang->getText("GL_LevelInfoLogic0", {std::max(1, shown.sweeps())}));
     }
 

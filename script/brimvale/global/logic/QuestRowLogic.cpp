@@ -33,7 +33,7 @@ class QuestRowLogic : public QuestRowBase {
     // What can be taken glows.
     void showButton() {
         view->Button_get->setVisible(!arg.isTaken && (isReady() || arg.go || !arg.isOpen));
-        dress(*view->Button_get, isReady() && arg.isOpen ? "small_golden" : "small");
+        redress(*view->Button_get, isReady() && arg.isOpen ? "small_golden" : "small");
         view->Button_get->setEnabled(arg.isOpen);
         view->Button_get->setString(caption());
     }

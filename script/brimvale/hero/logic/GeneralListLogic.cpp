@@ -63,11 +63,7 @@ class GeneralListLogic : public GeneralListBase {
     // The first button with news glows.
     void showWhatIsNext() {
         const auto next = std::ranges::find_if(news, [](const auto& one) { return one.first->isVisible() && one.second(); });
-        for (auto one = news.begin(); one != news.end(); ++one) {
-            const ui::Size size = one->first->getContentSize();
-            dress(*one->first, one == next ? "small_golden" : "small");
-            one->first->setContentSize(size);
-        }
+        for (auto one = news.begin(); one != news.end(); ++one) redress(*one->first, one == next ? "small_golden" : "small");
     }
     void choose(int64_t hero) {
         chosen = hero;
