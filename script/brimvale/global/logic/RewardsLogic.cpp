@@ -28,7 +28,7 @@ class RewardsLogic : public RewardsBase {
 
     // Rather a little smaller than cut off. Where there are many more, one scrolls.
     float fit(float width) const {
-        constexpr float smallest = 0.8f;
+        constexpr float smallest = 0.75f;
         if (most.width <= 0 || width <= most.width) return 1;
         const float share = most.width / width;
         return share < smallest ? 1 : share;
