@@ -6,6 +6,7 @@ struct EventRecord;
 class MessageReceiver {
 public:
     virtual void receiveMessage(const EventRecord& event) = 0;
+    virtual bool mayAnswer(const EventRecord& event) const = 0;  // false: the player still waits
     virtual void connectionEnded() = 0;
     virtual bool mayConnect() = 0;  // false: the player has not agreed to the terms, and is told so
     virtual void reconnecting() = 0;

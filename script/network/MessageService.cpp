@@ -109,7 +109,7 @@ size_t MessageService::handOutFrame() {
     received.dropFrame();
     if (isConnected() && !session.follow(type)) return printInfo("%s comes unasked", event->messageName), frame.size();
     if (event) {
-        isAnswered = true;
+        isAnswered = isAnswered || messageReceiver->mayAnswer(*event);
         guarded([&] { messageReceiver->receiveMessage(*event); });
     } else {
         printInfo("read function is nil: read%d", type);

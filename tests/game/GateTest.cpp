@@ -8,6 +8,7 @@
 #include "mvc/framework/SignalListener.h"
 #include "network/MessageService.h"
 #include "network/Session.h"
+#include "network/chat.h"
 #include "network/countryContest.h"
 #include "network/godBook.h"
 #include "network/guild.h"
@@ -131,13 +132,26 @@ TEST_F(GateTest, AFloodOfEventsIsSpreadOverSeveralPictures) {
 
 TEST_F(GateTest, ThePlayerWaitsForAnswersThatMatter) {
     const auto waits = [] { return !ui::director().runningScene()->getChildByTag(TagEnum::loadingTag)->getChildren().empty(); };
+    receive(GCCharacterDetailInfoMessage{.characterInfo = {.roleUUID = 7}});
     session.state = Session::inGame;
     send(CG_PING{1});
     EXPECT_FALSE(waits());
+    const GCChatMsgMessage own{.fromRole = {.charId = 7}}, others{.fromRole = {.charId = 8}};
     send(CG_REFRESH_SHOP{1});
+    receive(GCSystemNoticeMessage{});
+    receive(others);
+    EXPECT_TRUE(waits());
+    receive(own);
+    EXPECT_FALSE(waits());
+    send(CG_REFRESH_SHOP{2});
     EXPECT_TRUE(waits());
     receive(GCPingMessage{});
     EXPECT_FALSE(waits());
+    send(CG_REFRESH_SHOP{3});
+    advance(3.1f);
+    EXPECT_TRUE(waits());
+    receive(others);
+    EXPECT_FALSE(waits()) << "some requests have no answer";
 }
 
 TEST_F(GateTest, ASilentServerBehindADeadNetworkIsTold) {

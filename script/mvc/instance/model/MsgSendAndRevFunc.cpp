@@ -44,7 +44,10 @@ void MsgSendAndRevFunc::reconnecting() {
     l_command->showGameMain();
 }
 
-void MsgSendAndRevFunc::addWaiting(float longest) { l_loadingView->addLoading(longest); }
+void MsgSendAndRevFunc::addWaiting(float longest) {
+    waitsSince = ui::director().clock();
+    l_loadingView->addLoading(longest);
+}
 void MsgSendAndRevFunc::removeWaiting() { l_loadingView->removeLoading(); }
 
 void MsgSendAndRevFunc::connectionEnded() {
@@ -104,12 +107,21 @@ void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
     l_messageService->sendMessage(request);
 }
 
+// What others say and the news that run over the screen come whatever was asked. But some requests have no answer: who has waited for a
+// while goes on with anything.
+bool MsgSendAndRevFunc::mayAnswer(const EventRecord& event) const {
+    constexpr double patience = 3;
+    if (ui::director().clock() > waitsSince + patience) return true;
+    if (event.messageType == GC_CHAT_MSG) return fieldsOf(event)["fromRole"]["charId"] == Value(l_profile->role->getRoleUUID());
+    return event.messageType != GC_SYSTEM_NOTICE;
+}
+
 void MsgSendAndRevFunc::receiveMessage(const EventRecord& event) {
     const int type = event.messageType;
     const bool isSecret = type == GC_THIRD_PLATFORM_LOGIN_SUCCESS || type == GC_ORDER_ID;  // with a password and a token
     if (hostConfig.LOG_MESSAGES) printInfo("< %s %d %s", event.messageName, type, isSecret ? "" : table2json(fieldsOf(event)));
     if (type == GC_LOGIN_NOTIC_FINISHED && session.isServerDataSyncDone()) releaseRequests();
-    if (type != GC_PING && type != GC_SYSTEM_NOTICE) unanswered.clear();  // those two answer nothing
+    if (type != GC_PING && mayAnswer(event)) unanswered.clear();
     if (type == GC_BATTLE_VS_INFO) l_loadingView->addLoading();
     l_framework->emit(event);
     purchases.hear(event);

@@ -17,6 +17,7 @@ public:
     void sendMessage(const RequestRecord& request);
     bool sendPurchase(const Purchase& purchase, const std::function<void()>& buy);  // which sends it first of all; false: it has to wait
     void receiveMessage(const EventRecord& event) override;
+    bool mayAnswer(const EventRecord& event) const override;
     void connectionEnded() override;
     bool mayConnect() override;
     void reconnecting() override;
@@ -36,6 +37,7 @@ private:
 
     std::vector<RequestRecord> held;  // until the player is in the game, or in it again
     std::vector<Asked> unanswered;    // what was asked since the server has last answered anything
+    double waitsSince = 0;            // the player, by the director's clock
     Purchases purchases;
     std::optional<Purchase> offered;  // the next request makes it
     bool hasBought = false;           // and did

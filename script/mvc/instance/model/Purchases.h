@@ -19,7 +19,7 @@ struct Purchase {
     std::string item;  // of which GC_ITEM_UPDATE must tell; "": of any
 };
 
-// What the player has bought, until the server has taken the price, has answered or refused. Any event lets him go on meanwhile, and so
+// What the player has bought, until the server has taken the price, has answered or refused. Other events let him go on meanwhile, and so
 // does a long silence: who then buys the same again would pay twice.
 //
 // A refusal doesn't say of what it is. The server does what it is asked in order, so it is for the oldest purchase, or for something
