@@ -1,6 +1,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <functional>
 
 #include "BattleResult.ui.h"
 #include "BattleView.ui.h"
@@ -123,15 +124,31 @@ TEST_F(BattleTest, AFightNamesThePlayerWhomItIsAgainst) {
         leave();
         return name;
     };
-    battle.expect("Nell");
+    EXPECT_TRUE(battle.expect("Nell"));
     EXPECT_EQ(enemyOfNextFight(), "Nell");
     EXPECT_NE(enemyOfNextFight(), "Nell") << "that was the last one";
-    battle.expect("Nell");
+    EXPECT_TRUE(battle.expect("Nell"));
     receive(GCFailedMsgMessage{});
     EXPECT_NE(enemyOfNextFight(), "Nell") << "the server refused";
-    battle.expect("Nell");
+    EXPECT_TRUE(battle.expect("Nell"));
     receive(GCInvasionNoBattleMessage{.msgResult = "1"});
     EXPECT_NE(enemyOfNextFight(), "Nell") << "somebody else was faster";
+}
+
+TEST_F(BattleTest, OneFightIsAskedForAtATime) {
+    const std::function<void()> ends[] = {
+        [&] { receive(GCBattleVsInfoMessage{}), leave(); },
+        [&] { receive(GCFailedMsgMessage{}); },
+        [&] { receive(GCInvasionNoBattleMessage{.msgResult = "1"}); },
+        [&] { advance(3.1f); },  // it won't begin
+    };
+    for (const auto& end : ends) {
+        EXPECT_TRUE(battle.expect("Nell"));
+        receive(GCDailyDataInfoMessage{});
+        EXPECT_FALSE(battle.expect("Tam"));
+        EXPECT_EQ(floatingText(), "We still wait for an answer");
+        end();
+    }
 }
 
 TEST_F(BattleTest, AFightIsReportedOnceAndWaitsWhileItIsPaused) {

@@ -132,8 +132,7 @@ class GSWSMainPlayerLogic : public GSWSMainPlayerBase {
     void onBtn_attackClick() override { onPanel_HeroClick(); }
     void onPanel_HeroClick() override {
         if (isOwn()) return;
-        l_profile->battle->expect(arg.member.name);
-        send(CG_COUNTRY_UNPARALLELED_BATTLE{arg.index, arg.member.charId});
+        if (l_profile->battle->expect(arg.member.name)) send(CG_COUNTRY_UNPARALLELED_BATTLE{arg.index, arg.member.charId});
     }
 };
 LOGIC(GSWSMainPlayer)

@@ -5,6 +5,7 @@
 #include "brimvale/Match/model/StageState.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "profile/EndOfLogin.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Match.h"
 #include "profile/Profile_Role.h"
@@ -62,7 +63,9 @@ class Mat_LVMainLogic : public Mat_LVMainBase {
     }
 
     void onButton_matchClick() override { send(CG_GET_STAGE_OWNER{arg.id}); }
-    void onButton_fightClick() override { send(CG_VS_STAGE_OWNER{Opponent::owner, arg.id}); }
+    void onButton_fightClick() override {
+        if (l_profile->battle->expect("")) send(CG_VS_STAGE_OWNER{Opponent::owner, arg.id});
+    }
 };
 LOGIC(Mat_LVMain)
 
@@ -87,7 +90,7 @@ class Mat_yesLogic : public Mat_yesBase {
     void onButton_yesClick() override {
         if (l_profile->character->getLeiTaiRewardTimes() <= 0) return alert("Mat_yesLogic3");
         l_profile->Match->setChapter(arg.chapter);
-        send(CG_VS_STAGE_OWNER{Opponent::guardian, arg.id});
+        if (l_profile->battle->expect("")) send(CG_VS_STAGE_OWNER{Opponent::guardian, arg.id});
     }
 };
 LOGIC(Mat_yes)

@@ -48,8 +48,7 @@ class OrcInvasionPlayerLogic : public OrcInvasionPlayerBase {
     void onPanel_HeroClick() override {
         if (!canGoThere()) return;
         if (const int rest = invasion.getCDtime(); rest > 0) return alert(l_lang->getText("OrcInvasionPlayerLogic1", {rest}));
-        if (const Holder* held = holder()) l_profile->battle->expect(held->charName);
-        send(CG_INVASION_BEGIN_BATTLE{arg.place});
+        if (l_profile->battle->expect(holder() ? holder()->charName : "")) send(CG_INVASION_BEGIN_BATTLE{arg.place});
     }
     void onImage_53Click() override {
         if (!canGoThere()) return;

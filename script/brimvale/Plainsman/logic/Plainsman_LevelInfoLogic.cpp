@@ -47,10 +47,10 @@ class Plainsman_LevelInfoLogic : public Plainsman_LevelInfoBase {
     void onBtn_startClick() override {
         Profile_Luanshi& ladder = *l_profile->luanshi;
         const LuanshiMapEntry entry = arg.entry;
+        if (!l_profile->battle->expect(entry.luanshiPlayer.name)) return;
         close();
         ladder.setEnermyData(entry.luanshiPlayer);
         ladder.setAttackHero(findBy(ladder.getLuanShiPanelData().selfMap, &LuanshiMapEntry::position, 0) != nullptr);
-        l_profile->battle->expect(entry.luanshiPlayer.name);
         send(CG_LUANSHI_BATTLE{entry.trackIndex, entry.position});
     }
 };

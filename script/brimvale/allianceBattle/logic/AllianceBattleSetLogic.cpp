@@ -48,7 +48,7 @@ class AllianceBattleSetCardLogic : public AllianceBattleSetCardBase {
     void onPanel_1Click() override {
         auto& war = *l_profile->allianceBattle;
         if (war.guildWarSelfInfo.attackTimes <= 0) return Profile_AllianceBattle::buyBattleCount(view->Panel_1);
-        l_profile->battle->expect(arg.character.name);
+        if (!l_profile->battle->expect(arg.character.name)) return;
         send(CG_GUILD_WAR_ATTACK{arg.guildId, arg.gate, arg.character.charId});
         war.curFightRole = arg.character;
     }

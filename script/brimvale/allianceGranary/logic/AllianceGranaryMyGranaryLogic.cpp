@@ -15,6 +15,7 @@
 #include "brimvale/global/model/Payment.h"
 #include "brimvale/global/model/ServerLabel.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_GuildGranary.h"
 
@@ -116,6 +117,7 @@ class AllianceCaveRevengeLogic : public AllianceCaveRevengeBase {
     }
     void onButton_yesClick() override {
         const Robbery robbery = arg.robbery;
+        if (!l_profile->battle->expect(robbery.robber.name)) return;
         close();
         Profile_GuildGranary& granary = *l_profile->guildGranary;
         granary.setAttackCharacter(robbery.robber);

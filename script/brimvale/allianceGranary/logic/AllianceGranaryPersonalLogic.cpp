@@ -12,6 +12,7 @@
 #include "brimvale/allianceGranary/model/GranaryPurchase.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "mvc/instance/command/ListLoader.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_GuildGranary.h"
 
 class AllianceGranaryPersonalLogic : public AllianceGranaryPersonalBase {
@@ -58,6 +59,7 @@ class AllianceGranaryPersonalCellLogic : public AllianceGranaryPersonalCellBase 
     void onPanel_btnClick() override {
         Profile_GuildGranary& granary = *l_profile->guildGranary;
         if (granary.getAttackTimes() < 1) return alert("AllianceGranaryPersonalCellLogic0");
+        if (!l_profile->battle->expect(arg.member.character.name)) return;
         granary.setAttackCharacter(arg.member.character);
         granary.foodWarAttack(arg.guildId, arg.member.character.charId, Profile_GuildGranary::attack);
     }

@@ -42,7 +42,7 @@ class AR_LevelInfoLogic : public AR_LevelInfoBase {
         const ui::Size size = view->Img_InnerBg->getContentSize();
         ARModel::playShamFighting(view->Img_InnerBg, {size.width / 2 + 10, size.height / 2 - 20}, [this] {
             view->Btn_start->setEnabled(true);
-            l_profile->battle->expect(guildraid_GuildRaidSessionTemplateVO.getNameKey(arg.lv));
+            if (!l_profile->battle->expect(guildraid_GuildRaidSessionTemplateVO.getNameKey(arg.lv))) return;
             send(CG_START_CHALLENGE{arg.lv});
             rest(view->Btn_start, GC_START_CHALLENGE);
         });

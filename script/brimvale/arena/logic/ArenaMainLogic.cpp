@@ -137,7 +137,7 @@ class ArenaMainLogic : public ArenaMainBase {
         if (myRank > mayFightBest && targetRank <= best) return alert("ArenaMainLogic0");
         if (std::exchange(__lockFightClick, true)) return;
         after(2, [this] { __lockFightClick = false; });
-        l_profile->battle->expect(name);
+        if (!l_profile->battle->expect(name)) return;
         send(CG_CHALLENGE_BATTLE{myRank, targetRank});
     }
 

@@ -51,8 +51,7 @@ class ASG_JiFenMainLogic : public ASG_JiFenMainBase {
 
     void fight(int place, const std::string& name) {
         if (contest.getScoreMatchAttackRemainCount() < 1) return onButton_AddcountClick();
-        l_profile->battle->expect(name);
-        contest.requestScoreMatchAttack(place);
+        if (l_profile->battle->expect(name)) contest.requestScoreMatchAttack(place);
     }
 
     void onButton_AddcountClick() override { buyContestFights(ContestStage::scoreMatch); }

@@ -46,8 +46,7 @@ class ASG_ZhengBaMainLogic : public ASG_ZhengBaMainBase {
     void fight(int target, const std::string& name) {
         if (contest.getPhase() != Profile_ASG::CHAMPIONSHIP) return alert("ASGame_MainLogic6");
         if (contest.getChampionMatchAttackRemainCount() < 1) return onButton_28Click();
-        l_profile->battle->expect(name);
-        contest.requestAttackChampionMatch(contest.getChampionRank(), target);
+        if (l_profile->battle->expect(name)) contest.requestAttackChampionMatch(contest.getChampionRank(), target);
     }
 
     void onButton_28Click() override { buyContestFights(ContestStage::championship); }

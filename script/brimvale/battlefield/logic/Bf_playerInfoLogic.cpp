@@ -18,7 +18,7 @@ class Bf_playerInfoLogic : public Bf_playerInfoBase {
         view->Button_yes->setVisible(player.charId != self.charId && (!player.guildId || player.guildId != self.guildId));
     }
     void onButton_yesClick() override {
-        l_profile->battle->expect(arg.player.name);
+        if (!l_profile->battle->expect(arg.player.name)) return;
         send(CG_ATTACK_TARGET_POSITION{BattleFieldAttack::player, BattleFieldAttack::free, arg.player.charId, 0});
         close();
     }

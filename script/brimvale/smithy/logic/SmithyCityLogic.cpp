@@ -76,7 +76,7 @@ class SmithyPlaceLogic : public SmithyPlaceBase {
             return rest(view->Button_act, GC_BLACKSMITH_CITY);  // asked for anew, whoever was faster
         }
         if (l_profile->character->getTARNAttackCnt() < 1) return alert("AllianceGranaryPersonalCellLogic0");
-        l_profile->battle->expect(arg.work.character.name);
+        if (!l_profile->battle->expect(arg.work.character.name)) return;
         send(CG_ATTACK_BLACKSMITH{arg.city, arg.work.smithId});
         rest(view->Button_act, GC_BATTLE_VS_INFO);
     }

@@ -36,7 +36,7 @@ class DbRivalLogic : public DbRivalBase {
         }
     }
     void onBtn_robClick() override {
-        l_profile->battle->expect(arg.rival.name);
+        if (!l_profile->battle->expect(arg.rival.name)) return;
         send(CG_ROB_TREASURE{static_cast<int8_t>(arg.place)});
         rest(view->Btn_rob, GC_BATTLE_VS_INFO);
     }

@@ -44,12 +44,15 @@ static int closingStory(const GCBattleResultMessage& result) {
 Profile_Battle::Profile_Battle() {
     on(GC_LOGIN_NOTIC_FINISHED, [this](auto& login) { key = json2tableOrNull(login.extraInfo)["battleKey"].toText(); });
     on(GC_BATTLE_VS_INFO, [this](auto& info) {
+        beginsUntil = 0;
         if (!l_command->getModuleByName("BattleView")) start(info);
     });
 
     // However the server says no: the next fight is against somebody else.
-    on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL, GC_BATTLE_CANCEL, GC_INVASION_NO_BATTLE, GC_LOGIN_NOTIC_FINISHED, g_signal_refused},
-       [this] { opponent.clear(); });
+    on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL, GC_BATTLE_CANCEL, GC_INVASION_NO_BATTLE, GC_LOGIN_NOTIC_FINISHED, g_signal_refused}, [this] {
+        opponent.clear();
+        beginsUntil = 0;
+    });
 
     on(GC_BATTLE_RESULT, [this](auto& result) {
         end();
@@ -98,6 +101,15 @@ void Profile_Battle::start(const GCBattleVsInfoMessage& info) {
         .canAutoBattle = l_profile->common->isGameFuncOpen(kGameFuncType::kAutoBattleType),
         .opponent = std::exchange(opponent, ""),
     }));
+}
+
+bool Profile_Battle::expect(const std::string& name) {
+    constexpr double soon = 3;
+    const double now = director().clock();
+    if (now < beginsUntil) return alert("MsgSendAndRevFunc0"), false;
+    beginsUntil = now + soon;
+    opponent = name;
+    return true;
 }
 
 void Profile_Battle::end() {

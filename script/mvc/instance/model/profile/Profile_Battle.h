@@ -22,10 +22,14 @@ struct BattleState {
     std::string trace;
 };
 
+struct BattleRequests {
+    double beginsUntil = 0;  // by the director's clock: until then, the fight that was asked for may begin
+};
+
 inline constexpr Signal<std::string> g_signal_Battle_Cheat{"Battle_Cheat"};
 
 // Brings the server's fights to the screen and their results after them.
-class Profile_Battle : public Store<BattleState> {
+class Profile_Battle : public Store<BattleState, BattleRequests> {
 public:
     Profile_Battle();
 
@@ -38,8 +42,9 @@ public:
     void setSkipFuncCache(const std::string& key) { SkipFuncCache.insert(key); }
     void clearSkipFuncCache() { SkipFuncCache.clear(); }
 
-    // Whom the player has just challenged. What the server tells of the fight that follows doesn't name other players.
-    void expect(const std::string& name) { opponent = name; }
+    // Before a fight is asked for: whom it is against, since what the server tells of it doesn't name other players. False: the last one
+    // may still begin, and the player is told. Of two, the server would know the newer one, and he would see the other, without an end.
+    [[nodiscard]] bool expect(const std::string& name);
 
     static void destoryModule();  // leaves the fight
 
