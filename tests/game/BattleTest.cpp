@@ -139,6 +139,7 @@ TEST_F(BattleTest, OneFightIsAskedForAtATime) {
     const std::function<void()> ends[] = {
         [&] { receive(GCBattleVsInfoMessage{}), leave(); },
         [&] { receive(GCFailedMsgMessage{}); },
+        [&] { receive(GCNotifyExceptionMessage{}); },
         [&] { receive(GCInvasionNoBattleMessage{.msgResult = "1"}); },
         [&] { advance(3.1f); },  // it won't begin
     };

@@ -53,6 +53,8 @@ TEST_F(PurchaseTest, GoesOutOnceUntilItIsPaidOrRefused) {
     EXPECT_TRUE(buys(bread));
     receive(GCFailedMsgMessage{});
     EXPECT_TRUE(buys(bread));
+    receive(GCNotifyExceptionMessage{});
+    EXPECT_TRUE(buys(bread));
     advance(61);
     EXPECT_TRUE(buys(bread)) << "no answer will come any more";
 }

@@ -15,6 +15,7 @@
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/RefreshLimit.h"
+#include "network/ByteArray.h"
 #include "network/EventFields.h"
 #include "network/EventRecord.h"
 #include "network/MessageService.h"
@@ -126,6 +127,8 @@ void MsgSendAndRevFunc::receiveMessage(const EventRecord& event) {
     l_framework->emit(event);
     purchases.hear(event);
     if (type == GC_LOGIN_NOTIC_FINISHED) EndOfLogin::askAgain();
+    // Whatever was asked for has failed, too.
+    if (type == GC_NOTIFY_EXCEPTION) receiveMessage(*readEvent(GC_LOGIC_OPERATE_FAIL, ByteWindow("")));
 }
 
 void MsgSendAndRevFunc::releaseRequests() {
