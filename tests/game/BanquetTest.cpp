@@ -76,6 +76,9 @@ TEST_F(BanquetTest, AHostWaitsForHisGuestsAndThenTheyFeast) {
     receive(GCBuildingDinnerBonusMessage{.dinnerBonusType = 1, .bonusAddPre = 15, .bonusInfos = {{2, 31, 5}}});
     press(opened<A_buildBanquetGet>()->btn_confirm);
     EXPECT_FALSE(screen->Node_going->isVisible()) << "it is over";
+    press(screen->Node_offer1->Button_invite);
+    agree();
+    EXPECT_TRUE(sent(CG_BUILDING_OPEN_DINNER{1, 3})) << "the next one";
 }
 
 TEST_F(BanquetTest, AGuestChoosesATableAndASeat) {

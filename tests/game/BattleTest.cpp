@@ -8,6 +8,7 @@
 #include "FormationMain.ui.h"
 #include "GameTest.h"
 #include "Player.h"
+#include "RebelMain.ui.h"
 #include "TalkMain.ui.h"
 #include "base/HostConfig.h"
 #include "base/Services.h"
@@ -31,6 +32,7 @@
 #include "network/invasion.h"
 #include "network/login.h"
 #include "network/player.h"
+#include "network/rebel.h"
 #include "network/team.h"
 #include "profile/BattleCapture.h"
 #include "profile/Profile.h"
@@ -149,6 +151,18 @@ TEST_F(BattleTest, OneFightIsAskedForAtATime) {
         EXPECT_FALSE(battle.expect("Tam"));
         EXPECT_EQ(floatingText(), "We still wait for an answer");
         end();
+    }
+}
+
+TEST_F(BattleTest, ADefeatThatHasCostNothingLeavesTheNextTry) {
+    setRole(RoleProperty::FOOD, 100);
+    for (int fights = 0; fights < 2; ++fights) {
+        auto* choice = open(RebelAttack{5});
+        advance(0.5f);
+        press(cells<RebelAttackCell>(choice).at(0)->Btn_fight);
+        EXPECT_TRUE(sent(CG_ATTACK_REBEL{5, 1}));
+        receive(GCBattleVsInfoMessage{});
+        leave();
     }
 }
 

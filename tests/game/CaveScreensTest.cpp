@@ -187,6 +187,11 @@ TEST_F(CaveScreensTest, PrayersCostGoldAfterTheFirst) {
     receive(GCGuildCaveViewPrayMessage{3, 2000, 0});
     tap(prayers->Button_Buy);
     EXPECT_TRUE(sent(CG_GUILD_CAVE_PRAY{3, 1}));
+    receive(GCDailyDataInfoMessage{});
+    l_command->destoryModule("AllianceCaveBonusBless");  // its button rests
+    prayers = open(AllianceCaveBonusBless{3});
+    press(prayers->Button_Buy);
+    EXPECT_FALSE(sent(CG_GUILD_CAVE_PRAY{3, 1})) << "the second one costs gold";
     receive(GCGuildCaveViewPrayMessage{3, 2100, 1});
     receive(GCGuildCaveViewPrayMessage{6, 0, 3});
     EXPECT_EQ(prayers->Text_Num->getString(), "2");

@@ -172,6 +172,9 @@ TEST_F(ConferScreensTest, OnlyThisCitysRebirthClosesItsPanel) {
     setRole(RoleProperty::GOLDOFCHARGE, 200);
     tap(panel->Button_yes);
     EXPECT_TRUE(sent(CG_ENFEOFFS_REBORN{reedham}));
+    change(city(fennbridge, 0, 3));
+    press(panel->Button_yes);
+    EXPECT_FALSE(sent(CG_ENFEOFFS_REBORN{reedham})) << "it isn't paid yet";
     change(city(reedham));
     EXPECT_FALSE(isOpen("ConferRecovery"));
     EXPECT_FALSE(screen->Button_1->isEnabled()) << "nothing is left to return";

@@ -1,8 +1,11 @@
 #include "GameTest.h"
+#include "GeneralGrowth.ui.h"
+#include "GrowthStep.ui.h"
 #include "Player.h"
 #include "base/Services.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/framework/SignalListener.h"
+#include "mvc/instance/command/Command.h"
 #include "network/formation.h"
 #include "network/hero.h"
 #include "profile/Profile.h"
@@ -67,6 +70,24 @@ TEST_F(HeroGrowthTest, StarsOfDarkGoldCostKeepsakesAndSilver) {
     grow(bram, {{P::darkGoldStar, 5}});
     EXPECT_FALSE(heroes.darkGoldWarn(bram));
     EXPECT_EQ(heroes.getDarkGoldAttrs(heroes.getInitialId(bram) + 5).at(0).valuestr(), "+20%");
+}
+
+TEST_F(HeroGrowthTest, OneTapPaysForOneStar) {
+    setSwitches({kSysFuncTypeSwitch::DARKGOLDHERO});
+    setBag(Profile_Bag::HERO_FRAGMENT, {{.templateId = 61001, .count = 999}});
+    setRole(RoleProperty::SILVER, 999'999);
+    const CG_HERO_DARK_GOLD_UPGRADE_STAR raise{bram};
+    const auto tapsAgain = [&] {
+        l_command->destoryModule("GeneralGrowth");
+        press(GameTest::open(GeneralGrowth{bram})->Node_step->Button_raise);
+        return bool(sent(raise));
+    };
+    EXPECT_TRUE(tapsAgain());
+    receive(GCPropertyChangedNumberMessage{.roleType = 1, .properties = {{RoleProperty::FOOD, 77}}});
+    EXPECT_FALSE(tapsAgain()) << "that was food which comes back by itself";
+    setRole(RoleProperty::SILVER, 799'999);
+    setBag(Profile_Bag::HERO_FRAGMENT, {{.templateId = 61001, .count = 959}});
+    EXPECT_TRUE(tapsAgain());
 }
 
 TEST_F(HeroGrowthTest, CollectedSoulsArePaidWithWhatThePlayerChooses) {

@@ -30,7 +30,7 @@ class ConferRecoveryLogic : public ConferRecoveryBase {
     }
 
     void onButton_yesClick() override {
-        pay(price(), {GC_UPDATE_CITY_KNAPSACK_INFO, view->Button_yes},
+        pay(price(), {g_signal_undate_city_bag, view->Button_yes},
             [city = arg.cityTemplateId] { l_profile->confer->sendCityReborn(city); });
     }
 };

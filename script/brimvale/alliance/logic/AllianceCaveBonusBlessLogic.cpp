@@ -52,7 +52,7 @@ class AllianceCaveBonusBlessLogic : public AllianceCaveBonusBlessBase {
 
     void onButton_BuyClick() override {
         if (leftTime() == 0) return alert("AllianceCaveBonusBlessLogic2");
-        pay(cost(), [day = arg.day] { send(CG_GUILD_CAVE_PRAY{day, 1}); });
+        pay(cost(), {GC_GUILD_CAVE_VIEW_PRAY, view->Button_Buy}, [day = arg.day] { send(CG_GUILD_CAVE_PRAY{day, 1}); });
     }
     void onButton_helpClick() override { open(AllianceCaveBlessGetBonus{arg.day}); }
 };

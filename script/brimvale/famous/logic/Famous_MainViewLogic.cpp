@@ -9,6 +9,7 @@
 #include "brimvale/Peerless/model/PeerlessBgView.h"
 #include "brimvale/global/model/HeroView.h"
 #include "brimvale/global/model/Payment.h"
+#include "network/battle.h"
 #include "network/campaign.h"
 #include "network/system.h"
 #include "profile/Profile_Camp.h"
@@ -93,7 +94,7 @@ class FamousStageLogic : public FamousStageBase {
     void onPanel_heroClick() override {
         if (status() == StageProgress::LOCKED) return alert("Famous_MainViewLogic3");
         if (l_profile->character->getMingjiangTime() <= 0) return alert("Famous_MainViewLogic4");
-        pay(costOf(arg.stage), [stage = arg.stage] { send(CG_ATTACK_FAMOUS_RAID{stage}); });
+        pay(costOf(arg.stage), GC_BATTLE_VS_INFO, [stage = arg.stage] { send(CG_ATTACK_FAMOUS_RAID{stage}); });
     }
 };
 LOGIC(FamousStage)

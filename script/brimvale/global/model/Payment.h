@@ -21,7 +21,7 @@ struct Answer {
         Buttons(ui::Button* button);
         Buttons(std::initializer_list<ui::Button*> buttons);
     };
-    SignalKey event;
+    SignalKey event;   // a signal of the client only wakes the buttons: the price tells the rest
     Buttons buttons;   // which take no more taps until then
     std::string item;  // GC_ITEM_UPDATE tells of anything in the bags, so that needs the uuid of the thing
 

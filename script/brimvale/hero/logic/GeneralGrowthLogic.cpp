@@ -58,7 +58,7 @@ class GeneralGrowthLogic : public GeneralGrowthBase {
         const bool isHighest = !hero_HeroDarkGoldStarTemplateVO.getHeroTemplateId(row + 1);
         showStep(l_lang->getText("GeneralGrowthLogic3", {star}),
                  {Profile_Hero::getDarkGoldAttrs(row), Profile_Hero::getDarkGoldAttrs(row + 1), isHighest,
-                  hero_HeroDarkGoldStarTemplateVO.getCosts(row), GC_PROPERTY_CHANGED_NUMBER,
+                  hero_HeroDarkGoldStarTemplateVO.getCosts(row), g_signal_HERO_Dark_GOLD_UP,
                   [hero = arg.hero] { l_profile->hero->askDarkGoldUpLevel(hero); }});
     }
 
@@ -69,7 +69,7 @@ class GeneralGrowthLogic : public GeneralGrowthBase {
         showStep(l_lang->getText("GeneralGrowthLogic4", {level}),
                  {Profile_Hero::getDarkGoldSoulAttrs(row), Profile_Hero::getDarkGoldSoulAttrs(row + 1),
                   !hero_HeroDarkGoldSoulCollectTemplateVO.getLevel(row + 1),
-                  Items(TagEnum::CURRENCY, heroSoul, Profile_Hero::getHeroSoulsForLevel(arg.hero)), GC_PROPERTY_CHANGED_NUMBER,
+                  Items(TagEnum::CURRENCY, heroSoul, Profile_Hero::getHeroSoulsForLevel(arg.hero)), g_signal_HERO_Dark_GOLD_UP,
                   [hero = arg.hero, next = level + 1] { l_profile->hero->askDarkGoldSoulOneKey(hero, next, {.heroSoul = true}); }},
                  Profile_Hero::isCanUpLevel(arg.hero) ? "" : l_lang->getText("GeneralGrowthLogic6", {needed}));
     }
@@ -81,7 +81,7 @@ class GeneralGrowthLogic : public GeneralGrowthBase {
         const auto needed = steps.getNeedLevel(row + 1);
         showStep(l_lang->getText("GeneralGrowthLogic5", {level}),
                  {Profile_Hero::getHeroSublimeAttrs(row), Profile_Hero::getHeroSublimeAttrs(row + 1), !steps.getLevel(row + 1),
-                  Items(TagEnum::ITEM, burningSoul, steps.getBurningSoulCost(row + 1)), GC_PROPERTY_CHANGED_NUMBER,
+                  Items(TagEnum::ITEM, burningSoul, steps.getBurningSoulCost(row + 1)), g_signal_HERO_Dark_GOLD_UP,
                   [hero = arg.hero] { send(CG_HERO_SUBLIME_UP_LEVEL{hero}); }},
                  heroes.getHeroLevelByUUID(arg.hero) >= needed ? "" : l_lang->getText("GeneralGrowthLogic7", {needed}));
     }

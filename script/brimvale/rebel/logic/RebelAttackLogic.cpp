@@ -26,7 +26,9 @@ class RebelAttackCellLogic : public RebelAttackCellBase {
         view->Node_price->update({kinds.getCostInfo(arg.kind)});
     }
     void onBtn_fightClick() override {
-        pay(kinds.getCostInfo(arg.kind), [army = arg.army, kind = arg.kind] { send(CG_ATTACK_REBEL{army, static_cast<int8_t>(kind)}); });
+        pay(kinds.getCostInfo(arg.kind), GC_BATTLE_VS_INFO, [army = arg.army, kind = arg.kind] {
+            send(CG_ATTACK_REBEL{army, static_cast<int8_t>(kind)});
+        });
     }
 };
 LOGIC(RebelAttackCell)

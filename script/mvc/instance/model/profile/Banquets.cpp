@@ -165,7 +165,7 @@ void Banquets::setBanquetLevel(int8_t kind) {
     dinnerType = kind;
     if (!canPay(banquetCosts(kind))) return;
     open(Globalyesorno{.dis = l_lang->getText("A_buildBanquetLogic9", {nameOf(kind)}), .callback = [this, kind] {
-                           payNow(banquetCosts(kind), GC_BUILDING_OPEN_DINNER_PANEL, [this] { buildingOpenDinner(); });
+                           payNow(banquetCosts(kind), GC_BUILDING_DINNER_DETAIL_INFO, [this] { buildingOpenDinner(); });
                        }});
 }
 
