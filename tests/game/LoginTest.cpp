@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "GameTest.h"
 #include "Globalyesorno.ui.h"
 #include "Login.ui.h"
@@ -16,6 +18,8 @@
 #include "brimvale/scene/LoginScene.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
+#include "engine/text/Text.h"
+#include "engine/widget/ListView.h"
 #include "mvc/framework/SignalListener.h"
 #include "mvc/framework/Tips.h"
 #include "mvc/instance/ModuleConfig.h"
@@ -211,7 +215,7 @@ TEST_F(LoginTest, TheServersLastWordIsRead) {
     finishLogin();
     receive(GCAlertBoxMessage{.content = {text}, .mainButtontText = 2000000002, .extraInfo = R"({"1":"Closed until noon."})"});
     emit(g_signal_Socket_Closed);
-    EXPECT_EQ(question()->Text_1->getString(), "Closed until noon.\nThe connection was lost. Connect again?");
+    EXPECT_EQ(question()->Text_1->getString(), "The connection was lost. Connect again?\nClosed until noon.");
     open(Globalyesorno{"Spend 100 gold?"});  // takes the question's place
     advance(2);
     tap(question()->Button_no);
@@ -221,6 +225,30 @@ TEST_F(LoginTest, TheServersLastWordIsRead) {
     tap(question()->Button_yes);
     advance(1.1f);
     EXPECT_FALSE(question());
+}
+
+TEST_F(LoginTest, HoweverMuchTheServerSaysItCanBeClosed) {
+    const auto tell = [this](const std::string& words) {
+        receive(GCAlertBoxMessage{.content = {text}, .mainButtontText = 2000000002, .extraInfo = R"({"1":")" + words + R"("})"});
+        EXPECT_GT(question()->Button_yes->convertToScreen({}).y, 0) << "its button is in sight";
+        EXPECT_EQ(question()->Text_1->getString().find(words), 0) << "the newest stands first";
+    };
+    finishLogin();
+    for (int minutes = 15; minutes > 0; --minutes)
+        for (int time = 0; time < 2; ++time)
+            tell(std::to_string(minutes) + " minutes until the server closes for maintenance. Please finish your fights.");
+    EXPECT_EQ(std::ranges::count(question()->Text_1->getString(), '\n'), 14) << "each stands there once";
+    question()->ListView_1->jumpToBottom();
+    emit(g_signal_Socket_Closed);
+    EXPECT_EQ(question()->Text_1->getString().find("The connection was lost."), 0);
+    EXPECT_EQ(question()->ListView_1->getContentOffset().y,
+              question()->ListView_1->getContentSize().height - question()->ListView_1->getInnerContainerSize().height);
+    EXPECT_GT(question()->Button_yes->convertToScreen({}).y, 0);
+    tap(question()->Button_yes);
+
+    std::string letter;
+    while (letter.size() < 3000) letter += "Dear players, there is news. ";
+    tell(letter);
 }
 
 // The scene changes at the end of the login, and what is told in the same moment mustn't go with the old one.

@@ -38,7 +38,7 @@ static void reconnect() {
     l_messageService->reconnect();
 }
 
-std::string Reconnection::unread() const { return l_command->isOpen({Globalyesorno::module}) && !lastWord.empty() ? lastWord + "\n" : ""; }
+std::string Reconnection::unread() const { return l_command->isOpen({Globalyesorno::module}) && !lastWord.empty() ? "\n" + lastWord : ""; }
 
 void Reconnection::askToReconnect(const std::string& question, std::function<void()> yes, const std::string& yesTitle) {
     isAskingToWait = false;
@@ -49,7 +49,7 @@ void Reconnection::askToReconnect(const std::string& question, std::function<voi
         waited = 0;
         l_profile->login->showLoginScene();
     };
-    open(Globalyesorno{before + l_lang->getText(question), yes, no, yesTitle});
+    open(Globalyesorno{l_lang->getText(question) + before, yes, no, yesTitle});
     l_loadingView->removeLoading();
 }
 
@@ -177,7 +177,8 @@ void Reconnection::showAlertBox(const GCAlertBoxMessage& alert) {
     const std::string yesTitle = LangUtil::resolveSingleLang(alert.mainButtontText);
     if (alert.alertType != kServerShowAlertBox::kLoginAlert) {
         l_loadingView->removeLoading();
-        lastWord = unread() + text;
+        const std::string before = unread();
+        if (before.find("\n" + text) == before.npos) lastWord = text + before;
         return open(Globalyesorno{.dis = lastWord, .callback = [this] { lastWord.clear(); }, .yesTitle = yesTitle, .oneBtn = true});
     }
     if (json2tableOrNull(alert.extraInfo)["extra"].toText() == "kicked") {
