@@ -80,17 +80,28 @@ TEST_F(CwarTest, EachRequestIsAnsweredOnce) {
 }
 
 TEST_F(CwarTest, WhoHasGoneBackIsntTakenToTheWar) {
-    for (const bool hasCountry : {true, false}) {
-        GameTest::open("CwarMainView");
+    const auto leave = [this] {
         l_command->destoryModule("CwarMainView");
         EXPECT_TRUE(sent(CG_LEAVE_WORLD{}));
-        hasCountry ? enter() : receive(GCChooseCountryMessage{});
-        EXPECT_FALSE(isOpen("CwarMainView") || isOpen("CwarChoose"));
-        EXPECT_FALSE(war.isInCwar());
-    }
+        for (const bool hasCountry : {true, true, false}) {  // he may have come and gone twice before the server answers
+            hasCountry ? enter() : receive(GCChooseCountryMessage{});
+            EXPECT_FALSE(isOpen("CwarMainView") || isOpen("CwarChoose"));
+            EXPECT_FALSE(war.isInCwar());
+        }
+    };
+    GameTest::open("CwarMainView");
+    leave();
     GameTest::open("CwarMainView");
     enter();
     EXPECT_TRUE(war.isInCwar());
+    leave();
+
+    GameTest::open("CwarMainView");
+    enter();
+    l_profile->connectionEnded();
+    receive(GCLoginNoticFinishedMessage{});
+    EXPECT_TRUE(war.isInCwar()) << "he comes back to it";
+    leave();
 }
 
 TEST_F(CwarTest, WhoLosesTheConnectionEntersTheWarAgain) {

@@ -82,7 +82,7 @@ Profile_Cwar::Profile_Cwar() {
 // The war
 
 // The player does something else by now.
-bool Profile_Cwar::isTooLate() { return !l_command->isOpen({"CwarMainView"}) && std::exchange(hasGivenUp, false); }
+bool Profile_Cwar::isTooLate() const { return *hasLeft && !l_command->isOpen({"CwarMainView"}); }
 
 void Profile_Cwar::hear(const GCWorldInfoListMessage& list) {
     if (!list.lastDay && isTooLate()) return;
@@ -106,7 +106,8 @@ void Profile_Cwar::reconnected() {
 }
 
 void Profile_Cwar::sendQuit() {
-    hasGivenUp = !std::exchange(isInWorld, false);
+    isInWorld = false;
+    *hasLeft = true;
     emit(g_signal_ChangeScope, kChatScope::EVERYBODY);
     send(CG_LEAVE_WORLD{});
 }

@@ -54,7 +54,6 @@ struct CwarState {
 };
 
 struct CwarRequests {
-    bool hasGivenUp = false;  // he left before the server had let him in
     OnAnswer<MoveAnswer> moveCallback;
     OnAnswer<GCWorldCityDetailMessage> cityDetailCallback;
     OnAnswer<GCViewDefencersMessage> defencersCallback;
@@ -171,7 +170,7 @@ public:
 private:
     using Round = GCWorldQuestDetailMessage::Rounds;
 
-    bool isTooLate();
+    bool isTooLate() const;
     void hear(const GCWorldInfoListMessage& list);
     void hear(const WorldCity& city);
     void reconnected();
@@ -185,4 +184,5 @@ private:
     int mineParam(int place) const;
 
     GCMineStatusMessage mineStatus;  // the server tells it only when it changes
+    OfRole<bool> hasLeft;            // from then on only the player himself opens the map
 };
