@@ -79,6 +79,9 @@ TEST_F(ArenaTest, WhoHasGrownSeesItOnHisCard) {
     receive(GCPropertyChangedStringMessage{.properties = {{Profile_Role::FIRST_ATK, "1C8"}}});
     advance(1);
     EXPECT_TRUE(sent(CG_ARENA_INFO{})) << "there may be others whom he can beat now";
+    receive(GCPropertyChangedStringMessage{.properties = {{Profile_Role::FIRST_ATK, "1C8"}}});
+    advance(1);
+    EXPECT_FALSE(sent(CG_ARENA_INFO{})) << "the server may tell it with each answer";
     meet(25, {11, 25});
     const auto* power = cells<ArenaMainPlayer>(arena).at(1)->Node_Power;
     EXPECT_EQ(dynamic_cast<ui::Text&>(*power->getChildren().at(0)).getString(), "456");
@@ -88,12 +91,13 @@ TEST_F(ArenaTest, AChallengeTakesEnergyAndIsSentOnce) {
     meet(25, {1, 11, 25});
     setRole(RoleProperty::TOKEN, 1);
     challenge(0);
+    EXPECT_EQ(floatingText(), "The best ten take challenges from the first twenty only.");
+    EXPECT_FALSE(isOpen("Globalbuyanduse")) << "energy wouldn't help";
+    challenge(1);
     EXPECT_TRUE(isOpen("Globalbuyanduse"));
     l_command->destoryModule("Globalbuyanduse");
     advance(0.5f);
     setRole(RoleProperty::TOKEN, 2);
-    challenge(0);
-    EXPECT_EQ(floatingText(), "The best ten take challenges from the first twenty only.");
     challenge(2);
     challenge(1);
     l_loadingView->removeLoading();

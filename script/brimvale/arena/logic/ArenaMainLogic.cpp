@@ -39,7 +39,8 @@ class ArenaMainLogic : public ArenaMainBase {
         });
         on(GC_ARENA_INFO, [this](auto& info) { showArena(info); });
         on(GC_RANK_CHANGE, [] { send(CG_ARENA_INFO{}); });
-        on(g_signal_ZhanliUpdate, [this] {
+        on(g_signal_ZhanliUpdate, [this](auto& change) {
+            if (change.oldValue == l_profile->role->getBattlePower()) return;
             showPower();
             after(0.5f, [] { send(CG_ARENA_INFO{}); });  // for his own card, and whom he can beat now
         });
@@ -133,8 +134,8 @@ class ArenaMainLogic : public ArenaMainBase {
 
     void doFight(int targetRank, const std::string& name) {
         if (targetRank == myRank) return;
-        if (l_profile->role->getToken() < fightCost) return open(Globalbuyanduse{});
         if (myRank > mayFightBest && targetRank <= best) return alert("ArenaMainLogic0");
+        if (l_profile->role->getToken() < fightCost) return open(Globalbuyanduse{});
         if (std::exchange(__lockFightClick, true)) return;
         after(2, [this] { __lockFightClick = false; });
         if (!l_profile->battle->expect(name)) return;
