@@ -62,8 +62,8 @@ def others_act(role):
 
 def tell_hills(role):
     hills = role.world.hills
-    begin = hills["until"] - Hills.lengths[hills["phase"]]
-    role.tell("GC_INVASION_GET_POSITION", beginLunCiTime=begin * 1000, endLunCiTime=hills["until"] * 1000,
+    begin = hills["until"] - (Hills.lengths[TURN] if hills["phase"] == TURN else 0)  # in a pause, of the next turn
+    role.tell("GC_INVASION_GET_POSITION", beginLunCiTime=begin * 1000, endLunCiTime=(begin + Hills.lengths[TURN]) * 1000,
               extraInfo={} if hills["phase"] == TURN else {"status": "close"},
               positionMsgBean=[describe(role.world, hill, *holder) for hill, holder in hills["holders"].items()])
 

@@ -7,11 +7,14 @@
 #include "OrcInvasionRankView.ui.h"
 #include "OrcInvasionReward.ui.h"
 #include "Person.ui.h"
+#include "Player.h"
 #include "PracticeTest.h"
 #include "QuestRow.ui.h"
 #include "RankRow.ui.h"
 #include "base/GlobalConfig.h"
 #include "base/util/TimeUtil.h"
+#include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/Profile_Invasion.h"
 #include "profile/Profile_Role.h"
@@ -28,7 +31,8 @@ struct InvasionTest : GameTest {
         return {.positionIndex = place, .charId = id, .charName = "Nell", .charIcon = 61001, .guildId = guild, .serverId = server};
     }
     void tell(std::vector<Hills::PositionMsgBean> holders, const std::string& extra = "") {
-        Hills positions{.endLunCiTime = (now() + 100) * 1000, .positionMsgBean = std::move(holders)};
+        Hills positions{
+            .beginLunCiTime = (now() + 100) * 1000, .endLunCiTime = (now() + 700) * 1000, .positionMsgBean = std::move(holders)};
         positions.extraInfo = extra;
         receive(positions);
     }
@@ -74,6 +78,18 @@ TEST_F(InvasionTest, APauseTellsWhenTheNextTurnBeginsAndAsksForNothing) {
     receive(over);
     EXPECT_EQ(hills->Text_85->getString(), l_lang->getText("CommonUtil53")) << "nobody knows when";
     EXPECT_FALSE(hills->Text_85_Copy->isVisible());
+}
+
+TEST_F(InvasionTest, AttacksThatAreLeftCallThePlayerWhateverHeHasSeen) {
+    setSwitches({kSysFuncTypeSwitch::Invasion});
+    setOpenFuncs({kGameFuncType::kInvasion});
+    receive(GCInvasionDetailMessage{.canBuyNum = 7});
+    tell({holder(1, own())});
+    EXPECT_TRUE(l_profile->invasion->warFunc()) << "somebody else may hold the hill by now";
+    tell({holder(1, 9)}, R"({"status":"close"})");
+    EXPECT_TRUE(l_profile->invasion->warFunc()) << "the next turn may have begun";
+    receive(GCInvasionDetailMessage{});
+    EXPECT_FALSE(l_profile->invasion->warFunc());
 }
 
 TEST_F(InvasionTest, MatesStrengthenWhoHoldsAHill) {

@@ -34,7 +34,8 @@ class OrcInvasionMainViewLogic : public OrcInvasionMainViewBase {
             view->Node_hill[place]->setVisible(true);
             view->Node_hill[place]->update({place});
         }
-        showTurn(invasion.getInvasionData().endLunCiTime / 1000);
+        const auto& turn = invasion.getInvasionData();  // while none is under way, the next one
+        showTurn((invasion.getIsOpen() ? turn.endLunCiTime : turn.beginLunCiTime) / 1000);
     }
 
     void showTurn(int64_t end) {

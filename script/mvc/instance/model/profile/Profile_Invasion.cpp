@@ -57,4 +57,4 @@ bool Profile_Invasion::bonusDot() const {
                                       [&](int64_t task) { return tasks.getAttackNum(task); });
 }
 
-bool Profile_Invasion::warFunc() const { return isYizuFuncOpen() && (canAttack() || bonusDot()); }
+bool Profile_Invasion::warFunc() const { return isYizuFuncOpen() && (getAtkTimes() > 0 || bonusDot()); }
