@@ -168,6 +168,17 @@ TEST_F(ActMainTest, EachTargetHasTheButtonThatBringsThePlayerOn) {
     }
 }
 
+TEST_F(ActMainTest, TodaysGiftStandsFirst) {
+    std::vector<Goal> days;
+    for (int day = 1; day <= 7; ++day)
+        days.push_back(goal(day, day < 5 ? Gain::GAIN : day == 5 ? Gain::FINISH : Gain::UNFINISH, {7}, {day}, {{7, 5}}));
+    run(kActType::DAILY_REGIEST, days);
+    openHub();
+    std::string shown;
+    for (const auto* day : goals()) shown += day->Text_day->getString();
+    EXPECT_EQ(shown, "5671234");
+}
+
 TEST_F(ActMainTest, AfterARefusalAllRowsFollowTheServerAgain) {
     const auto offer = [](int id, int bought) { return goal(id, 0, {27}, {5}, {{27, bought}}); };
     run(kActType::TIME_BUY, {offer(1, 0), offer(2, 0)});

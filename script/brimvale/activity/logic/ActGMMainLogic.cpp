@@ -37,7 +37,6 @@ class ActGMMainLogic : public ActGMMainBase {
         showActEnd(view->Text_time, *info);
         auto targets = info->targetMsgInfo;
         if (info->actType == kActType::TIME_BUY) CommonUtil::tableSort(targets, highFirst(canBuy), lowFirst(&GmActTarget::targetId));
-        if (info->actType == kActType::DAILY_REGIEST) CommonUtil::tableSort(targets, lowFirst(&GmActTarget::targetId));  // days on a road
         if (info->actType == kActType::SINGLE_CHARGE_WEAL)
             CommonUtil::tableSort(targets, highFirst(rankOfTopUp), lowFirst(&GmActTarget::targetId));
         view->ListView->jumpToTop();
