@@ -1,6 +1,7 @@
 #include "engine/text/TextField.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/draw/Canvas.h"
 #include "engine/text/Utf8.h"
@@ -8,6 +9,7 @@
 namespace ui {
 
 Weak<TextField> TextField::focus;
+static bool writesAnew = false;  // who has taken the focus: nobody can go on with a password that he doesn't see
 
 TextField::TextField() {
     label = addChild(new Text);
@@ -38,11 +40,13 @@ void TextField::setMaxLength(size_t characters) {
 }
 
 void TextField::type(std::string_view text) {
+    if (std::exchange(writesAnew, false)) string.clear();
     string += text;
     refresh();
 }
 
 void TextField::deleteBackward() {
+    if (std::exchange(writesAnew, false)) string.clear();
     if (!string.empty()) string.resize(lengthOf(string, countCharacters(string) - 1));
     refresh();
 }
@@ -51,6 +55,7 @@ void TextField::takeFocus() {
     if (focused() == this) return;
     if (focused()) focused()->dropFocus();
     focus = this;
+    writesAnew = password;
     refresh();
     const auto listener = focusListener;
     if (listener) listener();

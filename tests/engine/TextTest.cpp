@@ -269,6 +269,21 @@ TEST_F(TextFieldTest, ShowsItsHintWhileEmptyAndStarsForAPassword) {
     EXPECT_EQ(field->getString(), "秘密");
 }
 
+TEST_F(TextFieldTest, APasswordIsWrittenAnew) {
+    field->setPasswordEnabled(true);
+    field->setString("wrong");
+    field->takeFocus();
+    for (const char* letter : {"n", "e", "w"}) field->type(letter);
+    field->takeFocus();  // a tap where one writes already
+    field->type("er");
+    EXPECT_EQ(field->getString(), "newer");
+    field->dropFocus();
+    field->takeFocus();
+    EXPECT_EQ(field->getString(), "newer") << "it may be the right one";
+    field->deleteBackward();
+    EXPECT_EQ(field->getString(), "");
+}
+
 TEST_F(TextFieldTest, IsWrittenInWithTheKeyboard) {
     const auto press = [](SDL_Keycode key) {
         SDL_Event event{.key = {.type = SDL_KEYDOWN}};
