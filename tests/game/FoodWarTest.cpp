@@ -64,6 +64,12 @@ TEST_F(FoodWarTest, TheWarThatEndedDuringAFightIsLeft) {
     EXPECT_TRUE(isOpen("AllianceGranaryEnd"));
 }
 
+TEST_F(FoodWarTest, BehindTheWarItsQuestsStillCall) {
+    turnTo(2);
+    GameTest::open("AllianceGranaryEnd");
+    EXPECT_TRUE(sent(CG_FOOD_WAR_QUEST{})) << "some may have a reward left";
+}
+
 TEST_F(FoodWarTest, NobodyAttacksWithoutAttacksLeft) {
     auto* granaries = open(AllianceGranaryPersonal{5});
     tell(100, 0);

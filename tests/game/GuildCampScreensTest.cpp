@@ -92,6 +92,15 @@ TEST_F(GuildCampScreensTest, ItBeginsWithTheFirstFreePlace) {
     EXPECT_EQ(map->PageView_1->getCurPageIndex(), 0) << "the player has turned it";
 }
 
+TEST_F(GuildCampScreensTest, ItBeginsWithThePlayersCampAlsoWhenTheGuildIsToldLater) {
+    setPlace(7);
+    receive(GCGuildDetailPanelMessage{});
+    auto* map = openMap();
+    receive(GCGuildDetailPanelMessage{{.id = 9, .level = 1}});
+    advance(1);
+    EXPECT_EQ(map->PageView_1->getCurPageIndex(), 1);
+}
+
 TEST_F(GuildCampScreensTest, ATapOnACampTellsWhoseItIs) {
     setPlace(7);
     auto* map = openMap();

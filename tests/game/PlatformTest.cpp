@@ -3,9 +3,12 @@
 #include "Globalyesorno.ui.h"
 #include "Mat_LVMain.ui.h"
 #include "Mat_main.ui.h"
+#include "Player.h"
 #include "PracticeTest.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/Match/model/StageState.h"
+#include "brimvale/enum/kGameFuncType.h"
+#include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "network/item.h"
 #include "network/player.h"
 #include "profile/DailyCounter.h"
@@ -62,8 +65,16 @@ TEST_F(PlatformTest, APlatformRestsBetweenTwoContests) {
 TEST_F(PlatformTest, WhoStandsOnAPlatformGoesToNoOther) {
     auto* screen = open(Mat_main{});
     tellPanel();
+    const auto hasDot = [](const Mat_levelControl* platform) { return platform->Button_3->getChildren().back()->isVisible(); };
+    setSwitches({kSysFuncTypeSwitch::LEITAI});
+    setOpenFuncs({kGameFuncType::kLeiTai});
+    receive(GCDailyDataInfoMessage{{{DailyCounter::LEI_TAI_CHALLENGE_TIMES, 1, 5}}});
+    advance(1);
+    EXPECT_TRUE(hasDot(screen->ProjectNode_1));
     tell(first, own);
     tell(second, rival);
+    advance(1);
+    EXPECT_FALSE(hasDot(screen->ProjectNode_1) || hasDot(screen->ProjectNode_2)) << "there is nothing to do for him";
     press(screen->ProjectNode_2->Button_3);
     EXPECT_EQ(floatingText(), l_lang->getText("Mat_levelLogic0"));
     tell(first, rival);

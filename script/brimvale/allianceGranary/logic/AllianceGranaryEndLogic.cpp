@@ -23,6 +23,7 @@ class AllianceGranaryEndLogic : public AllianceGranaryEndBase {
         granary.openFoodWarPanel();
         granary.askCrossGroupRankList();
         granary.askFoodWarGuildRankList();
+        granary.askFoodWarQuest();  // for the dot
     }
     void updateView() override {
         showPlayers();

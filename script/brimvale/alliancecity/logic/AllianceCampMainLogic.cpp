@@ -41,7 +41,7 @@ class AllianceCampMainLogic : public AllianceCampMainBase {
     void addPage(int page) {
         const int members = Profile_Alliance::getMaxGuildMemberByLevel(l_profile->alliance->getGuildInfo().level);
         if (page * places >= members) {
-            hasAllPages = true;
+            hasAllPages = page > 0;  // else the guild is still to come
             return begin();
         }
         view->PageView_1->addPage(create(AllianceCampMainPage{page}));
