@@ -42,6 +42,11 @@ TEST(Brush, FillsWhatAPathEncloses) {
     }
 }
 
+TEST(Brush, AnArcLargerThanAnyNumberIsALine) {
+    constexpr float far = 2e22f;
+    EXPECT_FLOAT_EQ(Path().move({1, 1}).arc({6, 11}, 0, false, true, {1, far}).bounds().maxY(), far);
+}
+
 TEST(Brush, NamesAMistakeInAPath) {
     for (const char* text : {"L", "M1", "M0,0 X3", "M0,0 A1,1 0 2 0 3,3", "3,4", "M0,0Z 3"}) EXPECT_FALSE(Path::read(text)) << text;
     ErrorLog log;
