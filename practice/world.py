@@ -53,7 +53,10 @@ class Kept:
             del self.saved[part]
             return new
         missing = [key for key in new if isinstance(key, str) and key not in saved] if isinstance(new, dict) else []
-        return saved | {key: new[key] for key in missing} if missing else saved
+        if missing:  # the game has learned them since. Who compares with what was saved finds them there, too
+            saved |= {key: new[key] for key in missing}
+            self.saved[part] = repr(saved)
+        return saved
 
     def after(self, seconds, rule, *facts):
         """Runs rule(self, *facts) then. It is kept by its name, so it has one, and the facts are plain."""

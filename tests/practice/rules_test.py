@@ -1,5 +1,6 @@
 import contextlib
 import tempfile
+from ast import literal_eval
 
 from practising import RulesTest
 import wire
@@ -51,6 +52,21 @@ class EveryRuleTest(RulesTest):
         for part in (*parts, *shared):
             self.anna.show(part)
         self.assertEqual((self.anna.changed(), self.world.changed()), ({}, {}), "telling changes nothing")
+
+    def test_who_played_before_a_field_was_written_comes_back(self):
+        for owner in (self.anna, self.world):
+            for part, text in [*owner.saved.items()]:
+                now = literal_eval(text)
+                for field in [key for key in now if isinstance(key, str)] if isinstance(now, dict) else []:
+                    with self.subTest(part, field=field):
+                        owner.saved[part] = repr({key: value for key, value in now.items() if key != field})
+                        owner.parts.pop(part, None)
+                        try:
+                            self.anna.begin()
+                            self.world.commit()
+                        finally:
+                            owner.saved[part] = text
+                            self.world.forget()
 
     def test_no_contest_stands_still(self):
         """Whatever is due within two hours of the game happens without a fault."""
