@@ -20,7 +20,7 @@ class Raids(Shared):
     """{guild: how far it is}. The others of a guild have fought before the role came."""
 
     def new(self, world):
-        return {number: {"chapter": 2, "next": 2, "day": today(), "lost": {201: 1 << 40, 202: 1 << 40}, "hits": {},
+        return {number: {"chapter": 2, "begun": 2, "next": 2, "day": today(), "lost": {201: 1 << 40, 202: 1 << 40}, "hits": {},
                          "boxes": {101: {4 * place + 1: [2 + place % 4, made_up(one)["name"]] for place, one in enumerate(first_of(guild))}}}
                 for number, guild in world.guilds.items()}
 
@@ -40,7 +40,7 @@ def raid_of(role):
     raid = role.world.raids.setdefault(number_of(role), Raids().new(role.world)[next(iter(role.world.guilds))])
     if raid["day"] != today():
         kept = {stage: opened for stage, opened in raid["boxes"].items() if tables.Guildraid_GuildRaidSessionTemplateVO[stage].chapter < raid["next"]}
-        raid.update(day=today(), chapter=raid["next"], lost={}, boxes=kept)
+        raid.update(day=today(), chapter=raid["next"], begun=raid["next"], lost={}, boxes=kept)
     return raid
 
 
@@ -63,9 +63,9 @@ def can_be_opened(raid, chapter):
 
 
 def has_opened(role, raid, stage):
-    """Today, or ever if the guild is past its chapter."""
+    """Today, or ever if the guild was past its chapter when the day began."""
     day = role.raid["opened"].get(stage.key)
-    return day == today() or day is not None and stage.chapter < raid["next"]
+    return day == today() or day is not None and stage.chapter < raid.get("begun", raid["next"])
 
 
 @every(10)

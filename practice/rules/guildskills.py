@@ -1,8 +1,8 @@
 """Guild skills. Officers raise what the guild teaches, with its experience; members learn up to that, with their contribution."""
 from game import CURRENCY, Bonus, Part, Refusal, Shared, answer, tables
-from rules.guilds import guild_of, members_here, movers, number_of
+from rules.guilds import guild_of, in_guild, members_here, movers, number_of
 from rules.heroes import gain_all, settler
-from rules.membership import officer_of
+from rules.membership import is_led_by_player, officer_of
 from rules.prayers import CONTRIBUTION
 
 
@@ -15,6 +15,16 @@ class Lessons(Shared):
 
 class Learnt(Part):
     """{skill: level}"""
+
+    def begin_day(self, role, now):
+        """Officers who are made up raise one skill a day, the cheapest. Members like them have brought the experience for it."""
+        if not in_guild(role) or is_led_by_player(guild_of(role)):
+            return
+        lessons, city = lessons_of(role), guild_of(role)["city"]
+        rows = [row for row in tables.Alliance_GuildSkillTemplateVO.values()
+                if row.skillLevel == lessons.get(row.skillType, 0) + 1 and row.requireCityLevel <= city]
+        if rows:
+            open_level(role, min(rows, key=lambda row: row.openCost))
 
 
 def row_of(skill, level):
@@ -55,17 +65,20 @@ def raise_skill(role, ask):
 
 
 def teach(role, skill):
-    guild, lessons = officer_of(role), lessons_of(role)
-    level = lessons.get(skill, 0) + 1
-    row = row_of(skill, level)
+    guild, row = officer_of(role), row_of(skill, lessons_of(role).get(skill, 0) + 1)
     if guild["city"] < row.requireCityLevel or guild["exp"] < row.openCost:
         raise Refusal("Your guild can't do that yet.")
     guild["exp"] -= row.openCost
-    role.world.lessons[number_of(role)] = lessons | {skill: level}
+    open_level(role, row)
+
+
+def open_level(role, row):
+    guild = guild_of(role)
+    role.world.lessons[number_of(role)] = lessons_of(role) | {row.skillType: row.skillLevel}
     for member in filter(None, map(role.world.load, guild["members"])):
         settle(member)
     for member in members_here(guild, role.world):
-        tell_level(member, True, skill, level)
+        tell_level(member, True, row.skillType, row.skillLevel)
 
 
 def learn(role, skill):

@@ -45,7 +45,10 @@ def prayed_today(role):
     prayed = role.world.prayers.get(number_of(role))
     if prayed and prayed["day"] == today():
         return prayed
-    return {"day": today(), "score": EARLY * tables.Alliance_GuildPrayTemplateVO[CANDLE].prayScore, "count": EARLY, "level": guild_of(role)["level"], "notices": []}
+    guild = guild_of(role)
+    early = min(EARLY, (len(guild["members"]) - 1) // 2)
+    return {"day": today(), "score": early * tables.Alliance_GuildPrayTemplateVO[CANDLE].prayScore, "count": early, "level": guild["level"],
+            "notices": []}
 
 
 def need(prayed, box):
@@ -60,12 +63,13 @@ def is_taken(role, box):
     return bool(role.counters.get(GUILD_BOXES, 0) >> box & 1)
 
 
-def pray(role, name, row):
-    """Somebody of the role's guild does. Returns the notice of it."""
+def pray(role, name, row, least=0):
+    """Somebody of the role's guild does, and it counts for so much at least. Returns the notice of it."""
     notice = news(f"{name}: {row.name}")
     prayed = prayed_today(role)
     role.world.prayers[number_of(role)] = prayed | {
-        "score": prayed["score"] + row.prayScore, "count": prayed["count"] + 1, "notices": [*prayed["notices"], notice][-KEPT:]}
+        "score": prayed["score"] + max(least, row.prayScore), "count": prayed["count"] + 1,
+        "notices": [*prayed["notices"], notice][-KEPT:]}
     return notice
 
 
@@ -116,9 +120,13 @@ def open_box(role, ask):
 
 @every(OFTEN)
 def pray_along(role):
-    """The other members open the last box within minutes. Each of them prays once, too."""
+    """The other members open the last box within minutes. Each of them prays once, too, so it counts for more where they are few."""
     if not in_guild(role) or is_reached(prayed_today(role), BOXES[-1]):
         return
-    others, count = [one for one in guild_of(role)["members"] if one >= FIRST_PERSON], prayed_today(role)["count"]
-    if count < len(others):
-        pray(role, person(role.world, others[count])["name"], random.choice(list(tables.Alliance_GuildPrayTemplateVO.values())))
+    members, prayed = guild_of(role)["members"], prayed_today(role)
+    others = [one for one in members if one >= FIRST_PERSON]
+    still = len(members) - prayed["count"] - (GUILD_PRAYER not in role.counters)
+    if others and still > 0:
+        share = -(-(need(prayed, BOXES[-1]) - prayed["score"]) // still)
+        pray(role, person(role.world, others[prayed["count"] % len(others)])["name"],
+             random.choice(list(tables.Alliance_GuildPrayTemplateVO.values())), share)

@@ -1,7 +1,7 @@
 from practising import RulesTest
 from game import GOLD, CURRENCY
 from rules import guildlife, guildraid
-from rules.guilds import CHAIRMAN, MEMBER, guild_of, in_guild, number_of, office_of
+from rules.guilds import CHAIRMAN, FIRST, MEMBER, guild_of, in_guild, join, leave, number_of, office_of
 from rules.membership import WAIT
 from rules.prayers import CONTRIBUTION, OFTEN
 from rules.role import GUILD_ID
@@ -35,6 +35,19 @@ class GuildsTest(RulesTest):
         self.found(self.anna, "Night Market")
         self.assertRefused(self.anna, "CG_RECEIVE_TEAM_BOX_BONUS", missionId=102, index=0)
         self.ask(self.anna, "CG_RECEIVE_TEAM_BOX_BONUS", missionId=103, index=0)
+
+    def test_todays_boxes_stay_when_an_officer_chooses_tomorrows_chapter(self):
+        def open_box(box):
+            self.ask(self.anna, "CG_RECEIVE_TEAM_BOX_BONUS", missionId=201, index=box)
+            self.assertRefused(self.anna, "CG_RECEIVE_TEAM_BOX_BONUS", missionId=201, index=5)
+            self.wait(86400)
+        raid = guildraid.raid_of(self.anna)
+        raid["chapter"] = 3
+        open_box(0)
+        guildraid.raid_of(self.anna)["chapter"] = 3
+        self.ask(self.anna, "CG_RESET_CHAPTER", id=3)
+        open_box(1)
+        self.assertRefused(self.anna, "CG_RECEIVE_TEAM_BOX_BONUS", missionId=201, index=2)
 
     def test_a_new_start_of_the_server_gives_nothing(self):
         """Neither challenges of the raid nor another draw."""
@@ -115,6 +128,27 @@ class GuildsTest(RulesTest):
         self.ask(self.anna, "CG_GET_GUILD_PRAY_BONUS", index=3)
         self.assertRefused(self.anna, "CG_GET_GUILD_PRAY_BONUS", index=3)
         self.assertRefused(self.anna, "CG_GET_GUILD_PRAY_BONUS", index=4)
+
+    def test_few_members_open_the_altars_boxes_as_well_as_many(self):
+        leave(self.anna)
+        join(self.anna, FIRST + 1)
+        for _ in range(5):
+            self.wait(OFTEN)
+        self.ask(self.anna, "CG_GUILD_PRAY", prayType=1)
+        self.assertEqual(self.told("CG_GUILD_PRAY_PANEL")["GC_GUILD_PRAY_PANEL"].todayPrayCount, len(guild_of(self.anna)["members"]))
+        self.ask(self.anna, "CG_GET_GUILD_PRAY_BONUS", index=3)
+
+    def test_officers_who_are_made_up_have_more_taught_each_day(self):
+        def levels():
+            return sum(one.level for one in self.told("CG_GUILD_SKILLS")["GC_GUILD_SKILLS"].guildLevels)
+        before = levels()
+        self.wait(86400)
+        self.assertEqual(levels(), before, "Anna leads her guild herself")
+        leave(self.anna)
+        join(self.anna, FIRST + 1)
+        for day in range(1, 4):
+            self.wait(86400)
+            self.assertEqual(levels(), before + day)
 
     def test_a_skill_is_learnt_as_far_as_the_guild_teaches_it(self):
         self.found(self.anna, "Night Market")
