@@ -26,9 +26,13 @@ class FoodWar(Phases, Shared):
     def tell(self, role, now):
         role.tell("GC_FOOD_WAR_ACT_STATUS", status=now["phase"], nextStatusTime=now["until"])
 
+    def tell_change(self, role, before, now):
+        self.tell(role, now)
+        role.show("granary")
+
 
 class Granary(Part):
-    """What the role has, whom it was robbed by, and how often it may still attack, take revenge and help."""
+    """What the role has, whom it was robbed by, and how often it may still attack, take revenge and help. Nobody attacks between wars."""
 
     def new(self, role):
         return {"food": 200, "left": {ATTACK: ATTACKS, REVENGE: REVENGES, HELP: HELPS}, "next": int(time.time()) + MORE, "words": "",
@@ -40,8 +44,9 @@ class Granary(Part):
     def tell(self, role, now):
         ranks, guilds = rank_players(role.world, RANKINGS[0]), rank_guilds(role.world)
         own = next((one["rank"] for one in guilds if one["guildId"] == number_of(role)), 0)
+        attacks = now["left"][ATTACK] if role.world.foodwar["phase"] == RUNNING else 0
         role.tell("GC_FOOD_WAR_SELF_INFO", selfFood=now["food"], selfRank=own_rank(role, ranks)["rank"], guildFood=guild_food(role),
-                  guildRank=own, attackTimes=now["left"][ATTACK], revengeCount=now["left"][REVENGE], helpCount=now["left"][HELP],
+                  guildRank=own, attackTimes=attacks, revengeCount=now["left"][REVENGE], helpCount=now["left"][HELP],
                   nextGainAttackTime=now["next"])
 
 

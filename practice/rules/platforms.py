@@ -3,10 +3,11 @@ import time
 
 from game import ITEM, Bonus, Part, Refusal, Shared, answer, every, tables
 from rules import battles
-from rules.counters import count
+from rules.bags import draw
+from rules.counters import count, left
 from rules.people import FIRST, NAMES, made_up, person
 
-TRIES = 94         # counter
+REWARDS = 94       # counter
 DROP = 73          # item that standing there earns
 RACE, REST = 1, 2  # states
 GUARDIAN, OWNER = 1, 2
@@ -48,10 +49,14 @@ def go_on(role):
         if platform["state"] == RACE:
             owner = role.world.load(platform["owner"]) if platform["owner"] < FIRST else None
             if owner:
-                owner.give([Bonus(ITEM, DROP, row.dropNum)])
+                owner.give(rewards_of(row))
             platform |= {"state": REST, "until": int(time.time()) + row.stageRestTime, "owner": NOBODY}
         else:
             platform |= {"state": RACE, "until": int(time.time()) + row.stageRaceTime, "owner": FIRST + key % len(NAMES)}
+
+
+def rewards_of(row):
+    return [Bonus(ITEM, DROP, row.dropNum), *draw(row.randomDropId)]
 
 
 def owned(role):
@@ -95,7 +100,8 @@ def fight(role, ask):
     if not platform or platform["state"] != RACE:
         raise Refusal("There is no race on this platform now.")
     if ask.battleType == GUARDIAN:
-        count(role, TRIES)
+        if not left(role, REWARDS):
+            raise Refusal("You have no rewards left today.")
         row = tables.Match_StageInfoTemplateVO[ask.templateId]
         army = battles.asking_army(role, row.npcIndexId, int(row.recommentApk.replace(",", "")))
         return battles.start(role, battles.Kind.kMatchPve, army, lambda won: end_guardian(role, ask.templateId, won))
@@ -107,10 +113,13 @@ def fight(role, ask):
 
 
 def end_guardian(role, key, won):
-    rewards = [Bonus(ITEM, DROP, tables.Match_StageInfoTemplateVO[key].dropNum)] if won else []
-    role.add(rewards)
-    if won and key not in role.race["open"]:
-        role.race["open"].append(key)
+    rewards = []
+    if won:
+        count(role, REWARDS)
+        rewards = rewards_of(tables.Match_StageInfoTemplateVO[key])
+        role.add(rewards)
+        if key not in role.race["open"]:
+            role.race["open"].append(key)
     battles.tell_result(role, battles.Kind.kMatchPve, won, rewards)
     open_panel(role, None)
 

@@ -1,8 +1,8 @@
 import json
 
 from practising import RulesTest
-from game import CURRENCY, ITEM, Bonus, tables
-from rules import countryquests, countrywar, danladder, guildwar, melee, teams
+from game import CURRENCY, ITEM, SILVER, Bonus, tables
+from rules import countryquests, countrywar, danladder, foodwar, guildwar, melee, teams
 from rules.guilds import guild_of, number_of
 
 
@@ -32,6 +32,13 @@ class FoodWarTest(RulesTest):
         own = next(one.rank for one in ranks if one.charId == self.anna.id)
         self.assertEqual(self.told("CG_OPEN_FOOD_WAR_PANEL")["GC_FOOD_WAR_SELF_INFO"].selfRank, own)
         self.assertEqual(told["GC_MY_FOOD_WAR"].selfRank, own)
+
+    def test_nobody_has_attacks_between_two_wars(self):
+        for phase in (foodwar.OVER, foodwar.CLOSED, foodwar.RUNNING):
+            self.wait(900)
+            told = dict(self.heard(self.anna))
+            self.assertEqual(told["GC_FOOD_WAR_ACT_STATUS"].status, phase)
+            self.assertEqual(told["GC_FOOD_WAR_SELF_INFO"].attackTimes > 0, phase == foodwar.RUNNING)
 
 
 class LadderTest(RulesTest):
@@ -73,9 +80,21 @@ class PlatformTest(RulesTest):
         self.assertRefused(self.anna, "CG_GET_STAGE_OWNER", templateId=101)
         self.assertTrue(self.win("CG_VS_STAGE_OWNER", battleType=1, templateId=101)["GC_LEITAI_PANEL"].stageObjectInfo[0].ifOpen)
         self.assertEqual(self.told("CG_GET_STAGE_OWNER", templateId=101)["GC_GET_STAGE_OWNER"].ownerName, "Anna")
-        before = self.anna.has(ITEM, 73)
-        self.assertEqual(self.until("GC_RESPONSE_LEITAI_INFO").stageInfo.raceState, 2)
-        self.assertGreater(self.anna.has(ITEM, 73), before)
+        held = self.until("GC_GAIN_ITEM_POPUP").gainItems
+        self.assertEqual([(one.bonusType, one.bonusId) for one in held][:2], [(ITEM, 73), (CURRENCY, SILVER)])
+        self.assertEqual(self.world.platforms[101]["state"], 2)
+
+    def test_only_victories_use_up_rewards_and_bring_all_that_is_listed(self):
+        def fight(winner):
+            seed = self.told("CG_VS_STAGE_OWNER", battleType=1, templateId=101)["GC_BATTLE_VS_INFO"].randomSeed
+            rewards = self.told("CG_CLIENT_BATTLE_RESULT", randomSeed=seed, winSide=winner)["GC_BATTLE_RESULT"].finishBonuses
+            return [(one.bonusType, one.bonusId) for one in rewards]
+        self.assertEqual([fight(winner=1) for _ in range(6)], [[]] * 6)
+        for _ in range(5):
+            token, silver, other = fight(winner=0)
+            self.assertEqual((token, silver), ((ITEM, 73), (CURRENCY, SILVER)))
+            self.assertIn(other, [(ITEM, 31), (ITEM, 201), (ITEM, 231)])
+        self.assertRefused(self.anna, "CG_VS_STAGE_OWNER", battleType=1, templateId=101)
 
     def test_tokens_are_swapped_for_something(self):
         self.anna.add([Bonus(ITEM, 73, 40)])
