@@ -69,8 +69,8 @@ TEST_F(GameTest, VipLevelsPromiseOnlyWhatThePlayerLacks) {
         std::vector<int> functions;
         const char* promise;
     } cases[] = {
-        {0, {}, "VIP 1 brings: Battles at twice the speed"},
-        {0, {7, 57}, "VIP 2 brings: Automatic battles"},
+        {0, {}, "VIP 1 brings: 2000 silver every day"},
+        {1, {57}, "VIP 2 brings: 4000 silver every day"},
         {3, {7, 11, 22, 57, 61}, "VIP 5 brings: A bonfire for the guild"},
         {5, {60}, "VIP 6 brings: More a day in the mall"},
         {12, {}, "You have all that VIP levels can bring."},
