@@ -42,6 +42,8 @@ TEST_F(BattleFieldScreens, TheViewFollowsThePlayerAndKeepsToTheMap) {
     EXPECT_TRUE(sent(CG_ENTER_MAP{5, 2}));
     stand(0, 1);
     EXPECT_TRUE(sent(CG_ENTER_MAP{5, 2})) << "he hasn't moved, and may look elsewhere";
+    stand(0, 1);
+    EXPECT_FALSE(sent(CG_ENTER_MAP{5, 2})) << "a server may tell it with each map";
     stand(15, 12);
     EXPECT_TRUE(sent(CG_ENTER_MAP{14, 11}));
     field.setJumpLocation(1, 2);

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "Battlefield.tables.h"
 #include "Bf_Atest.ui.h"
@@ -27,6 +28,7 @@ class Bf_mainLogic : public Bf_mainBase {
 
     Profile_BattleField& field = *l_profile->battlefield;
     Place own{-1, -1}, corner{};  // where the player was seen last, and the lower left place in sight
+    bool isFilled = false;        // anew, as after a fight: the map may have changed
 
     void setView() override {
         growMap(*view->Node_places);
@@ -48,6 +50,7 @@ class Bf_mainLogic : public Bf_mainBase {
         send(CG_WEAPON_DEPOT_OPEN{});
     }
     void updateView() override {
+        isFilled = true;
         field.setGuildInfo(arg.guildData);
         send(CG_BATTLE_FIELD_PANEL_INFO{});
         send(CG_REQ_OTHER_PLAYER_INFO{l_profile->role->getRoleUUID()});
@@ -62,7 +65,7 @@ class Bf_mainLogic : public Bf_mainBase {
         own = {self.positionX, self.positionY};
         showResources();
         if (hasMoved) return look(own);
-        ask();
+        if (std::exchange(isFilled, false)) ask();
     }
     void look(Place middle) { turn({middle.x - columns / 2, middle.y - rows / 2}); }
     void turn(Place to) {
