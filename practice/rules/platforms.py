@@ -103,7 +103,7 @@ def fight(role, ask):
         if not left(role, REWARDS):
             raise Refusal("You have no rewards left today.")
         row = tables.Match_StageInfoTemplateVO[ask.templateId]
-        army = battles.asking_army(role, row.npcIndexId, int(row.recommentApk.replace(",", "")))
+        army = battles.asking_army(role, row.npcIndexId, int(row.recommentApk))
         return battles.start(role, battles.Kind.kMatchPve, army, lambda won: end_guardian(role, ask.templateId, won))
     owner = platform["owner"]
     if ask.templateId not in role.race["open"] or owner in (NOBODY, role.id) or role.race["pause"] > time.time() or owned(role):
