@@ -9,7 +9,6 @@
 namespace ui {
 
 Weak<TextField> TextField::focus;
-static bool writesAnew = false;  // who has taken the focus: nobody can go on with a password that he doesn't see
 
 TextField::TextField() {
     label = addChild(new Text);
@@ -21,6 +20,7 @@ TextField::TextField() {
 
 void TextField::setString(std::string_view s) {
     string = s;
+    isGiven = true;
     refresh();
 }
 
@@ -40,13 +40,13 @@ void TextField::setMaxLength(size_t characters) {
 }
 
 void TextField::type(std::string_view text) {
-    if (std::exchange(writesAnew, false)) string.clear();
+    if (std::exchange(isGiven, false) && password) string.clear();
     string += text;
     refresh();
 }
 
 void TextField::deleteBackward() {
-    if (std::exchange(writesAnew, false)) string.clear();
+    if (std::exchange(isGiven, false) && password) string.clear();
     if (!string.empty()) string.resize(lengthOf(string, countCharacters(string) - 1));
     refresh();
 }
@@ -55,7 +55,6 @@ void TextField::takeFocus() {
     if (focused() == this) return;
     if (focused()) focused()->dropFocus();
     focus = this;
-    writesAnew = password;
     refresh();
     const auto listener = focusListener;
     if (listener) listener();

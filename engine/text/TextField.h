@@ -10,7 +10,7 @@ class TextField : public Widget {
 public:
     TextField();
 
-    void setString(std::string_view string);
+    void setString(std::string_view string);                 // who then writes a password begins anew, as he doesn't see this one
     const std::string& getString() const { return string; }  // as typed, also that of a password
     void setPlaceHolder(std::string_view hint);              // shown while the field is empty
     void setPasswordEnabled(bool hidden);
@@ -44,7 +44,7 @@ private:
     std::string string, placeHolder;
     Text* label = nullptr;
     size_t maxLength = 0;
-    bool password = false;
+    bool password = false, isGiven = false;  // by setString(), and not written in since
     std::function<void()> focusListener, enterListener;
     static Weak<TextField> focus;
 };

@@ -116,6 +116,10 @@ TEST_F(LoginTest, ANewAccountNeedsANameAndAPassword) {
     EXPECT_FALSE(play("bert", ""));
     EXPECT_EQ(ui::TextField::focused(), screen->TextField_password);
     EXPECT_TRUE(play("bert", "geheim"));
+    screen->TextField_password->type("geheimer");
+    press(screen->Button_play);
+    screen->TextField_password->type("am geheimsten");
+    EXPECT_EQ(screen->TextField_password->getString(), "am geheimsten") << "that one was refused";
 }
 
 TEST_F(LoginTest, TheKeptPasswordGoesToNoNewServerUnasked) {

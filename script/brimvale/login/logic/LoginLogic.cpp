@@ -56,6 +56,7 @@ class LoginLogic : public LoginBase {
         if (password.empty() && !isKnown) return askFor(view->TextField_password, "LoginLogic1");
         l_profile->login->pUserName = account;
         l_profile->login->pPassword = password;
+        view->TextField_password->setString(l_profile->login->pPassword);  // if it is refused, the next one is written anew
         l_profile->login->login();
     }
     static void askFor(ui::TextField* field, const char* words) {
