@@ -16,6 +16,7 @@ constexpr int guardian = 1, owner = 2;
 
 class Mat_LVMainLogic : public Mat_LVMainBase {
     const Profile_Match& match = *l_profile->Match;
+    std::string rival;  // who holds it
 
     void setView() override {
         on(g_signal_leitai_data_back, [this](auto& record) { dataBack(record); });
@@ -35,6 +36,7 @@ class Mat_LVMainLogic : public Mat_LVMainBase {
     }
     void showOwner(const GCResponseLeitaiInfoMessage& record) {
         const auto& holder = record.roleInfo;
+        rival = holder.name;
         const bool isFree = record.stageInfo.ownerId == 0, isOwn = holder.roleUUID == l_profile->role->getRoleUUID();
         const bool isRivals = !isFree && !isOwn && holder.roleUUID;
         view->Button_match->setVisible(isFree);
@@ -64,7 +66,7 @@ class Mat_LVMainLogic : public Mat_LVMainBase {
 
     void onButton_matchClick() override { send(CG_GET_STAGE_OWNER{arg.id}); }
     void onButton_fightClick() override {
-        if (l_profile->battle->expect("")) send(CG_VS_STAGE_OWNER{Opponent::owner, arg.id});
+        if (l_profile->battle->expect(rival)) send(CG_VS_STAGE_OWNER{Opponent::owner, arg.id});
     }
 };
 LOGIC(Mat_LVMain)

@@ -48,7 +48,6 @@ class ActGMMainCellLogic : public ActGMMainCellBase {
         showButton();
     }
 
-    // Days are stops on a road.
     void showDay(const ActAim& aim) {
         view->Panel_day->setVisible(is(kActType::DAILY_REGIEST));
         view->Text_day->setString(aim.value);
