@@ -39,7 +39,8 @@ def settle(role):
     """What the role has learnt works as far as its guild teaches it."""
     taught = role.world.lessons.get(number_of(role), {})
     levels = {skill: min(level, taught.get(skill, 0)) for skill, level in role.learnt.items()}
-    gain_all(role, "guild skills", *(row_of(skill, level).amends("baseAttributes") for skill, level in levels.items() if level))
+    gain_all(role, "guild skills", *(row.amends("baseAttributes") for row in tables.Alliance_GuildSkillTemplateVO.values()
+                                     if row.skillLevel == levels.get(row.skillType)))
 
 
 movers.append(settle)

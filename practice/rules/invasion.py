@@ -57,8 +57,10 @@ def others_act(role):
     if hills["phase"] == TURN and role is role.world.here()[0]:
         there = {holder for holder, _ in hills["holders"].values()}
         newcomer = random.choice([number for number in range(FIRST, FIRST + len(NAMES)) if number not in there])
-        if open_hills := [hill for hill in HILLS if hill not in hills["holders"] or hills["holders"][hill][1] + SAFE <= time.time()]:
-            hills["holders"][random.choice(open_hills)] = [newcomer, int(time.time())]
+        hill = random.choice(HILLS)
+        _, since = hills["holders"].get(hill, (0, 0))
+        if since + SAFE <= time.time():
+            hills["holders"][hill] = [newcomer, int(time.time())]
 
 
 def tell_hills(role):

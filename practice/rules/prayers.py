@@ -125,8 +125,8 @@ def pray_along(role):
         return
     members, prayed = guild_of(role)["members"], prayed_today(role)
     others = [one for one in members if one >= FIRST_PERSON]
-    still = len(members) - prayed["count"] - (GUILD_PRAYER not in role.counters)
-    if others and still > 0:
+    if others:
+        still = max(1, len(members) - prayed["count"] - (GUILD_PRAYER not in role.counters))
         share = -(-(need(prayed, BOXES[-1]) - prayed["score"]) // still)
         pray(role, person(role.world, others[prayed["count"] % len(others)])["name"],
              random.choice(list(tables.Alliance_GuildPrayTemplateVO.values())), share)

@@ -5,6 +5,7 @@ from rules.bags import TRAINS, merge
 from rules.heroes import describe, exp_to_next
 
 LEAVE, BEGIN_ANEW = 1, 2
+BOOK = 11  # kind of item
 
 
 @answer("CG_REBORN_HERO_INFO")
@@ -39,7 +40,8 @@ def learned(hero):
 
 def diaries(exp):
     """The largest first; what is too little for the smallest is lost."""
-    worth = {key: int(row.useEffectParam0) for key, row in tables.Item_ItemTemplateVO.items() if row.useEffectId == TRAINS}
+    worth = {key: int(row.useEffectParam0) for key, row in tables.Item_ItemTemplateVO.items()
+             if (row.useEffectId, row.typeId) == (TRAINS, BOOK)}
     back = []
     for diary in sorted(worth, key=worth.get, reverse=True):
         count, exp = divmod(exp, worth[diary])

@@ -19,6 +19,9 @@ class RecyclingTest(RulesTest):
         self.assertEqual(len(anna.heroes), before)
         self.ask(anna, "CG_REBORN_HERO_INFO", show=0, rebornType=LEAVE, heroId=free[:2])
         self.assertEqual(len(anna.heroes), before - 2)
+        anna.heroes[free[2]]["level"] = 130
+        back = self.told("CG_REBORN_HERO_INFO", show=1, rebornType=BEGIN_ANEW, heroId=free[2:3])["GC_REBORN_HERO_INFO"].rebornInfo
+        self.assertLessEqual({one.bonusId for one in back}, {231, 232, 233, 234}, "diaries, as the screen says")
         self.ask(anna, "CG_REBORN_HERO_INFO", show=0, rebornType=BEGIN_ANEW, heroId=free[2:3])
         self.assertEqual(anna.heroes[free[2]]["level"], 1)
 
