@@ -119,7 +119,7 @@ Path& Path::arc(Vec2 radii, float degrees, bool large, bool clockwise, Vec2 to) 
     float whole = end - start;
     if (clockwise && whole < 0) whole += 2 * pi;
     if (!clockwise && whole > 0) whole -= 2 * pi;
-    if (!std::isfinite(whole)) return line(to);  // no number can hold an ellipse so large
+    if (!(std::abs(whole) > 2e-3f)) return line(to);  // all but straight, or of an ellipse that no number can hold
 
     const int count = static_cast<int>(std::ceil(std::abs(whole) / (pi / 2) - 1e-3f));
     const float step = whole / static_cast<float>(count), bend = 4 / 3.f * std::tan(step / 4);

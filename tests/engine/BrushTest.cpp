@@ -42,7 +42,8 @@ TEST(Brush, FillsWhatAPathEncloses) {
     }
 }
 
-TEST(Brush, AnArcLargerThanAnyNumberIsALine) {
+TEST(Brush, AnArcThatIsTooLargeToBendIsALine) {
+    EXPECT_FLOAT_EQ(Path().move({0, 0}).arc({1e4f, 1e4f}, 0, false, true, {10, 0}).bounds().maxX(), 10);
     constexpr float far = 2e22f;
     EXPECT_FLOAT_EQ(Path().move({1, 1}).arc({6, 11}, 0, false, true, {1, far}).bounds().maxY(), far);
 }

@@ -41,9 +41,10 @@ TEST_F(BattleFieldScreens, TheViewFollowsThePlayerAndKeepsToTheMap) {
     press(map->Btn_east);
     EXPECT_TRUE(sent(CG_ENTER_MAP{5, 2}));
     stand(0, 1);
-    EXPECT_TRUE(sent(CG_ENTER_MAP{5, 2})) << "he hasn't moved, and may look elsewhere";
-    stand(0, 1);
     EXPECT_FALSE(sent(CG_ENTER_MAP{5, 2})) << "a server may tell it with each map";
+    open(Bf_main{});
+    stand(0, 1);
+    EXPECT_TRUE(sent(CG_ENTER_MAP{5, 2})) << "he hasn't moved and looks elsewhere, but the map may have changed";
     stand(15, 12);
     EXPECT_TRUE(sent(CG_ENTER_MAP{14, 11}));
     field.setJumpLocation(1, 2);

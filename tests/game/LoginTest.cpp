@@ -242,6 +242,7 @@ TEST_F(LoginTest, HoweverMuchTheServerSaysItCanBeClosed) {
         for (int time = 0; time < 2; ++time)
             tell(std::to_string(minutes) + " minutes until the server closes for maintenance. Please finish your fights.");
     EXPECT_EQ(std::ranges::count(question()->Text_1->getString(), '\n'), 14) << "each stands there once";
+    tell("2 minutes");
     question()->ListView_1->jumpToBottom();
     emit(g_signal_Socket_Closed);
     EXPECT_EQ(question()->Text_1->getString().find("The connection was lost."), 0);

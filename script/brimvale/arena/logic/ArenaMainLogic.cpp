@@ -134,7 +134,7 @@ class ArenaMainLogic : public ArenaMainBase {
 
     void doFight(int targetRank, const std::string& name) {
         if (targetRank == myRank) return;
-        if (myRank > mayFightBest && targetRank <= best) return alert("ArenaMainLogic0");
+        if (myRank > mayFightBest && targetRank <= best) return alert("ArenaMainLogic0");  // energy wouldn't help
         if (l_profile->role->getToken() < fightCost) return open(Globalbuyanduse{});
         if (std::exchange(__lockFightClick, true)) return;
         after(2, [this] { __lockFightClick = false; });

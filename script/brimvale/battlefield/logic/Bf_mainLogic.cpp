@@ -64,8 +64,9 @@ class Bf_mainLogic : public Bf_mainBase {
         const bool hasMoved = self.positionX != own.x || self.positionY != own.y;
         own = {self.positionX, self.positionY};
         showResources();
+        const bool isNew = std::exchange(isFilled, false);
         if (hasMoved) return look(own);
-        if (std::exchange(isFilled, false)) ask();
+        if (isNew) ask();
     }
     void look(Place middle) { turn({middle.x - columns / 2, middle.y - rows / 2}); }
     void turn(Place to) {

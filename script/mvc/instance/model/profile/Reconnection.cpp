@@ -178,7 +178,7 @@ void Reconnection::showAlertBox(const GCAlertBoxMessage& alert) {
     if (alert.alertType != kServerShowAlertBox::kLoginAlert) {
         l_loadingView->removeLoading();
         const std::string before = unread();
-        if (before.find("\n" + text) == before.npos) lastWord = text + before;
+        if ((before + "\n").find("\n" + text + "\n") == before.npos) lastWord = text + before;
         return open(Globalyesorno{.dis = lastWord, .callback = [this] { lastWord.clear(); }, .yesTitle = yesTitle, .oneBtn = true});
     }
     if (json2tableOrNull(alert.extraInfo)["extra"].toText() == "kicked") {
