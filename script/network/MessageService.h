@@ -54,7 +54,7 @@ private:
     std::string server;
     Socket::State known = Socket::State::closed;  // of it
     FrameCutter received;
-    bool isAnswered = false;             // since no event waited
+    bool isAnswered = false;             // the player, by one of the events that have come together
     double silence = 0;                  // seconds since the server sent something
     std::deque<RequestRecord> messages;  // that wait to be sent
     int messageCount = -1;

@@ -104,6 +104,12 @@ TEST_F(ArenaTest, AChallengeTakesEnergyAndIsSentOnce) {
     challenge(1);
     EXPECT_TRUE(sent(CG_CHALLENGE_BATTLE{25, 11}));
     EXPECT_FALSE(sent(CG_CHALLENGE_BATTLE{25, 11}));
+    for (const float wait : {2.2f, 1.f}) {
+        advance(wait);
+        receive(GCDailyDataInfoMessage{});
+        challenge(1);
+    }
+    EXPECT_TRUE(sent(CG_CHALLENGE_BATTLE{25, 11})) << "the first one won't begin any more";
 }
 
 TEST_F(ArenaTest, ANewBestRankIsCelebratedOnce) {

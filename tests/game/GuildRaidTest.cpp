@@ -81,6 +81,10 @@ TEST_F(GuildRaidTest, AWonStageIsLeftAlone) {
     EXPECT_FALSE(stage->Btn_start->isEnabled());
     advance(1.5f);
     EXPECT_TRUE(sent(CG_START_CHALLENGE{102}));
+    receive(GCStartChallengeMessage{1, 1});
+    press(stage->Btn_start);
+    advance(1.5f);
+    EXPECT_TRUE(sent(CG_START_CHALLENGE{102})) << "a server may decide such a fight by itself";
     receive(GCOpenChapterPanelMessage{{0, health(102)}, {}});
     advance(0.1f);
     EXPECT_FALSE(isOpen("AR_LevelInfo")) << "somebody has won it";

@@ -159,6 +159,11 @@ TEST_F(PeerlessTest, ARefusedSweepDoesNotHoldTheRunUp) {
     EXPECT_FALSE(isOpen("PeerlessGetBox")) << "first comes what the sweep has won";
     receive(GCFailedMsgMessage{});
     EXPECT_TRUE(isOpen("PeerlessGetBox"));
+
+    l_command->destoryModule("PeerlessGetBox");
+    press(main->Button_yijiansanxing);
+    receive(GCNotifyExceptionMessage{});
+    EXPECT_TRUE(isOpen("PeerlessGetBox"));
 }
 
 TEST_F(PeerlessTest, AfterTheLastStageThereIsNoneToShow) {

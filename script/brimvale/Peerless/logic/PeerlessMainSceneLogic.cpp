@@ -54,7 +54,8 @@ class PeerlessMainSceneLogic : public PeerlessMainSceneBase {
             refreshView();
         });
         on(GC_SWIPE_KINGDOM_RESULT, [this](auto& result) { onSweepCallBack(result); });
-        on({GC_FAILED_MSG, GC_LOGIN_NOTIC_FINISHED}, [this] { endSweep(); });  // after a lost connection, no answer comes
+        // After a lost connection, no answer comes.
+        on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL, GC_LOGIN_NOTIC_FINISHED}, [this] { endSweep(); });
         on(g_signal_GC_START_THREE_KINGDOM_SWEEP, [this](auto& sweep) { open(PeerlessThreeStarTotal{sweep, goOn()}); });
         on({g_signal_Daily_Data_Info, GC_SYSTEM_FUNC_LIST, GC_OPEN_NEW_FUNC_LIST}, [this] { showButtons(); });
         dot(view->Button_Elite, EliteLevel::canFight);

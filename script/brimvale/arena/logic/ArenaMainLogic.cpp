@@ -136,9 +136,9 @@ class ArenaMainLogic : public ArenaMainBase {
         if (targetRank == myRank) return;
         if (myRank > mayFightBest && targetRank <= best) return alert("ArenaMainLogic0");  // energy wouldn't help
         if (l_profile->role->getToken() < fightCost) return open(Globalbuyanduse{});
-        if (std::exchange(__lockFightClick, true)) return;
+        if (__lockFightClick || !l_profile->battle->expect(name)) return;
+        __lockFightClick = true;
         after(2, [this] { __lockFightClick = false; });
-        if (!l_profile->battle->expect(name)) return;
         send(CG_CHALLENGE_BATTLE{myRank, targetRank});
     }
 

@@ -22,6 +22,7 @@
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/BattleChecksums.h"
 #include "mvc/instance/model/RefreshLimit.h"
+#include "network/guildRaid.h"
 #include "network/invasion.h"
 #include "network/login.h"
 #include "network/system.h"
@@ -48,11 +49,10 @@ Profile_Battle::Profile_Battle() {
         if (!l_command->getModuleByName("BattleView")) start(info);
     });
 
-    // However the server says no: the next fight is against somebody else.
-    on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL, GC_BATTLE_CANCEL, GC_INVASION_NO_BATTLE, GC_LOGIN_NOTIC_FINISHED, g_signal_refused}, [this] {
-        opponent.clear();
-        beginsUntil = 0;
-    });
+    // However the server says no, or decides a fight of the guild's raid by itself: the next one is against somebody else.
+    on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL, GC_BATTLE_CANCEL, GC_INVASION_NO_BATTLE, GC_LOGIN_NOTIC_FINISHED, g_signal_refused,
+        GC_START_CHALLENGE},
+       [this] { static_cast<BattleRequests&>(*this) = {}; });
 
     on(GC_BATTLE_RESULT, [this](auto& result) {
         end();

@@ -16,13 +16,13 @@ struct BattleState {
     std::set<std::string> SkipFuncCache;
     bool isBattleResult = false;
     std::string key;         // that fights are signed with
-    std::string opponent;    // see expect()
     long long lastTime = 0;  // when the last fight between players began; 0: none since the login
     bool isTracing = false;
     std::string trace;
 };
 
 struct BattleRequests {
+    std::string opponent;    // see expect()
     double beginsUntil = 0;  // by the director's clock: until then, the fight that was asked for may begin
 };
 
