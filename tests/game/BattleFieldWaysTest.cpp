@@ -12,7 +12,9 @@
 #include "MapPlace.ui.h"
 #include "PracticeTest.h"
 #include "WeaponDepot.ui.h"
+#include "engine/scene/Director.h"
 #include "mvc/framework/NodeSearch.h"
+#include "mvc/instance/view/LayeredScene.h"
 #include "profile/Profile.h"
 #include "profile/Profile_BattleField.h"
 #include "profile/Profile_Character.h"
@@ -42,9 +44,12 @@ TEST_F(BattleFieldScreens, TheViewFollowsThePlayerAndKeepsToTheMap) {
     EXPECT_TRUE(sent(CG_ENTER_MAP{5, 2}));
     stand(0, 1);
     EXPECT_FALSE(sent(CG_ENTER_MAP{5, 2})) << "a server may tell it with each map";
-    open(Bf_main{});
+    ui::director().pushScene(new LayeredScene("BattleScene"));
+    advance(0.1f);
+    ui::director().popScene();
+    advance(0.1f);
     stand(0, 1);
-    EXPECT_TRUE(sent(CG_ENTER_MAP{5, 2})) << "he hasn't moved and looks elsewhere, but the map may have changed";
+    EXPECT_TRUE(sent(CG_ENTER_MAP{5, 2})) << "he hasn't moved and may look elsewhere, but a fight may have changed the map";
     stand(15, 12);
     EXPECT_TRUE(sent(CG_ENTER_MAP{14, 11}));
     field.setJumpLocation(1, 2);
