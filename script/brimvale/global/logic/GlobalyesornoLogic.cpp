@@ -1,13 +1,9 @@
-#include <algorithm>
-
 #include "Globalyesorno.ui.h"
+#include "brimvale/global/model/GlobalFunc.h"
 
 class GlobalyesornoLogic : public GlobalyesornoBase {
     void updateView() override {
-        constexpr float highest = 300;
-        view->Text_1->setString(arg.dis);
-        view->ListView_1->setContentSize({400, std::min(view->Text_1->getContentSize().height, highest)});
-        view->ListView_1->setShowScrollBar(true);
+        GlobalFunc::showWords(view->ListView_1, view->Text_1, arg.dis, {400, 300});
         view->ListView_1->jumpToTop();  // it may have been open with another text
         view->Button_no->setVisible(!arg.oneBtn);
         setTitle(view->Button_no, arg.noTitle, "Globalyesorno_Button_no");

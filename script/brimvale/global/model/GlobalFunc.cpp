@@ -6,6 +6,8 @@
 #include "base/Services.h"
 #include "base/util/CommonUtil.h"
 #include "engine/platform/Log.h"
+#include "engine/text/Text.h"
+#include "engine/widget/ListView.h"
 #include "engine/widget/LoadingBar.h"
 #include "network/shared.h"
 
@@ -34,6 +36,13 @@ void setPart(ui::LoadingBar* bar, double have, double need) { bar->setPercent(ne
 std::string getPart(double have, double need) {
     const auto write = [](double number) { return getBigNumberDec(static_cast<long long>(number)); };
     return need > 0 ? write(have) + " / " + write(need) : write(have);
+}
+
+void showWords(ui::ListView* list, ui::Text* text, const std::string& words, ui::Size most) {
+    text->setContentSize({most.width, 0});
+    text->setString(words);
+    list->setContentSize({most.width, std::min(text->getContentSize().height, most.height)});
+    list->setShowScrollBar(true);
 }
 
 std::vector<BonusEntry> addUp(std::vector<BonusEntry> bonuses) {

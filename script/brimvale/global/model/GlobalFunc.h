@@ -10,7 +10,10 @@ struct Item;
 class ItemControl;
 namespace ui {
 class ImageView;
+class ListView;
 class LoadingBar;
+struct Size;
+class Text;
 }  // namespace ui
 
 // What the screens of all features share.
@@ -28,6 +31,9 @@ void markOwn(ui::ImageView* row, bool isOwn);     // the same in a list on a she
 // first.
 void setPart(ui::LoadingBar* bar, double have, double need);
 std::string getPart(double have, double need);
+
+// Writes words of any length on a sheet: into a text that a list holds, and that scrolls when it would be higher than this.
+void showWords(ui::ListView* list, ui::Text* text, const std::string& words, ui::Size most);
 
 std::vector<BonusEntry> addUp(std::vector<BonusEntry> bonuses);  // one entry for each thing
 

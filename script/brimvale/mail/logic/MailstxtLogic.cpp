@@ -1,7 +1,6 @@
-#include <algorithm>
-
 #include "MailsSend.ui.h"
 #include "Mailstxt.ui.h"
+#include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/homemain/model/House.h"
 #include "brimvale/mail/model/Sender.h"
 
@@ -10,13 +9,9 @@ class MailstxtLogic : public MailstxtBase {
     const House* destination() const { return houseOf(arg.mail.mailJumpFuncType); }
 
     void updateView() override {
-        constexpr float width = 520, highest = 220;
         view->Text_title->setString(letter().title);
         view->Text_sender->setString(senderLine(arg.mail));
-        view->Text_words->setContentSize({width, 0});
-        view->Text_words->setString(letter().content);
-        view->List_words->setContentSize({width, std::min(view->Text_words->getContentSize().height, highest)});
-        view->List_words->setShowScrollBar(true);
+        GlobalFunc::showWords(view->List_words, view->Text_words, letter().content, {520, 220});
 
         view->Btn_answer->setVisible(isFromPlayer(arg.mail) && !letter().name.empty());
         view->Btn_go->setVisible(destination());
