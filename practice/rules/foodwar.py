@@ -160,8 +160,8 @@ def write_words(role, ask):
 @answer("CG_BUY_FOOD_WAR_TIME")
 def buy(role, ask):
     kind = next((kind for kind, counter in COUNTERS.items() if counter == ask.dailyDataType), None)
-    if kind is None:
-        raise Refusal("You cannot buy that.")
+    if kind is None or role.world.foodwar["phase"] != RUNNING:
+        raise Refusal("You cannot buy that now.")
     counters.buy(role, ask.dailyDataType, ask.count)
     role.granary["left"][kind] += ask.count
 

@@ -39,6 +39,8 @@ class FoodWarTest(RulesTest):
             told = dict(self.heard(self.anna))
             self.assertEqual(told["GC_FOOD_WAR_ACT_STATUS"].status, phase)
             self.assertEqual(told["GC_FOOD_WAR_SELF_INFO"].attackTimes > 0, phase == foodwar.RUNNING)
+            if phase != foodwar.RUNNING:
+                self.assertRefused(self.anna, "CG_BUY_FOOD_WAR_TIME", dailyDataType=68, count=1)
 
 
 class LadderTest(RulesTest):
