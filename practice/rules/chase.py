@@ -44,7 +44,7 @@ class Chase(Phases, Shared):
         if now["phase"] != before["phase"]:
             self.tell(role, now)
         for key, city in now["cities"].items():
-            if city["guild"] != before["cities"][key]["guild"]:
+            if city["guild"] != before["cities"].get(key, city)["guild"]:
                 role.tell("GC_UPDATE_ZHU_LU_CITY_NAME", city=describe(role.world, key))
 
 
@@ -129,7 +129,7 @@ def move(role, ask):
 
 
 def leave(role):
-    if role.camp["city"] and role.camp["place"]:
+    if role.camp["city"] in role.world.chase["cities"] and role.camp["place"]:
         places = role.world.chase["cities"][role.camp["city"]]["places"]
         if places[role.camp["place"] - 1] == role.id:
             places[role.camp["place"] - 1] = 0

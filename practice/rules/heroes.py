@@ -54,6 +54,10 @@ class Heroes(Part):
         tell_texts(role)
 
     def wake(self, role, now):
+        """Heroes whom the game no longer has are gone, also those of others: rankings weigh all players."""
+        for heroes in [one.heroes for one in role.world.all()]:
+            for number in [number for number, hero in heroes.items() if hero["template"] not in tables.Hero_HeroTemplateVO]:
+                del heroes[number]
         for settle in settlers:
             try:
                 settle(role)

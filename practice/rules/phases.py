@@ -8,12 +8,18 @@
 
 All players are told of a new phase with tell(), as of all that they share."""
 import time
+from functools import partial
 
 from game import every, shared
 
 
 class Phases:
     lengths = {}
+
+    def __init_subclass__(cls):
+        """Each contest has a rule of its own, so that one that fails doesn't stop the others."""
+        super().__init_subclass__()
+        every(1)(partial(go_on, cls.__name__.lower()))
 
     def new(self, world):
         return {"phase": next(iter(self.lengths)), "until": int(time.time()) + next(iter(self.lengths.values()))}
@@ -29,8 +35,7 @@ class Phases:
         self.turn(world, now)
 
 
-@every(1)
-def follow_all(role):
-    for name, part in shared.items():
-        if isinstance(part, Phases) and getattr(role.world, name)["until"] <= time.time():
-            part.follow(role.world, getattr(role.world, name))
+def go_on(name, role):
+    contest, now = shared[name], getattr(role.world, name)
+    if now["until"] <= time.time():
+        contest.follow(role.world, now)

@@ -24,7 +24,7 @@ class Platforms(Shared):
                 for place, key in enumerate(tables.Match_StageInfoTemplateVO)}
 
     def tell_change(self, role, before, now):
-        for key in now:
+        for key in now.keys() & before.keys():
             if now[key] != before[key]:
                 tell_platform(role, key)
                 if now[key]["owner"] not in (NOBODY, before[key]["owner"]):
@@ -42,12 +42,14 @@ class Race(Part):
 @every(5)
 def go_on(role):
     """Races and pauses follow each other. Who stands on a platform at the end of a race is paid by the minute."""
-    for key, platform in role.world.platforms.items():
+    world = role.world
+    world.platforms = {key: world.platforms.get(key, new) for key, new in Platforms().new(world).items()}  # the game may have others now
+    for key, platform in world.platforms.items():
         if platform["until"] > time.time():
             continue
         row = tables.Match_StageInfoTemplateVO[key]
         if platform["state"] == RACE:
-            owner = role.world.load(platform["owner"]) if platform["owner"] < FIRST else None
+            owner = world.load(platform["owner"]) if platform["owner"] < FIRST else None
             if owner:
                 owner.give(rewards_of(row))
             platform |= {"state": REST, "until": int(time.time()) + row.stageRestTime, "owner": NOBODY}

@@ -1,15 +1,17 @@
 import contextlib
 import tempfile
 from ast import literal_eval
+from unittest import mock
 
 from practising import RulesTest
 import wire
-from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, Shared, answers, parts, shared, today
+from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, Shared, answers, parts, shared, tables, today
 from world import World
 from rules import battles, commonshops, guilds, stages
 from rules.battles import side
 from rules.chats import COUNTRY, EVERYBODY, PRIVATE
 from rules.heroes import power
+from rules.phases import Phases
 from rules.role import LEVEL, PURSES
 from rules.stages import RANK
 from rules.standings import add_score, standings
@@ -72,6 +74,34 @@ class EveryRuleTest(RulesTest):
         """Whatever is due within two hours of the game happens without a fault."""
         for _ in range(400):
             self.wait(18)
+
+    def ends(self):
+        """In how many seconds each contest goes on."""
+        contests = {name: getattr(self.world, name) for name, part in shared.items() if isinstance(part, Phases)} | self.world.platforms
+        return {name: contest["until"] - self.clock.return_value for name, contest in contests.items()}
+
+    def test_a_contest_that_fails_stops_no_other(self):
+        with mock.patch.object(shared["chase"], "turn", side_effect=Refusal("Nobody knows the way.")):
+            self.wait(3600)
+        self.assertEqual([name for name, left in self.ends().items() if left <= 0], ["chase"])
+
+    def test_heroes_cities_and_platforms_come_and_go(self):
+        self.meet("Bert")
+        self.win("CG_ATTACK_ZHU_LU_POSITION", id=1, positionIndex=3)
+        heroes, cities, platforms = tables.Hero_HeroTemplateVO, tables.Tianxia_ZhuLuCityTemplateVO, tables.Match_StageInfoTemplateVO
+
+        def play():
+            self.anna.begin()
+            self.world.commit()
+            for _ in range(2):
+                self.wait(3600)
+            self.told("CG_OPEN_FOOD_WAR_PANEL")  # ranks all players
+            self.told("CG_ZHU_LU_MOVE", fromCityId=1, toCityId=2)
+            self.assertEqual((self.world.chase["cities"].keys(), self.world.platforms.keys()), (cities.keys(), platforms.keys()))
+        with mock.patch.dict(heroes), mock.patch.dict(cities), mock.patch.dict(platforms):
+            del heroes[61001], cities[1], platforms[101]
+            play()
+        play()
 
 
 class Well(Shared):
