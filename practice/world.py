@@ -273,7 +273,7 @@ class World(Kept):
                 self.clock.remove(plan)  # it has had its time, also if it refuses
             self.commit()
         for rule, seconds in rhythms.items():
-            if self.rhythm[rule] + seconds <= now:
+            if abs(now - self.rhythm[rule]) >= seconds:  # the clock may have gone back
                 self.rhythm[rule] = now
                 yield from [partial(rule, role) for role in self.here()]
 

@@ -37,5 +37,5 @@ class Phases:
 
 def go_on(name, role):
     contest, now = shared[name], getattr(role.world, name)
-    if now["until"] <= time.time():
+    if not 0 < now["until"] - time.time() <= contest.lengths[now["phase"]]:  # it is over, or the clock has gone back
         contest.follow(role.world, now)

@@ -45,9 +45,9 @@ def go_on(role):
     world = role.world
     world.platforms = {key: world.platforms.get(key, new) for key, new in Platforms().new(world).items()}  # the game may have others now
     for key, platform in world.platforms.items():
-        if platform["until"] > time.time():
-            continue
         row = tables.Match_StageInfoTemplateVO[key]
+        if 0 < platform["until"] - time.time() <= row.stageRaceTime:  # else it is over, or the clock has gone back
+            continue
         if platform["state"] == RACE:
             owner = world.load(platform["owner"]) if platform["owner"] < FIRST else None
             if owner:

@@ -85,6 +85,11 @@ class EveryRuleTest(RulesTest):
             self.wait(3600)
         self.assertEqual([name for name, left in self.ends().items() if left <= 0], ["chase"])
 
+    def test_contests_go_on_when_the_clock_has_gone_back(self):
+        self.wait(86400)
+        self.wait(-86400)
+        self.assertLess(max(self.ends().values()), 3600)
+
     def test_heroes_cities_and_platforms_come_and_go(self):
         self.meet("Bert")
         self.win("CG_ATTACK_ZHU_LU_POSITION", id=1, positionIndex=3)
