@@ -104,7 +104,7 @@ TEST_F(ArenaTest, AChallengeTakesEnergyAndIsSentOnce) {
     challenge(1);
     EXPECT_TRUE(sent(CG_CHALLENGE_BATTLE{25, 11}));
     EXPECT_FALSE(sent(CG_CHALLENGE_BATTLE{25, 11}));
-    for (const float wait : {2.2f, 1.f}) {
+    for (const float wait : {2.2f, 8.f}) {
         advance(wait);
         receive(GCDailyDataInfoMessage{});
         challenge(1);

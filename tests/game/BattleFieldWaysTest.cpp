@@ -15,6 +15,7 @@
 #include "engine/scene/Director.h"
 #include "mvc/framework/NodeSearch.h"
 #include "mvc/instance/view/LayeredScene.h"
+#include "network/system.h"
 #include "profile/Profile.h"
 #include "profile/Profile_BattleField.h"
 #include "profile/Profile_Character.h"
@@ -71,6 +72,7 @@ TEST_F(BattleFieldScreens, OnlyOthersAreAttackedAndOnlyFreePlacesTaken) {
     press(placeOf(map, "Foe")->Node_holder);
     press(opened<Bf_playerInfo>()->Button_yes);
     EXPECT_TRUE(sent(CG_ATTACK_TARGET_POSITION{1, 0, 7, 0}));
+    receive(GCFailedMsgMessage{});
     press(placeOf(map, "Foes")->Node_holder);
     EXPECT_TRUE(sent(CG_GET_ALLIANCE_DETAIL{8}));
     press(opened<Bf_guildInfo>()->Button_yes);

@@ -5,8 +5,12 @@
 
 #include "BattleResult.ui.h"
 #include "BattleView.ui.h"
+#include "Bf_playerInfo.ui.h"
+#include "CwarCity.ui.h"
 #include "FormationMain.ui.h"
+#include "GL_LevelInfo.ui.h"
 #include "GameTest.h"
+#include "PeerlessAttributeScene.ui.h"
 #include "Player.h"
 #include "RebelMain.ui.h"
 #include "TalkMain.ui.h"
@@ -29,15 +33,23 @@
 #include "mvc/instance/model/BattleChecksums.h"
 #include "network/MessageService.h"
 #include "network/battle.h"
+#include "network/battlefield.h"
+#include "network/campaign.h"
+#include "network/guildCave.h"
 #include "network/invasion.h"
+#include "network/kingdom.h"
 #include "network/login.h"
 #include "network/player.h"
 #include "network/rebel.h"
 #include "network/team.h"
+#include "network/world.h"
+#include "network/zhuLu.h"
 #include "profile/BattleCapture.h"
 #include "profile/Profile.h"
+#include "profile/Profile_AllianceCave.h"
 #include "profile/Profile_Battle.h"
 #include "profile/Profile_Talk.h"
+#include "profile/Profile_World.h"
 
 struct BattleTest : GameTest {
     // The fight that the server has just started
@@ -143,7 +155,7 @@ TEST_F(BattleTest, OneFightIsAskedForAtATime) {
         [&] { receive(GCFailedMsgMessage{}); },
         [&] { receive(GCNotifyExceptionMessage{}); },
         [&] { receive(GCInvasionNoBattleMessage{.msgResult = "1"}); },
-        [&] { advance(3.1f); },  // it won't begin
+        [&] { advance(10.1f); },  // it won't begin
     };
     for (const auto& end : ends) {
         EXPECT_TRUE(battle.expect("Nell"));
@@ -151,6 +163,46 @@ TEST_F(BattleTest, OneFightIsAskedForAtATime) {
         EXPECT_FALSE(battle.expect("Tam"));
         EXPECT_EQ(floatingText(), "We still wait for an answer");
         end();
+    }
+}
+
+TEST_F(BattleTest, WhoeverAsksForAFightWaitsForTheLastOne) {
+    constexpr int open = 1;
+    setRole(RoleProperty::FOOD, 100);
+    receive(GCRaidDataMessage{1, {{.id = 1, .raids = {{.id = 101, .status = open}, {.id = 105, .status = open}}}}});
+    receive(GCCharacterWorldInfoMessage{.cityId = 5, .country = 2});
+    receive(GCWorldInfoListMessage{false, {}, {{.cityId = 5, .country = 1}}});
+    const struct {
+        RequestRecord request;
+        std::function<void()> ask;
+    } cases[] = {
+        {CG_ATTACK_RAID{1, 101},
+         [&] {
+             press(GameTest::open(GL_LevelInfo{1, 101})->Btn_fight);
+         }},
+        {CG_ATTACK_RAID{1, 105},
+         [&] {
+             press(GameTest::open(GL_LevelInfo{1, 105})->Btn_fight);
+             while (isOpen("TalkMain")) tap(opened<TalkMain>()->Panel_next);
+         }},
+        {CG_GUILD_CAVE_ATTACK{4, 5, 0}, [] { l_profile->allianceCave->attack(406); }},
+        {CG_ATTACK_ZHU_LU_POSITION{10, 2, false}, [] { l_profile->world->askAttack(10, 2); }},
+        {CG_DETECT_CITY{5}, [&] { press(GameTest::open(CwarCity{5})->Button_scout); }},
+        {CG_ATTACK_CITY{5}, [&] { press(GameTest::open(CwarCity{5})->Button_attack); }},
+        {CG_ATTACK_REBEL{5, 1}, [&] { press(cells<RebelAttackCell>(GameTest::open(RebelAttack{5})).at(0)->Btn_fight); }},
+        {CG_ATTACK_KINGDOM{5, 2}, [&] { press(GameTest::open(PeerlessAttributeScene{5})->ProjectNode_putong->Button_tiaozhan); }},
+        {CG_ATTACK_TARGET_POSITION{2, 0, 8, 0}, [&] { press(GameTest::open(Bf_guildInfo{{.guildId = 8}})->Button_yes); }},
+    };
+    for (const auto& [request, ask] : cases) {
+        SCOPED_TRACE(request.messageName);
+        EXPECT_TRUE(battle.expect("Nell"));
+        ask();
+        EXPECT_FALSE(sent(request));
+        receive(GCFailedMsgMessage{});
+        ask();
+        EXPECT_TRUE(sent(request));
+        EXPECT_FALSE(battle.expect("Nell"));
+        receive(GCFailedMsgMessage{});
     }
 }
 

@@ -66,6 +66,7 @@ TEST_F(WorldMapTest, ThePlayerAttacksOneRoadAway) {
     } const cases[] = {{1, 6, true}, {1, 1, true}, {0, 13, true}, {1, 2, false}};
     for (const auto& [from, chosen, sends] : cases) {
         SCOPED_TRACE(chosen);
+        receive(GCLogicOperateFailMessage{});
         world.setCurCityId(from);
         world.setChooseCityId(chosen);
         world.askAttack(chosen, 1);

@@ -5,7 +5,7 @@
 #include "base/util/Records.h"
 #include "brimvale/Biography/model/BiographyFunc.h"
 #include "brimvale/global/model/Payment.h"
-#include "network/battle.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Dovran.h"
 #include "profile/Profile_Role.h"
 
@@ -37,10 +37,10 @@ class Biography_PlayeMainLogic : public Biography_PlayeMainBase {
     }
     void fight(int place, int army) {
         if (hasLost()) return offerRevival();
+        if (!l_profile->battle->expect()) return;
         run.setAtkId(place);
         run.setChapterandNpc(arg.checkpoint, army);
         send(CG_FB_BATTLE{arg.checkpoint, army});
-        rest(view->Node_players->Btn_fight, GC_BATTLE_VS_INFO);
     }
 
     // How the last fight ended. A lost one waits until the player has paid for standing up again, or has given up.

@@ -5,8 +5,8 @@
 #include "Property.tables.h"
 #include "brimvale/FiveProperties/model/FivePropertiesFunc.h"
 #include "engine/platform/Log.h"
-#include "network/battle.h"
 #include "profile/Profile_BaguaZhen.h"
+#include "profile/Profile_Battle.h"
 
 class FivePropertiesMainViewLogic : public FivePropertiesMainViewBase {
     Profile_BaguaZhen& trial = *l_profile->baguazhen;
@@ -59,10 +59,9 @@ class FivePropertiesMainViewLogic : public FivePropertiesMainViewBase {
     void onPlace_6Click() override { enter(6); }
 
     void onButton_bossClick() override {
-        if (isCounted()) return;
+        if (isCounted() || !l_profile->battle->expect()) return;
         trial.setAtkNpcId(formatText("-1,%d", {next()}));
         send(CG_WXBG_START_BATTLE{-1, next()});
-        rest(view->Button_boss, GC_BATTLE_VS_INFO);
     }
 };
 LOGIC(FivePropertiesMainView)

@@ -4,8 +4,8 @@
 #include "Property.tables.h"
 #include "base/util/Records.h"
 #include "engine/platform/Log.h"
-#include "network/battle.h"
 #include "profile/Profile_BaguaZhen.h"
+#include "profile/Profile_Battle.h"
 
 class FivePropertiesguanqiaLogic : public FivePropertiesguanqiaBase {
     Profile_BaguaZhen& trial = *l_profile->baguazhen;
@@ -61,10 +61,10 @@ class FivePropertiesguanqiaLogic : public FivePropertiesguanqiaBase {
         after(1 / 30.f, [this] { close(); });
     }
     void fight(int place) {
+        if (!l_profile->battle->expect()) return;
         trial.setAtkNpcIndex(place);
         trial.setAtkNpcId(formatText("%d,%d", {arg.checkpoint, place}));
         send(CG_WXBG_START_BATTLE{place - 1, arg.checkpoint});
-        rest(view->Node_players->Btn_fight, GC_BATTLE_VS_INFO);
     }
 };
 LOGIC(FivePropertiesguanqia)

@@ -92,7 +92,7 @@ class Mat_yesLogic : public Mat_yesBase {
     void onButton_yesClick() override {
         if (l_profile->character->getLeiTaiRewardTimes() <= 0) return alert("Mat_yesLogic3");
         l_profile->Match->setChapter(arg.chapter);
-        if (l_profile->battle->expect("")) send(CG_VS_STAGE_OWNER{Opponent::guardian, arg.id});
+        if (l_profile->battle->expect()) send(CG_VS_STAGE_OWNER{Opponent::guardian, arg.id});
     }
 };
 LOGIC(Mat_yes)

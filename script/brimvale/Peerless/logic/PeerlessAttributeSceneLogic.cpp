@@ -9,6 +9,7 @@
 #include "brimvale/enum/kActType.h"
 #include "network/kingdom.h"
 #include "profile/Profile_Activity.h"
+#include "profile/Profile_Battle.h"
 
 class PeerlessAttributeSceneLogic : public PeerlessAttributeSceneBase {
     void updateView() override {
@@ -24,6 +25,7 @@ class PeerlessAttributeSceneLogic : public PeerlessAttributeSceneBase {
         view->ProjectNode_kunnan->update({arg.stage, attack});
     }
     void fight(int star) {
+        if (!l_profile->battle->expect()) return;
         send(CG_ATTACK_KINGDOM{arg.stage, static_cast<uint8_t>(star)});
         close();
     }

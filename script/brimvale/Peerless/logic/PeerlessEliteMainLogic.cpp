@@ -12,7 +12,7 @@
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/ListLoader.h"
-#include "network/battle.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Kingdom.h"
 #include "profile/Profile_Role.h"
@@ -60,8 +60,7 @@ class PeerlessEliteMainLogic : public PeerlessEliteMainBase {
     void onButton_fightClick() override {
         if (const std::string lock = EliteLevel::lockOf(chosen); !lock.empty()) return alert(lock);
         if (EliteLevel::triesLeft() <= 0) return alert("PeerlessEliteMainLogic0");
-        l_profile->kingdom->requestEliteFight(chosen);
-        rest(view->Button_fight, GC_BATTLE_VS_INFO);
+        if (l_profile->battle->expect()) l_profile->kingdom->requestEliteFight(chosen);
     }
     void onButton_AddClick() override {
         const auto& bought = l_profile->character->getDailyDataInfoByType(DailyCounter::KINGDOM_ELITE_BUY_COUNT);

@@ -19,6 +19,7 @@
 #include "engine/platform/Log.h"
 #include "network/melee.h"
 #include "profile/HeroProperty.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Hero.h"
 #include "profile/Profile_MixBattle.h"
@@ -189,6 +190,7 @@ class RiotingCankan2Logic : public RiotingCankan2Base {
     }
     void onButton_27Click() override {
         if (l_profile->mixBattle->getMemberData().surplusBattleNum <= 0) return alert("RiotingCankan2Logic1");
+        if (!l_profile->battle->expect()) return;
         const int64_t enemy = arg.data.roleId;
         close();
         send(CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE{enemy});

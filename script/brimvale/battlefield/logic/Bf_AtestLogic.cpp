@@ -8,8 +8,8 @@
 #include "brimvale/battlefield/model/BattleFieldAttack.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Payment.h"
-#include "network/battle.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_BattleField.h"
 #include "profile/Profile_Character.h"
 
@@ -76,13 +76,11 @@ class Bf_AtestLogic : public Bf_AtestBase {
     // More drills can be had for gold.
     void fight(int id) {
         const auto ask = [id, kind = kind](BattleFieldAttack::Cost cost) {
+            if (!l_profile->battle->expect()) return;
             if (kind == Npc::master) return send(CG_ATTACK_BATTLEFIELD_BOSS{id});
             send(CG_ATTACK_TARGET_POSITION{BattleFieldAttack::npc, static_cast<int8_t>(cost), id, static_cast<int8_t>(kind)});
         };
-        if (left() > 0) {
-            ask(BattleFieldAttack::free);
-            return rest(view->Node_players->Btn_fight, GC_BATTLE_VS_INFO);
-        }
+        if (left() > 0) return ask(BattleFieldAttack::free);
         if (kind != Npc::drill || l_profile->character->getBattleFieldBuyYanWuLing() < 1) return alert("Bf_AtestLogic6");
         pay(Items::gold(Profile_BattleField::getBuyQianYiCost(1)), [ask] { ask(BattleFieldAttack::gold); });
     }

@@ -47,6 +47,7 @@ class Bf_guildInfoLogic : public Bf_guildInfoBase {
             view->Node_guard->update({guard.hairImg, guard.quality, guard.name, guard.firstAtk, l_lang->getText("Bf_guildInfoLogic0")});
     }
     void onButton_yesClick() override {
+        if (!l_profile->battle->expect()) return;
         send(CG_ATTACK_TARGET_POSITION{BattleFieldAttack::guild, BattleFieldAttack::free, arg.guild.guildId, 0});
         close();
     }

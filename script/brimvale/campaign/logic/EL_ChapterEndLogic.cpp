@@ -9,6 +9,7 @@
 #include "brimvale/global/model/Payment.h"
 #include "network/battle.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Camp.h"
 #include "profile/Profile_Jingying.h"
 
@@ -40,7 +41,9 @@ class EL_ChapterEndLogic : public EL_ChapterEndBase {
         const auto food = static_cast<int>(guests.getForeignEnemyCostFoodOfAttack(guest->value, strength()));
         const auto fight = [food, chapter = key()] {
             constexpr int currency = 4;
-            payNow({TagEnum::CURRENCY, currency, food}, GC_BATTLE_VS_INFO, [chapter] { send(CG_ATTACK_FOREIGN_ENEMY{chapter}); });
+            payNow({TagEnum::CURRENCY, currency, food}, GC_BATTLE_VS_INFO, [chapter] {
+                if (l_profile->battle->expect()) send(CG_ATTACK_FOREIGN_ENEMY{chapter});
+            });
         };
         open(Globalyesorno{.dis = l_lang->getText("EL_ChapterEndLogic0", {guests.getNpcNameKey(guest->value), food}), .callback = fight});
     }

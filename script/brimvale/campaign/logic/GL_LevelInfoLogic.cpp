@@ -12,8 +12,8 @@
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Payment.h"
 #include "engine/platform/Log.h"
-#include "network/battle.h"
 #include "network/system.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Role.h"
 #include "profile/Profile_Talk.h"
 #include "profile/StageProgress.h"
@@ -58,12 +58,13 @@ class GL_LevelInfoLogic : public GL_LevelInfoBase {
     void onBtn_fightClick() override {
         if (!canFight(1)) return;
         hasFought = true;
-        const CG_ATTACK_RAID ask{stage().campaign.raidType(), arg.sid};
+        const auto fight = [ask = CG_ATTACK_RAID{stage().campaign.raidType(), arg.sid}] {
+            if (l_profile->battle->expect()) send(ask);
+        };
         const int story = ownName == GL_LevelInfo::module ? static_cast<int>(raid_RaidTemplateVO.getEnterRaidStory(arg.sid)) : 0;
         if (story && stage().state().status == StageProgress::OPEN && !l_profile->talk->HasValue(story))
-            return open(TalkMain{story, [ask] { send(ask); }});
-        send(ask);
-        rest(view->Btn_fight, GC_BATTLE_VS_INFO);
+            return open(TalkMain{story, fight});
+        fight();
     }
     void onBtn_sweepClick() override {
         if (stage().state().star < allStars) return alert("GL_LevelInfoLogic2");

@@ -3,7 +3,7 @@
 #include "base/util/Records.h"
 #include "brimvale/common/model/Country.h"
 #include "brimvale/cwar/model/CWarFunc.h"
-#include "network/battle.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Cwar.h"
 
 class CwarCityLogic : public CwarCityBase {
@@ -56,12 +56,10 @@ class CwarCityLogic : public CwarCityBase {
         war.sendStartMove({arg.city}, {view, [this](const MoveAnswer& answer) { answer.canMove ? close() : alert("CwarCityLogic4"); }});
     }
     void onButton_scoutClick() override {
-        war.detect({arg.city});
-        rest(view->Button_scout, GC_BATTLE_VS_INFO);
+        if (l_profile->battle->expect()) war.detect({arg.city});
     }
     void onButton_attackClick() override {
-        war.attack({arg.city});
-        rest(view->Button_attack, GC_BATTLE_VS_INFO);
+        if (l_profile->battle->expect()) war.attack({arg.city});
     }
     void onButton_silverClick() override {
         war.addDef({arg.city, CWarFunc::silver});

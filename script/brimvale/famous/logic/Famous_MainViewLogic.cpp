@@ -12,6 +12,7 @@
 #include "network/battle.h"
 #include "network/campaign.h"
 #include "network/system.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Camp.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Famous.h"
@@ -94,7 +95,9 @@ class FamousStageLogic : public FamousStageBase {
     void onPanel_heroClick() override {
         if (status() == StageProgress::LOCKED) return alert("Famous_MainViewLogic3");
         if (l_profile->character->getMingjiangTime() <= 0) return alert("Famous_MainViewLogic4");
-        pay(costOf(arg.stage), GC_BATTLE_VS_INFO, [stage = arg.stage] { send(CG_ATTACK_FAMOUS_RAID{stage}); });
+        pay(costOf(arg.stage), GC_BATTLE_VS_INFO, [stage = arg.stage] {
+            if (l_profile->battle->expect()) send(CG_ATTACK_FAMOUS_RAID{stage});
+        });
     }
 };
 LOGIC(FamousStage)

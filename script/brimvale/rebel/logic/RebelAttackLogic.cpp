@@ -4,6 +4,7 @@
 #include "Rewards.ui.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "network/battle.h"
+#include "profile/Profile_Battle.h"
 
 class RebelAttackLogic : public RebelAttackBase {
     void setView() override {
@@ -27,7 +28,7 @@ class RebelAttackCellLogic : public RebelAttackCellBase {
     }
     void onBtn_fightClick() override {
         pay(kinds.getCostInfo(arg.kind), GC_BATTLE_VS_INFO, [army = arg.army, kind = arg.kind] {
-            send(CG_ATTACK_REBEL{army, static_cast<int8_t>(kind)});
+            if (l_profile->battle->expect()) send(CG_ATTACK_REBEL{army, static_cast<int8_t>(kind)});
         });
     }
 };

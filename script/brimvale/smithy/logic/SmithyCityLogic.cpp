@@ -5,7 +5,6 @@
 #include "base/util/Records.h"
 #include "brimvale/friend/model/PlayerHead.h"
 #include "brimvale/global/model/Payment.h"
-#include "network/battle.h"
 #include "profile/Profile_Battle.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Gong.h"
@@ -76,9 +75,7 @@ class SmithyPlaceLogic : public SmithyPlaceBase {
             return rest(view->Button_act, GC_BLACKSMITH_CITY);  // asked for anew, whoever was faster
         }
         if (l_profile->character->getTARNAttackCnt() < 1) return alert("AllianceGranaryPersonalCellLogic0");
-        if (!l_profile->battle->expect(arg.work.character.name)) return;
-        send(CG_ATTACK_BLACKSMITH{arg.city, arg.work.smithId});
-        rest(view->Button_act, GC_BATTLE_VS_INFO);
+        if (l_profile->battle->expect(arg.work.character.name)) send(CG_ATTACK_BLACKSMITH{arg.city, arg.work.smithId});
     }
     void finish() {
         const auto gold = static_cast<int64_t>(smithy_SmithProduceTemplateVO.getFinishGold(arg.quality));

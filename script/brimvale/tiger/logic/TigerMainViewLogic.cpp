@@ -9,7 +9,7 @@
 #include "base/util/TimeUtil.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Payment.h"
-#include "network/battle.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Tiger.h"
 
 class TigerMainViewLogic : public TigerMainViewBase {
@@ -76,8 +76,7 @@ class TigerMainViewLogic : public TigerMainViewBase {
         const auto& charges = pass.getChargeTimeRecoverInfo();
         if (!charges || charges->curChargeTimes < 1) return alert("TigerMainViewLogic3");
         if (!pass.getBossInfo().alive) return alert("TigerMainViewLogic4");
-        send(CG_ATTACK_HULAO_BOSS{pass.getBossInfo().bossLevel});
-        rest(view->Button_charge, GC_BATTLE_VS_INFO);
+        if (l_profile->battle->expect()) send(CG_ATTACK_HULAO_BOSS{pass.getBossInfo().bossLevel});
     }
     void onButton_buyClick() override {
         const auto& charges = pass.getChargeTimeRecoverInfo();

@@ -36,9 +36,7 @@ class DbRivalLogic : public DbRivalBase {
         }
     }
     void onBtn_robClick() override {
-        if (!l_profile->battle->expect(arg.rival.name)) return;
-        send(CG_ROB_TREASURE{static_cast<int8_t>(arg.place)});
-        rest(view->Btn_rob, GC_BATTLE_VS_INFO);
+        if (l_profile->battle->expect(arg.rival.name)) send(CG_ROB_TREASURE{static_cast<int8_t>(arg.place)});
     }
 };
 LOGIC(DbRival)

@@ -9,6 +9,7 @@
 #include "brimvale/global/model/Payment.h"
 #include "brimvale/language/Lang.h"
 #include "profile/Profile.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_Gong.h"
@@ -52,7 +53,9 @@ int Profile_AllianceCave::getAttackCount(int monster) const {
 }
 bool Profile_AllianceCave::canQuickAttack(int monster) const { return hasBit(entry(selfInfo.attackMask, monster / 100), monster % 100); }
 
-void Profile_AllianceCave::attack(int monster, int quickTime) { send(CG_GUILD_CAVE_ATTACK{monster / 100, monster % 100 - 1, quickTime}); }
+void Profile_AllianceCave::attack(int monster, int quickTime) {
+    if (quickTime || l_profile->battle->expect()) send(CG_GUILD_CAVE_ATTACK{monster / 100, monster % 100 - 1, quickTime});
+}
 
 // Higher VIP levels may buy more.
 static std::string describeLimit() {

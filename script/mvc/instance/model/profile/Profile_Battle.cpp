@@ -27,6 +27,7 @@
 #include "network/login.h"
 #include "network/system.h"
 #include "network/team.h"
+#include "network/zhuLu.h"
 #include "profile/BattleCapture.h"
 #include "profile/BattleSignature.h"
 #include "profile/Profile.h"
@@ -51,7 +52,7 @@ Profile_Battle::Profile_Battle() {
 
     // However the server says no, or decides a fight of the guild's raid by itself: the next one is against somebody else.
     on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL, GC_BATTLE_CANCEL, GC_INVASION_NO_BATTLE, GC_LOGIN_NOTIC_FINISHED, g_signal_refused,
-        GC_START_CHALLENGE},
+        GC_START_CHALLENGE, GC_CHALLENGE_FAILED_CD_TIME},
        [this] { static_cast<BattleRequests&>(*this) = {}; });
 
     on(GC_BATTLE_RESULT, [this](auto& result) {
@@ -104,10 +105,10 @@ void Profile_Battle::start(const GCBattleVsInfoMessage& info) {
 }
 
 bool Profile_Battle::expect(const std::string& name) {
-    constexpr double soon = 3;
+    constexpr double patience = 10;
     const double now = director().clock();
     if (now < beginsUntil) return alert("MsgSendAndRevFunc0"), false;
-    beginsUntil = now + soon;
+    beginsUntil = now + patience;
     opponent = name;
     return true;
 }

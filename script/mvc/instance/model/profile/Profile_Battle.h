@@ -42,9 +42,10 @@ public:
     void setSkipFuncCache(const std::string& key) { SkipFuncCache.insert(key); }
     void clearSkipFuncCache() { SkipFuncCache.clear(); }
 
-    // Before a fight is asked for: whom it is against, since what the server tells of it doesn't name other players. False: the last one
-    // may still begin, and the player is told. Of two, the server would know the newer one, and he would see the other, without an end.
-    [[nodiscard]] bool expect(const std::string& name);
+    // Before any tap that begins a fight: the name of the other player, if it is against one, since the server doesn't tell it. False: the
+    // last one may still begin, and who has tapped is told. Of two, the server would know the newer one, and he would see the other,
+    // without an end.
+    [[nodiscard]] bool expect(const std::string& name = "");
 
     static void destoryModule();  // leaves the fight
 

@@ -18,6 +18,7 @@
 #include "network/quest.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Alliance.h"
+#include "profile/Profile_Battle.h"
 #include "profile/Profile_Character.h"
 #include "profile/Profile_Common.h"
 #include "profile/Profile_DailyTask.h"
@@ -131,11 +132,14 @@ void Profile_World::randomCurCity() {
 void Profile_World::askAttack(int cityId, int positionIndex, bool offerReward) {
     const bool isBounty = cityId == getRewardCityId() && positionIndex == getRewardPos() && getRewardStatus() == 0;
     const CG_ATTACK_ZHU_LU_POSITION attack{cityId, positionIndex, offerReward || isBounty};
+    const auto ask = [attack] {
+        if (l_profile->battle->expect()) send(attack);
+    };
     const bool hasRoad = getAPathToCityId(curCityId, chooseCityId) != 0;
     if (!hasRoad && attack.offerReward && curCityId != cityId)
-        open(Globalyesorno{.dis = l_lang->getText("Profile_World1"), .callback = [attack] { send(attack); }});
+        open(Globalyesorno{.dis = l_lang->getText("Profile_World1"), .callback = ask});
     else if (hasRoad || curCityId == 0 || curCityId == chooseCityId)
-        send(attack);
+        ask();
     else
         alert("Profile_World2");
 }
