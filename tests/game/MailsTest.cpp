@@ -6,6 +6,7 @@
 #include "PracticeTest.h"
 #include "base/Services.h"
 #include "brimvale/homemain/model/House.h"
+#include "mvc/instance/command/Command.h"
 #include "network/chat.h"
 #include "network/system.h"
 #include "profile/Profile.h"
@@ -79,6 +80,33 @@ TEST_F(MailsTest, ALetterIsReadAndAnswered) {
     EXPECT_TRUE(sent(CG_SEND_MAIL{"With pleasure", "Maud"}));
     advance(2);
     EXPECT_FALSE(isOpen("MailsSend"));
+}
+
+TEST_F(MailsTest, ALetterThatIsRefusedLateStandsInTheNextOne) {
+    auto* screen = open(MailsMain{});
+    const auto write = [&] {
+        advance(0.5f);
+        press(screen->Btn_write);
+        advance(0.5f);
+        return opened<MailsSend>();
+    };
+    const auto send = [&](float later) {
+        auto* letter = write();
+        letter->Field_name->setString("Nobdy");
+        letter->Field_words->setString("At four?");
+        press(letter->Btn_send);
+        advance(later);
+        EXPECT_FALSE(isOpen("MailsSend"));
+        receive(GCFailedMsgMessage{});
+    };
+    send(2);
+    EXPECT_EQ(write()->Field_name->getString(), "Nobdy");
+    EXPECT_EQ(opened<MailsSend>()->Field_words->getString(), "At four?");
+    l_command->destoryModule("MailsSend");
+    EXPECT_EQ(write()->Field_words->getString(), "") << "he didn't want it any more";
+    l_command->destoryModule("MailsSend");
+    send(11);
+    EXPECT_EQ(write()->Field_words->getString(), "") << "that was about something else";
 }
 
 TEST_F(MailsTest, LettersOfWhoIsBlockedStayAwayWhenTheListComesAnew) {

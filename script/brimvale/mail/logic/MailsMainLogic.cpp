@@ -67,7 +67,10 @@ class MailsMainLogic : public MailsMainBase {
         asynLoadListView(view->List_mails, std::move(shown), [](auto& mail) { return create(MailsCell{mail}); });
     }
 
-    void onBtn_writeClick() override { open(MailsSend{}); }
+    void onBtn_writeClick() override {
+        const auto& [name, words] = mails.takeRefused();
+        open(MailsSend{name, words});
+    }
     void onBtn_friendsClick() override {
         const auto& friends = *l_profile->friend_;
         if (friends.recommendCooldown > 0 && !friends.getFriendRecommend().empty())

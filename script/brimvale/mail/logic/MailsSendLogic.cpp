@@ -1,6 +1,6 @@
 #include "MailsSend.ui.h"
-#include "network/mail.h"
 #include "network/system.h"
+#include "profile/Profile_Mails.h"
 
 class MailsSendLogic : public MailsSendBase {
     bool isSent = false;
@@ -10,15 +10,17 @@ class MailsSendLogic : public MailsSendBase {
         on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] { isSent = false; });
     }
     void updateView() override {
-        if (std::exchange(name, arg.name) != arg.name) view->Field_name->setString(arg.name);  // else it stays as the player has written it
+        if (std::exchange(name, arg.name) == arg.name) return;  // it stays as the player has written it
+        view->Field_name->setString(arg.name);
+        view->Field_words->setString(arg.words);
     }
 
-    // The server only says when it doesn't take a letter. What the player has written stays then.
+    // The server only says when it doesn't take a letter. What the player has written stays then, or stands in the next one.
     void onBtn_sendClick() override {
         const std::string &name = view->Field_name->getString(), &words = view->Field_words->getString();
         if (name.empty() || words.empty()) return alert("MailsSendLogic0");
         if (std::exchange(isSent, true)) return;
-        send(CG_SEND_MAIL{words, name});
+        l_profile->mails->write({name, words});
         after(1, [this] {
             if (!isSent) return;
             alert("MailsSendLogic1");

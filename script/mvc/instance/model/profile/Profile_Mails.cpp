@@ -8,6 +8,7 @@
 #include "brimvale/common/model/LangUtil.h"
 #include "network/LongText.h"
 #include "network/chat.h"
+#include "network/system.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Friend.h"
 
@@ -28,6 +29,18 @@ Profile_Mails::Profile_Mails() {
         std::erase_if(mailList, [&](const MailInfo& mail) { return getSender(mail) == result.blackRole.charId; });
         emit(g_signal_UpdateAllMail);
     });
+
+    on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] {
+        if (!underway.words.empty()) refused = std::exchange(underway, {});
+    });
+}
+
+// The server only says when it doesn't take a letter, and perhaps late.
+void Profile_Mails::write(const Letter& letter) {
+    refused = {};
+    underway = letter;
+    patience.once(10, [this] { underway = {}; });
+    send(CG_SEND_MAIL{letter.words, letter.name});
 }
 
 std::vector<MailInfo> Profile_Mails::mailsOfType(int mailType) const {

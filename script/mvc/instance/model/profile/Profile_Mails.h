@@ -1,11 +1,17 @@
 #pragma once
 
+#include "engine/scene/OwnedTimer.h"
 #include "network/mail.h"
 #include "profile/Store.h"
 
+struct Letter {
+    std::string name, words;  // to whom
+};
 struct MailsState {
     std::vector<MailInfo> mailList;  // in the order of arrival
     bool inited = false;             // the whole list has come
+    Letter underway;                 // the player's last one, while the server may still refuse it
+    Letter refused;
 };
 struct MailsRequests {
     bool SEND_OPEN_MAIL = false;  // the mail screens have asked for the list
@@ -28,6 +34,9 @@ public:
     void updateLists() {}  // they are picked out of all mails when somebody asks
     bool isInited() const { return inited; }
 
+    void write(const Letter& letter);
+    Letter takeRefused() { return std::exchange(refused, {}); }  // to be written anew; empty: there is none
+
     struct Content {
         std::string title, name, content, level;  // name and level: the sender's, when it is a player
     };
@@ -37,4 +46,5 @@ public:
 
 private:
     std::vector<MailInfo> mailsOfType(int mailType) const;
+    ui::OwnedTimer patience;
 };
