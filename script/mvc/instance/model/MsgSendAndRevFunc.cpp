@@ -65,7 +65,7 @@ bool MsgSendAndRevFunc::mustWait(int type) {
     return !leadsBack && l_profile->role->getRoleUUID() != 0;
 }
 
-// What is sent twice at the same time is no tap of the player's.
+// The same request twice within a second comes from two parts of the client, not from two taps: both go out.
 bool MsgSendAndRevFunc::isUnanswered(const RequestRecord& request) const {
     const bool isFight =
         request.messageType == CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT::messageType;  // one at a time, whoever it is against
@@ -108,8 +108,8 @@ void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
     l_messageService->sendMessage(request);
 }
 
-// What others say and the news that run over the screen come whatever was asked. But some requests have no answer: who has waited for a
-// while goes on with anything.
+// Chat lines of others and running notices come unasked, so they don't end the waiting. After a while anything does: some requests have
+// no answer.
 bool MsgSendAndRevFunc::mayAnswer(const EventRecord& event) const {
     constexpr double patience = 3;
     if (ui::director().clock() > waitsSince + patience) return true;

@@ -11,6 +11,14 @@
 
 // The door between the game and its server (l_msgSender). Features send with `send` of SignalListener and listen on the signal
 // bus; here a request is held back or refused while the server wouldn't take it.
+//
+// Events don't say what they answer. So that no tap asks or pays for something twice, these wait for what may be the answer:
+//
+//     mayAnswer()               the whole screen, which takes no taps while the player waits
+//     isUnanswered()            the same request
+//     Purchases                 the same purchase
+//     BaseLogic::rest()         a button
+//     Profile_Battle::expect()  any fight
 class MsgSendAndRevFunc final : public MessageReceiver {
 public:
     MsgSendAndRevFunc() { messageReceiver = this; }

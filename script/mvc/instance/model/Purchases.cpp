@@ -38,7 +38,8 @@ void Purchases::hear(const EventRecord& event) {
     if (ended != all.end()) all.erase(ended);
 }
 
-// When it may have been for something else, the price of the purchase goes soon. Until that is clear it isn't made again.
+// A refusal doesn't say what it refuses. If it may be for something that was asked before the purchase, the same can't be bought for a few
+// seconds more: its price may still go.
 void Purchases::refuse() {
     const auto oldest = std::ranges::find_if_not(all, &Underway::isPaid);
     if (oldest != all.end() && std::exchange(oldest->isNext, true)) all.erase(oldest);
