@@ -453,6 +453,8 @@ def with_sheets(lines, module):
         if kind == "foot":
             parts = [line.moved(0, f"image Foot common/foot bottom fill 0x84 margin 8,0 {words}")]
         elif kind == "rows":
+            if len(line.words) == 1:
+                raise line.mistake("rows need a name, as in: rows ListView_rank")
             name, room = [*line.words[1:], "8,0"][:2]
             above, _, under = room.partition(",")
             parts = [line.moved(0, f"panel Rows bottom fill margin 0,{above}"),
@@ -472,6 +474,8 @@ def with_sheets(lines, module):
             if module.words.get("back") in ("transparent", "none") and not any(map(is_way_out, lines)):
                 parts.append(line.moved(1, "ButBack Way_out top right margin -12,-10 scale 0.8"))
         elif kind == "sheet":
+            if '"' in words:
+                raise line.mistake('only a dialog has its title on the sheet; on a screen write: title "Arena"')
             parts = [line.moved(0, f"image Sheet common/sheet bottom fill margin 16,84 {words}"), *with_sheets(below, module)]
         result += parts
     return result

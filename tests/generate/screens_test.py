@@ -66,6 +66,8 @@ class Screens(unittest.TestCase):
             said, folder = generate({"A.ui": short})
             self.assertEqual(said, "")
             self.assertEqual((folder / "layout/A").read_text(), (generate({"A.ui": long})[1] / "layout/A").read_text())
+        for line, mistake in [('sheet right 700x0 "One"', "only a dialog has its title on the sheet"), ("rows", "rows need a name")]:
+            self.assertIn(mistake, generate({"A.ui": f"screen A\n{line}"})[0])
 
     def test_a_dialog_has_a_cross_unless_a_paper_button_closes_it(self):
         """What such a button does otherwise, only its logic knows."""
