@@ -35,7 +35,7 @@ Drawn panel(const PictureName&) {
     constexpr float size = 64, corner = 14, down = 4;
     Brush brush({size, size + down});
     brush.fill(box(0, down, size, size, corner), faded(colors::ink, 0.4f));
-    brush.fill(box(0, 0, size, size, corner), between(rgb(0xFFF3D9), rgb(0xF7DDB0), 18, 46));
+    brush.fill(box(0, 0, size, size, corner), between(colors::sheetTop, colors::sheetBottom, 18, 46));
     return on(Ground::light, brush.take({18, 18, 18, 18 + down}));
 }
 
@@ -43,7 +43,7 @@ Drawn sheet(const PictureName&) {
     constexpr float size = 64;
     Brush brush({size, size});
     const auto whole = brush.cut(box(0, 0, size, size));
-    brush.fill(box(0, 0, size, size + 20, 14), between(rgb(0xFFF3D9), rgb(0xF7DDB0), 18, 60));
+    brush.fill(box(0, 0, size, size + 20, 14), between(colors::sheetTop, colors::sheetBottom, 18, 60));
     return on(Ground::light, brush.take({18, 18, 18, 4}));
 }
 
@@ -59,7 +59,7 @@ Drawn row(const PictureName& name) {
         brush.fill(box(0, 2, size, size - 2, corner), between(rgb(0x4B3A78), rgb(0x35295C), 15, 33));
         return on(Ground::dark, brush.take({15, 15, 15, 15 + down}));
     }
-    brush.fill(box(0, 0, size, size, corner), rgb(0xFFF8E6));
+    brush.fill(box(0, 0, size, size, corner), colors::slip);
     return on(Ground::light, brush.take({15, 15, 15, 15 + down}));
 }
 
@@ -76,7 +76,7 @@ Drawn sheetFoot(const PictureName&) {
 // Of a list on a sheet: behind every other row.
 Drawn stripe(const PictureName&) {
     Brush brush({40, 40});
-    brush.fill(box(0, 0, 40, 40, 10), faded(rgb(0xF2D3A0), 0.55f));
+    brush.fill(box(0, 0, 40, 40, 10), faded(colors::stripe, 0.55f));
     return on(Ground::light, brush.take({12, 12, 12, 12}));
 }
 
@@ -85,7 +85,7 @@ Drawn input(const PictureName& name) {
     Brush brush({size, size});
     if (isChosen(name)) brush.fill(box(0, 0, size, size, corner), colors::lantern);
     const float edge = isChosen(name) ? 2.5f : 0;
-    brush.fill(box(edge, edge, size - 2 * edge, size - 2 * edge, corner - edge), isChosen(name) ? rgb(0xFFFAEA) : rgb(0xF2D6A6));
+    brush.fill(box(edge, edge, size - 2 * edge, size - 2 * edge, corner - edge), isChosen(name) ? colors::chosenInput : colors::input);
     return on(Ground::light, brush.take({14, 14, 14, 14}));
 }
 
@@ -96,14 +96,13 @@ Drawn plate(const PictureName& name) {
 }
 
 Drawn bubble(const PictureName& name) {
-    constexpr Color paper = rgb(0xFFF3D9);
     if (name.has("tail")) {
         Brush brush({24, 13});
-        brush.fill("M0,0 L12,13 L24,0Z", paper);
+        brush.fill("M0,0 L12,13 L24,0Z", colors::sheetTop);
         return brush.take();
     }
     Brush brush({40, 40});
-    brush.fill(box(0, 0, 40, 40, 10), paper);
+    brush.fill(box(0, 0, 40, 40, 10), colors::sheetTop);
     return on(Ground::light, brush.take({12, 12, 12, 12}));
 }
 
@@ -124,7 +123,7 @@ Drawn tab(const PictureName& name) {
     const float top = isChosen(name) ? 0 : 6, corner = isChosen(name) ? 10 : 9;
     Brush brush({wide, high});
     const auto inside = brush.cut(box(0, 0, wide, high));
-    brush.fill(box(0, top, wide, high + 20, corner), isChosen(name) ? rgb(0xFFF3D9) : rgb(0x6A4560));
+    brush.fill(box(0, top, wide, high + 20, corner), isChosen(name) ? colors::sheetTop : rgb(0x6A4560));
     return on(isChosen(name) ? Ground::light : Ground::dark, brush.take({16, 16, 18, 4}));
 }
 
