@@ -21,7 +21,6 @@ inline constexpr Signal<> g_signal_Hero_Yuesheng_Prew_yuesheng{16043};
 
 inline constexpr Signal<> g_signal_ActivityState{17002};
 inline constexpr Signal<> g_signal_FirstChargeState{17006};
-inline constexpr Signal<> g_signal_UpdateActCell{17007};
 
 inline constexpr Signal<> g_signal_Ornaments_updateOrnamentsData{18002};
 inline constexpr Signal<> g_signal_Ornaments_Melt_Select{18003};
@@ -79,12 +78,10 @@ inline constexpr Signal<> g_signal_Click_Ornaments_Select_Rburn{41012};
 
 inline constexpr Signal<> g_signal_Show_Pet_Part_Detail{42001};
 
-inline constexpr Signal<> g_signal_onweapon_topose_select_update{43001};
 inline constexpr Signal<> g_signal_Hero_swing_select{43003};
 inline constexpr Signal<> g_signal_Hero_swing_baoshi_select{43004};
 inline constexpr Signal<> g_signal_Hero_swing_baoshi_unselect{43005};
 inline constexpr Signal<> g_signal_Hero_swing_baoshi_update{43006};
-inline constexpr Signal<> g_signal_onweapon_sell_select_update{43008};
 inline constexpr Signal<> g_signal_Hero_swing_baoshi_select_back{43010};
 inline constexpr Signal<> g_signal_Hero_swing_baoshi_mutalselect_back{43011};
 inline constexpr Signal<> g_signal_ontreasure_sell_select_update{43012};
@@ -92,20 +89,8 @@ inline constexpr Signal<> g_signal_ontreasure_sell_select_update{43012};
 inline constexpr Signal<> g_signal_gong_page_refresh{44001};
 inline constexpr Signal<> g_signal_gong_city_refresh{44002};
 
-inline constexpr Signal<> g_signal_UPDATE_READY_BUTTON_STATES_ZhengZhan{45000};
-inline constexpr Signal<> g_signal_UPDATE_TEAM_BONUS_ADD_ZhengZhan{45001};
-inline constexpr Signal<> g_signal_LEAVEL_TEAM_JIUZHOUZHENGZHAN_ZhengZhan{45002};
-inline constexpr Signal<> g_signal_UPTATE_INVITATION_LIST_ZhengZhan{45003};
-inline constexpr Signal<> g_signal_UPTATE_INVITATION_LIST_WARING_ZhengZhan{45004};
-inline constexpr Signal<> g_signal_SET_CROSS_TEAM_UI_ZZJZ_ZhengZhan{45005};
-inline constexpr Signal<> g_signal_UPDATE_ZZJZ_SHOW_ZhengZhan{45011};
-
 inline constexpr Signal<> g_signal_UPDATE_MIGIC_ITEM_COUNT{47005};
 inline constexpr Signal<> g_signal_CLEAR_BUFF{47011};
-
-inline constexpr Signal<> g_signal_updata_panel_info{49000};
-inline constexpr Signal<> g_signal_updata_rank_info{49001};
-inline constexpr Signal<> g_signal_updata_straight_data{49002};
 
 inline constexpr Signal<> g_signal_ItemGain{90001};
 inline constexpr Signal<> g_signal_LevelUp{90002};
