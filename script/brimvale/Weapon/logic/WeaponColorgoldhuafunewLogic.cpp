@@ -18,7 +18,7 @@
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Weapon.h"
 
-static const auto& settings = godweapon_GodWeaponTransmuteSeniorTemplateVO;
+static const auto& amends = godweapon_GodWeaponTransmuteSeniorTemplateVO;
 
 class WeaponColorgoldhuafunewLogic : public WeaponColorgoldhuafunewBase {
     using Icon = WeaponChip::Control;
@@ -35,7 +35,7 @@ class WeaponColorgoldhuafunewLogic : public WeaponColorgoldhuafunewBase {
     const BagItem& weapon() const { return WeaponModel::getWeapon(arg.uuid); }
     std::string amendType() const { return godweapon_GodWeaponDarkGoldPropertyTemplateVO.getAmendType(row.property); }
     int64_t setting() const { return Profile_Weapon::getHuafuTable(amendType()); }
-    bool isFull(int more) const { return row.progress + more >= settings.getAmendLevel(setting()); }
+    bool isFull(int more) const { return row.progress + more >= amends.getAmendLevel(setting()); }
 
     void setView() override {
         on(GC_ITEM_UPDATE, [this](auto& update) {
@@ -66,11 +66,11 @@ class WeaponColorgoldhuafunewLogic : public WeaponColorgoldhuafunewBase {
 
     void showRow(int more) {
         const auto gain = [this](int progress) {
-            return WeaponModel::Lines{CommonUtil::getPropertyIntr(amendType(), settings.getAmendLvValue(setting()) * progress)};
+            return WeaponModel::Lines{CommonUtil::getPropertyIntr(amendType(), amends.getAmendLvValue(setting()) * progress)};
         };
         const bool isOver = isFull(0);
         view->Node_attributes->update({gain(row.progress), isOver ? WeaponModel::Lines{} : gain(row.progress + more)});
-        const auto limit = CommonUtil::getPropertyIntr(amendType(), settings.getAmendMaxValue(setting())).valuestr();
+        const auto limit = CommonUtil::getPropertyIntr(amendType(), amends.getAmendMaxValue(setting())).valuestr();
         view->Text_20_Copy_5->setString(l_lang->getText("WeaponColorgoldhuafunewLogic0", {limit}));
         view->Text_22->setString(formatText("%d%%", {row.progress}));
         view->Text_32->setString(formatText("%d%%", {row.progress + more}));

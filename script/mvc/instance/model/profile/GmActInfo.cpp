@@ -31,7 +31,7 @@ static bool fallsShort(const GmActTarget& target) {
     return false;
 }
 
-static auto orderOf(const GmActTarget& target) {
+static auto placeOf(const GmActTarget& target) {
     const bool isFinished = target.state.curState == kActGainStateType::FINISH;
     return std::tuple(!target.canGain(), !isFinished, target.state.curState, target.targetId);
 }
@@ -60,5 +60,5 @@ GmActInfo::GmActInfo(int type, const ActivityTemplateEntry& activity, const Acti
         if (const auto* known = findBy(state.targetList, &ActivityTargetState::targetId, target.targetId)) target.state = *known;
         target.isConditionOk = !fallsShort(target);
     }
-    std::ranges::sort(targetMsgInfo, {}, orderOf);
+    std::ranges::sort(targetMsgInfo, {}, placeOf);
 }

@@ -21,7 +21,7 @@ const std::vector<int64_t>& Profile_Gong::getBidsByGroupIndex(int group) { retur
 
 // Looks
 
-enum Kind { city = 1, smithy };
+enum Kind { aCity = 1, aSmithy };
 
 static int64_t findLook(Kind kind, int quality) {
     int64_t look = 0;
@@ -33,10 +33,10 @@ static int64_t findLook(Kind kind, int quality) {
 static int iconOf(Kind kind, int quality) { return static_cast<int>(smithy_SmithIconTemplateVO.getIcon(findLook(kind, quality))); }
 static std::string nameOf(Kind kind, int quality) { return smithy_SmithIconTemplateVO.getName(findLook(kind, quality)); }
 
-int Profile_Gong::getCityIconByQuality(int quality) { return iconOf(city, quality); }
-int Profile_Gong::getSmithIconByQuality(int quality) { return iconOf(smithy, quality); }
-std::string Profile_Gong::getCityNameByQuality(int quality) { return nameOf(city, quality); }
-std::string Profile_Gong::getsmithNameByQuality(int quality) { return nameOf(smithy, quality); }
+int Profile_Gong::getCityIconByQuality(int quality) { return iconOf(aCity, quality); }
+int Profile_Gong::getSmithIconByQuality(int quality) { return iconOf(aSmithy, quality); }
+std::string Profile_Gong::getCityNameByQuality(int quality) { return nameOf(aCity, quality); }
+std::string Profile_Gong::getsmithNameByQuality(int quality) { return nameOf(aSmithy, quality); }
 
 // Prices
 
