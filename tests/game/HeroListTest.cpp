@@ -9,8 +9,10 @@
 #include "WeaponMain.ui.h"
 #include "WeaponMainView.ui.h"
 #include "base/Services.h"
+#include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/homemain/model/House.h"
 #include "mvc/instance/command/Command.h"
+#include "network/system.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Hero.h"
 #include "profile/Profile_Role.h"
@@ -49,6 +51,15 @@ TEST_F(HeroListTest, HeroesAreListedByCountryAndLeadToWhatTheyHave) {
     press(list->Button_weapon);
     ASSERT_TRUE(isOpen("WeaponMain"));
     EXPECT_EQ(cells<WeaponMainView>(opened<WeaponMain>()).at(0)->ProjectNode_29->Text_name->getString(), second);
+}
+
+TEST_F(GameTest, HeroesLeaveOnceTheirFarewellsAreOpen) {
+    receive(GCGameFuncListMessage{{{.id = kGameFuncType::kRecycle, .conditions = {{.type = 1, .param = 16}}}}});
+    auto* list = open(GeneralList{});
+    const auto isOffered = [&] { return advance(1), list->Button_recover->isVisible(); };
+    EXPECT_FALSE(isOffered());
+    receive(GCOpenNewFuncListMessage{{kGameFuncType::kRecycle}});
+    EXPECT_TRUE(isOffered());
 }
 
 TEST_F(HeroListTest, AHeroGrowsByStarsSoulsAndSublimation) {

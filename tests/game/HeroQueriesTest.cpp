@@ -77,6 +77,12 @@ TEST_F(HeroQueriesTest, AHeroHasManyForms) {
     EXPECT_EQ(heroes.getHeroCountByHeroUpNeed(perrin, 61009), 0) << "the other one has grown";
 }
 
+TEST_F(HeroQueriesTest, HeroesUpToPurpleAreCountedWhileTheyAreFree) {
+    EXPECT_EQ(heroes.getBlueAndGreenAndCanRecoveryNum(), 3);
+    stand({perrin});
+    EXPECT_EQ(heroes.getBlueAndGreenAndCanRecoveryNum(), 2);
+}
+
 TEST_F(HeroQueriesTest, TheMirrorTakesBetterHeroesFromHigherPlayers) {
     const struct {
         int level;

@@ -8,6 +8,7 @@
 #include "Rewards.ui.h"
 #include "WeaponShopMain.ui.h"
 #include "base/Services.h"
+#include "brimvale/enum/kQuality.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Bag.h"
 #include "profile/Profile_Hero.h"
@@ -38,6 +39,12 @@ protected:
         ASSERT_FALSE(weapons.empty());
         press(weapons.at(0)->Button_1);
     }
+    static int64_t freeHeroes(int worst, int best) {
+        return std::ranges::count_if(l_profile->hero->heroList, [=](const HeroRecord& hero) {
+            return HeroQueries::isFree(hero) && hero.quality >= worst && hero.quality <= best;
+        });
+    }
+    static int64_t simpleHeroes() { return freeHeroes(kQuality::kWhite, kQuality::kBlue); }
     static size_t weaponCount() { return l_profile->bag->getBagListDataByType(Profile_Bag::WEAPON).getItems().size(); }
     void openScreen() {
         enter();
@@ -49,17 +56,18 @@ protected:
 TEST_F(RecyclingTest, SimpleHeroesLeaveAndWhatTheyHadLearnedComesBack) {
     openScreen();
     const auto before = l_profile->hero->heroList.size();
-    const int simple = HeroQueries::getBlueAndGreenAndCanRecoveryNum();
+    const auto simple = simpleHeroes();
     const auto had = diaries();
     ASSERT_GT(simple, 1);
+    ASSERT_GT(freeHeroes(kQuality::kPurple, kQuality::kPurple), 0) << "they stay";
     EXPECT_FALSE(screen->Button_recover->isEnabled());
     press(screen->Button_simple);
     EXPECT_TRUE(hasBack());
     EXPECT_EQ(l_profile->hero->heroList.size(), before) << "it was only asked";
     confirm();
     EXPECT_TRUE(comes([&] { return l_profile->hero->heroList.size() == before - simple && diaries() > had; }));
-    EXPECT_EQ(HeroQueries::getBlueAndGreenAndCanRecoveryNum(), 0);
-    EXPECT_TRUE(comes([&] { return !screen->Button_recover->isEnabled(); }));
+    EXPECT_EQ(simpleHeroes(), 0);
+    EXPECT_TRUE(comes([&] { return !screen->Button_recover->isEnabled() && !screen->Button_simple->isVisible(); }));
 }
 
 TEST_F(RecyclingTest, WhoBeginsToFightWhileThePlayerIsAskedStays) {
@@ -75,7 +83,7 @@ TEST_F(RecyclingTest, WhoBeginsToFightWhileThePlayerIsAskedStays) {
 TEST_F(RecyclingTest, HeroesWhoLeftWhileTheConnectionWasLostAreGone) {
     openScreen();
     const auto before = l_profile->hero->heroList.size();
-    const int simple = HeroQueries::getBlueAndGreenAndCanRecoveryNum();
+    const auto simple = simpleHeroes();
     press(screen->Button_simple);
     practice.obey("cut GC_HERO_DELETE");
     confirm();

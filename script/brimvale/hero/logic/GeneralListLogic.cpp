@@ -15,12 +15,14 @@
 #include "base/theme/Styles.h"
 #include "brimvale/Weapon/model/WeaponModel.h"
 #include "brimvale/common/model/Country.h"
+#include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/global/model/Payment.h"
 #include "brimvale/hero/model/HeroModel.h"
 #include "brimvale/homemain/model/House.h"
 #include "mvc/instance/command/ListLoader.h"
 #include "profile/Jump.h"
 #include "profile/Profile_Bag.h"
+#include "profile/Profile_Common.h"
 #include "profile/Profile_Formation.h"
 #include "profile/Profile_GbBook.h"
 #include "profile/Profile_Hero.h"
@@ -34,6 +36,7 @@ class GeneralListLogic : public GeneralListBase {
         view->Node_none->update({[] { Jump("RecruitMainView").go(); }});
         on({GC_HERO_LIST, GC_HERO_ADD, GC_HERO_DELETE, g_signal_formation_update, g_signal_Hero_Level_Up}, [this] { showHeroes(); });
         for (int country = 1; country <= 4; ++country) view->Button_country[country]->setString(countryName(country));
+        showWhile(view->Button_recover, [] { return l_profile->common->isGameFuncOpen(kGameFuncType::kRecycle); });
         showWhile(view->Button_growth, [this] { return canGrow(); });
         showWhile(view->Button_city, [] { return houseOf(ConferMain::module)->isOpen(); });
         showWhile(view->Button_weapon, [] { return houseOf(WeaponMain::module)->isOpen(); });

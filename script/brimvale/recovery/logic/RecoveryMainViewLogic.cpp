@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <set>
 
 #include "CounsellorListNone.ui.h"
@@ -81,11 +82,12 @@ class RecoveryMainViewLogic : public RecoveryMainViewBase {
         std::ranges::reverse(heroes);  // the simplest first
         return heroes;
     }
+    static bool isSimple(const HeroRecord& hero) { return hero.quality < kQuality::kPurple; }
     void showHeroes() {
         const auto heroes = candidates();
         std::erase_if(chosen, [&](int64_t hero) { return !findBy(heroes, &HeroRecord::heroUUID, hero); });
         view->Node_none->setVisible(heroes.empty());
-        view->Button_simple->setVisible(way == leave && HeroQueries::getBlueAndGreenAndCanRecoveryNum() > 0);
+        view->Button_simple->setVisible(way == leave && std::ranges::any_of(heroes, isSimple));
         asynLoadListView(
             view->List_heroes, heroes,
             [this](const HeroRecord& hero) {
@@ -100,7 +102,7 @@ class RecoveryMainViewLogic : public RecoveryMainViewBase {
     }
     void onButton_simpleClick() override {
         for (const auto& hero : candidates())
-            if (hero.quality <= kQuality::kPurple) chosen.insert(hero.heroUUID);
+            if (isSimple(hero)) chosen.insert(hero.heroUUID);
         showChoice();
         ask();
     }

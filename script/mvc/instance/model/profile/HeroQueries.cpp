@@ -97,8 +97,8 @@ int HeroQueries::getHeroCountByHeroUpNeed(int64_t heroUUID, int templateId) {
 }
 
 int HeroQueries::getBlueAndGreenAndCanRecoveryNum() {
-    const auto isSimple = [](const HeroRecord& hero) { return isFree(hero) && hero.quality <= kQuality::kPurple; };
-    return static_cast<int>(std::ranges::count_if(l_profile->hero->heroList, isSimple));
+    const auto isCounted = [](const HeroRecord& hero) { return isFree(hero) && hero.quality <= kQuality::kPurple; };
+    return static_cast<int>(std::ranges::count_if(l_profile->hero->heroList, isCounted));
 }
 
 // Heroes who help

@@ -34,7 +34,7 @@ public:
     static int getHeroFragmentIdByHeroIdExt(int templateId);                // the item that this very form is made of
     static int getHeroCountByHeroUpNeed(int64_t heroUUID, int templateId);  // untouched copies that this hero can use up to grow
     static bool isFree(const HeroRecord& hero);                             // it neither fights nor helps, and isn't the player's own
-    static int getBlueAndGreenAndCanRecoveryNum();                          // simple heroes that can be recycled
+    static int getBlueAndGreenAndCanRecoveryNum();                          // free heroes, up to purple
 
     // Heroes who help: each who fights has eight slots for them.
     static int getOpenViceSlots(int heroLevel);                                         // the first so many are open
