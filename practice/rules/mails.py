@@ -3,7 +3,7 @@ import random
 import time
 
 from game import Part, Refusal, answer
-from rules.people import FIRST, find
+from rules.people import FIRST, find, person
 from rules.role import LEVEL
 
 FROM_SERVER, FRIEND = 0, 2  # kinds of letters; 1: about battles, 3: official
@@ -67,4 +67,5 @@ def send(role, ask):
     if number < FIRST:
         post(role.world.load(number), letter(FRIEND, "A letter", role.name, content, role.properties[LEVEL], role.id))
     else:
-        post(role, letter(FRIEND, "Your letter", ask.recName, "How nice to hear from you! I am only made up.", number=number))
+        level = person(role.world, number)["level"]
+        post(role, letter(FRIEND, "Your letter", ask.recName, "How nice to hear from you! I am only made up.", level, number))

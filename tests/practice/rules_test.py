@@ -7,7 +7,7 @@ from practising import RulesTest
 import wire
 from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, Shared, answers, parts, shared, tables, today
 from world import World
-from rules import battles, commonshops, guilds, stages
+from rules import battles, commonshops, guilds, people, stages
 from rules.battles import side
 from rules.chats import COUNTRY, EVERYBODY, PRIVATE
 from rules.heroes import power
@@ -603,6 +603,9 @@ class FriendsTest(RulesTest):
         self.assertEqual(self.ask(self.anna, "CG_SEND_MAIL", recName="Bert", content="Tea at four?"), [])
         self.assertEqual(dict(self.heard(bert))["GC_MAIL_UPDATE"].mail.rawMail[1:3], ["Anna", "Tea at four?"])
         self.assertRefused(self.anna, "CG_SEND_MAIL", recName="Nobody", content="Hello?")
+        friend = people.made_up(people.FIRST + 3)
+        answer = self.told("CG_SEND_MAIL", recName=friend["name"], content="Hello?")["GC_MAIL_UPDATE"].mail
+        self.assertEqual(answer.rawMail[3], str(friend["level"]))
         self.assertRefused(self.anna, "CG_SEND_MAIL", recName="Bert", content="茶" * 400)
         self.assertEqual(len(self.ask(bert, "CG_OPEN_MAIL_PANEL")[0][1].mailInfos), 5)
 
