@@ -31,7 +31,9 @@
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/BattleChecksums.h"
+#include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "network/MessageService.h"
+#include "network/arena.h"
 #include "network/battle.h"
 #include "network/battlefield.h"
 #include "network/campaign.h"
@@ -155,7 +157,9 @@ TEST_F(BattleTest, OneFightIsAskedForAtATime) {
         [&] { receive(GCFailedMsgMessage{}); },
         [&] { receive(GCNotifyExceptionMessage{}); },
         [&] { receive(GCInvasionNoBattleMessage{.msgResult = "1"}); },
-        [&] { advance(10.1f); },  // it won't begin
+        [&] { receive(GCRankChangeMessage{}); },             // the other one has another rank by now
+        [&] { receive(GCBattleResultMessage{}), leave(); },  // decided without a fight
+        [&] { advance(10.1f); },                             // it won't begin
     };
     for (const auto& end : ends) {
         EXPECT_TRUE(battle.expect("Nell"));
@@ -204,6 +208,20 @@ TEST_F(BattleTest, WhoeverAsksForAFightWaitsForTheLastOne) {
         EXPECT_FALSE(battle.expect("Nell"));
         receive(GCFailedMsgMessage{});
     }
+}
+
+TEST_F(BattleTest, AFightThatIsNotAskedForHoldsUpNoOther) {
+    setRole(RoleProperty::FOOD, 100);
+    auto* choice = open(RebelAttack{5});
+    advance(0.5f);
+    const auto fight = [&] { press(cells<RebelAttackCell>(choice).at(0)->Btn_fight); };
+    l_msgSender->sendMessage(CG_REQ_REBEL_PANEL_MSG{});
+    fight();
+    EXPECT_TRUE(sent(CG_ATTACK_REBEL{5, 1}));
+    receive(GCFailedMsgMessage{});  // of either
+    fight();
+    EXPECT_FALSE(sent(CG_ATTACK_REBEL{5, 1})) << "it may still have to be paid";
+    EXPECT_TRUE(battle.expect("Nell"));
 }
 
 TEST_F(BattleTest, ADefeatThatHasCostNothingLeavesTheNextTry) {

@@ -12,6 +12,7 @@
 #include "engine/platform/Log.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
+#include "mvc/framework/Emit.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/RefreshLimit.h"
@@ -92,7 +93,10 @@ void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
     const int type = request.messageType;
     if (!request.complete) return;
     const auto purchase = std::exchange(offered, {});
-    if (purchases.has(request)) return tellToWait();
+    if (purchases.has(request)) {
+        emit(g_signal_refused, type);  // a fight that isn't asked for holds up no other
+        return tellToWait();
+    }
     if (mustWait(type)) return held.push_back(request);
     if (isUnanswered(request)) {
         tellToWait();
