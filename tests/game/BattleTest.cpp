@@ -33,7 +33,6 @@
 #include "mvc/instance/model/BattleChecksums.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "network/MessageService.h"
-#include "network/arena.h"
 #include "network/battle.h"
 #include "network/battlefield.h"
 #include "network/campaign.h"
@@ -157,7 +156,6 @@ TEST_F(BattleTest, OneFightIsAskedForAtATime) {
         [&] { receive(GCFailedMsgMessage{}); },
         [&] { receive(GCNotifyExceptionMessage{}); },
         [&] { receive(GCInvasionNoBattleMessage{.msgResult = "1"}); },
-        [&] { receive(GCRankChangeMessage{}); },             // the other one has another rank by now
         [&] { receive(GCBattleResultMessage{}), leave(); },  // decided without a fight
         [&] { advance(10.1f); },                             // it won't begin
     };

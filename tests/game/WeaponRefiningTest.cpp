@@ -174,6 +174,20 @@ TEST_F(WeaponRefiningTest, ASlowServerIsPaidOnce) {
     EXPECT_TRUE(sent(refine));
 }
 
+TEST_F(WeaponRefiningTest, NobodyTakesAResultThatHeHasNotSeen) {
+    const Rows now = "[[1,0,20],[2,0,30]]";
+    own(extra(now, now, 2000));
+    auto* all = open(Weaponlianyijian{"own"});
+    press(all->Button_46);
+    l_loadingView->removeLoading();
+    press(all->Button_45);
+    EXPECT_EQ(floatingText(), "We still wait for an answer");
+    const ui::Vec2 take = all->Button_44->convertToScreen({20, 20});
+    ui::director().press(take);
+    ui::director().touches.release(take);
+    EXPECT_FALSE(sent(CG_GOD_WEAPON_TRANSMUTATION_REPLACE{1, "own"}));
+}
+
 TEST_F(WeaponRefiningTest, SomethingAlwaysStopsIt) {
     auto* set = open(Weaponset{});
     for (auto* row : cells<Weaponsetcell>(set)) press(row->CheckBox_2);

@@ -190,7 +190,7 @@ class RiotingCankan2Logic : public RiotingCankan2Base {
     }
     void onButton_27Click() override {
         if (l_profile->mixBattle->getMemberData().surplusBattleNum <= 0) return alert("RiotingCankan2Logic1");
-        if (!l_profile->battle->expect()) return;
+        if (!l_profile->battle->expect(arg.data.roleName)) return;
         const int64_t enemy = arg.data.roleId;
         close();
         send(CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE{enemy});

@@ -8,6 +8,7 @@
 #include "brimvale/battlefield/model/BattleFieldAttack.h"
 #include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/Payment.h"
+#include "network/battle.h"
 #include "profile/Profile.h"
 #include "profile/Profile_Battle.h"
 #include "profile/Profile_BattleField.h"
@@ -82,7 +83,7 @@ class Bf_AtestLogic : public Bf_AtestBase {
         };
         if (left() > 0) return ask(BattleFieldAttack::free);
         if (kind != Npc::drill || l_profile->character->getBattleFieldBuyYanWuLing() < 1) return alert("Bf_AtestLogic6");
-        pay(Items::gold(Profile_BattleField::getBuyQianYiCost(1)), [ask] { ask(BattleFieldAttack::gold); });
+        pay(Items::gold(Profile_BattleField::getBuyQianYiCost(1)), GC_BATTLE_VS_INFO, [ask] { ask(BattleFieldAttack::gold); });
     }
 };
 LOGIC(Bf_Atest)

@@ -39,15 +39,15 @@ class Bf_guildInfoLogic : public Bf_guildInfoBase {
         view->Button_yes->setVisible(guild.guildId != l_profile->battlefield->getSelfData().guildId);
         showGuard();
     }
+    bool isGuardKnown() const { return l_profile->battlefield->getAllianceDetail().guildId == arg.guild.guildId; }
     void showGuard() {
         const auto& guard = l_profile->battlefield->getAllianceDetail();
-        const bool isKnown = guard.guildId == arg.guild.guildId;
-        view->Node_guard->setVisible(isKnown);
-        if (isKnown)
+        view->Node_guard->setVisible(isGuardKnown());
+        if (isGuardKnown())
             view->Node_guard->update({guard.hairImg, guard.quality, guard.name, guard.firstAtk, l_lang->getText("Bf_guildInfoLogic0")});
     }
     void onButton_yesClick() override {
-        if (!l_profile->battle->expect()) return;
+        if (!l_profile->battle->expect(isGuardKnown() ? l_profile->battlefield->getAllianceDetail().name : "")) return;
         send(CG_ATTACK_TARGET_POSITION{BattleFieldAttack::guild, BattleFieldAttack::free, arg.guild.guildId, 0});
         close();
     }

@@ -55,6 +55,7 @@ class WorldPlaceLogic : public WorldPlaceBase {
         const auto wait = l_profile->world->getFailCdTime() - TimeUtil::getNowTimeStamp();
         if (wait > 0) return alert(l_lang->getText("WorldPlaceLogic2", {TimeUtil::formatTimeInterval4(wait)}));
         l_profile->world->setAttackIndex(arg.place);
+        l_profile->world->setAttackName(arg.holder.name);
         l_profile->world->askAttack(arg.city, arg.place);
     }
 };

@@ -12,7 +12,6 @@
 #include "engine/platform/Log.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Director.h"
-#include "mvc/framework/Emit.h"
 #include "mvc/framework/Framework.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/RefreshLimit.h"
@@ -94,7 +93,7 @@ void MsgSendAndRevFunc::sendMessage(const RequestRecord& request) {
     if (!request.complete) return;
     const auto purchase = std::exchange(offered, {});
     if (purchases.has(request)) {
-        emit(g_signal_refused, type);  // a fight that isn't asked for holds up no other
+        if (purchase && purchase->answer == SignalKey(GC_BATTLE_VS_INFO)) l_profile->battle->expectNone();
         return tellToWait();
     }
     if (mustWait(type)) return held.push_back(request);

@@ -21,8 +21,6 @@
 #include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/BattleChecksums.h"
-#include "mvc/instance/model/RefreshLimit.h"
-#include "network/arena.h"
 #include "network/guildRaid.h"
 #include "network/invasion.h"
 #include "network/login.h"
@@ -52,9 +50,9 @@ Profile_Battle::Profile_Battle() {
     });
 
     // However the server says no, or decides a fight by itself: the next one is against somebody else.
-    on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL, GC_BATTLE_CANCEL, GC_INVASION_NO_BATTLE, GC_LOGIN_NOTIC_FINISHED, g_signal_refused,
-        GC_START_CHALLENGE, GC_CHALLENGE_FAILED_CD_TIME, GC_RANK_CHANGE, GC_BATTLE_RESULT},
-       [this] { static_cast<BattleRequests&>(*this) = {}; });
+    on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL, GC_BATTLE_CANCEL, GC_INVASION_NO_BATTLE, GC_LOGIN_NOTIC_FINISHED, GC_START_CHALLENGE,
+        GC_CHALLENGE_FAILED_CD_TIME, GC_BATTLE_RESULT},
+       [this] { expectNone(); });
 
     on(GC_BATTLE_RESULT, [this](auto& result) {
         end();
