@@ -80,4 +80,5 @@ build() {
   installMissing
   [ -e "$folder/build.ninja" ] || quietly cmake --log-level=WARNING -S "$root" -B "$folder" -G Ninja "${@:3}"
   cmake --build "$folder" --target "$target" -- -k 5 2>&1 | watchBuild "$1"  # mistakes in several files are told in one run
+  PATH=/usr/bin:$PATH  # what runs now takes the system's python3: one that a version manager looks for starts a third of a second later
 }

@@ -362,7 +362,7 @@ TEST_F(LuxuryTest, OnlyTodaysPresentCanBeTaken) {
 }
 
 // A store whose purchases end when the test says so
-struct Store : SdkManager {
+struct PhoneStore : SdkManager {
     std::vector<Purchase> purchases;
     std::function<void(const PurchaseResult&)> end;
     void charge(const Purchase& purchase, std::function<void(const PurchaseResult&)> listener) override {
@@ -373,7 +373,7 @@ struct Store : SdkManager {
 };
 
 struct DinnerTest : ActMainTest {
-    Store store;
+    PhoneStore store;
     SdkManager* const usual = std::exchange(l_sdk, &store);
     ~DinnerTest() override { l_sdk = usual; }
 

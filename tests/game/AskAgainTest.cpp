@@ -1,6 +1,7 @@
 #include <map>
 
 #include "ASGChenghao.ui.h"
+#include "AllModules.h"
 #include "GL_WorldMap.ui.h"
 #include "GameTest.h"
 #include "GlobalTab.ui.h"
@@ -11,7 +12,6 @@
 #include "engine/text/TextField.h"
 #include "engine/widget/CheckBox.h"
 #include "mvc/framework/ModuleControl.h"
-#include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/view/LayeredScene.h"
 #include "network/campaign.h"
@@ -25,14 +25,13 @@ namespace {
 struct AskAgainTest : GameTest {
     // For each module, on a scene of its own
     void forEachScreen(const std::function<void(const std::string&)>& test) {
-        for (const ModuleRow* row = moduleConfigAuto; row->name; ++row) {
-            if (row->isCell) continue;
+        for (const char* module : allModules()) {
             showScene();
             advance(0.1f);
             server->forget();
-            GameTest::open(row->name, ModuleControl::sampleOf(row->name));
+            GameTest::open(module, ModuleControl::sampleOf(module));
             advance(0.6f);
-            if (isOpen(row->name)) test(row->name);
+            if (isOpen(module)) test(module);
         }
     }
     void comeBack() {

@@ -4,12 +4,12 @@
 #include <set>
 #include <sstream>
 
+#include "AllModules.h"
 #include "PracticeTest.h"
 #include "base/HostConfig.h"
 #include "base/Services.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "mvc/framework/ModuleControl.h"
-#include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
 
 namespace {
@@ -46,23 +46,22 @@ TEST_F(BadMannersTest, HarmNoScreen) {
     practice.obey("repeat");
     practice.obey("late");
     std::set<std::string> reported;  // a store goes on asking when the screen has closed
-    for (const ModuleRow* row = moduleConfigAuto; row->name; ++row) {
-        if (row->isCell) continue;
-        const auto open = [&] { l_command->createModule(row->name, ModuleControl::sampleOf(row->name)); };
+    for (const char* module : allModules()) {
+        const auto open = [&] { l_command->createModule(module, ModuleControl::sampleOf(module)); };
         showScene();
         open();
-        if (!isOpen(row->name)) continue;
+        if (!isOpen(module)) continue;
         for (const std::string& request : findEndless())
-            EXPECT_FALSE(reported.insert(request).second) << row->name << " asks without end: " << request;
-        const bool stays = isOpen(row->name);
-        l_command->destoryModule(row->name);
+            EXPECT_FALSE(reported.insert(request).second) << module << " asks without end: " << request;
+        const bool stays = isOpen(module);
+        l_command->destoryModule(module);
         open();
         hear(2);
-        EXPECT_TRUE(isOpen(row->name) || !stays) << row->name << " is closed by an answer to the one before";
-        l_command->destoryModule(row->name);
+        EXPECT_TRUE(isOpen(module) || !stays) << module << " is closed by an answer to the one before";
+        l_command->destoryModule(module);
         hear(2);
-        EXPECT_FALSE(l_loadingView->isLoading()) << row->name << " has closed, and the client still waits";
-        EXPECT_EQ(takeErrors(), "") << row->name;
+        EXPECT_FALSE(l_loadingView->isLoading()) << module << " has closed, and the client still waits";
+        EXPECT_EQ(takeErrors(), "") << module;
     }
 }
 

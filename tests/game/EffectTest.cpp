@@ -8,7 +8,8 @@
 #include "engine/scene/Director.h"
 #include "tests/ErrorLog.h"
 
-using namespace ui;
+using ui::Bitmap, ui::Canvas, ui::Node, ui::Picture, ui::PicturePtr, ui::Pictures, ui::Ref, ui::Scene, ui::Size, ui::Sprite, ui::Vec2,
+    ui::director, ui::pictures;
 
 // Every picture is 330 points wide and 36 high, like a strip of digits; `drawn` lists the names asked for.
 struct EffectTest : testing::Test, ErrorLog {

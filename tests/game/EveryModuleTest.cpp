@@ -1,5 +1,6 @@
 #include <set>
 
+#include "AllModules.h"
 #include "Player.h"
 #include "PracticeTest.h"
 #include "Screenshots.h"
@@ -14,7 +15,6 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/ScrollView.h"
 #include "mvc/framework/BaseControl.h"
-#include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
 #include "profile/RoleProperty.h"
 
@@ -31,9 +31,6 @@ protected:
         for (const std::string& fault : findFaults(part)) ADD_FAILURE() << what << ": " << fault;
         EXPECT_EQ(takeErrors(), "") << what;
     }
-    bool stillWaits();
-    void forEachButton(const std::function<void(ui::Widget& button)>& tap,
-                       const std::function<void(const std::string& opened, const std::string& where)>& look);
 };
 
 // Opens every module that can be opened, with its sample and what the practice server says, on the screens of a usual phone, a long
@@ -93,14 +90,13 @@ void EveryModule::inspectPages(const std::string& module) {
 TEST_P(EveryModule, IsFilledAndCanBeReadAndTapped) {
     enter();
     for (int property = RoleProperty::CURRENT_EXP; property < 500; ++property) setRole(property, 2'000'000'000);  // finds room, too
-    for (const ModuleRow* row = moduleConfigAuto; row->name; ++row) {
-        if (row->isCell) continue;
+    for (const char* module : allModules()) {
         showScene();
-        GameTest::open(row->name, ModuleControl::sampleOf(row->name));
-        inspect(row->name);
-        if (auto* screen = l_command->getModuleByName(row->name))
-            expectListsFollow(*screen, {0, 0, GetParam().width, GetParam().height}, row->name);
-        inspectPages(row->name);
+        GameTest::open(module, ModuleControl::sampleOf(module));
+        inspect(module);
+        if (auto* screen = l_command->getModuleByName(module))
+            expectListsFollow(*screen, {0, 0, GetParam().width, GetParam().height}, module);
+        inspectPages(module);
     }
 }
 
@@ -116,10 +112,17 @@ TEST_P(EveryModule, ShowsGodWeaponsOfAllKinds) {
 }
 
 // Dialogs as players see them: over the screen whose button opens them, with what it gives them.
+class EveryButton : public Inspection, public testing::WithParamInterface<int> {
+protected:
+    bool stillWaits();
+    void forEachButton(const std::function<void(ui::Widget& button)>& tap,
+                       const std::function<void(const std::string& opened, const std::string& where)>& look);
+};
+
 std::set<std::string> openModules() {
     std::set<std::string> open;
-    for (const ModuleRow* row = moduleConfigAuto; row->name; ++row)
-        if (!row->isCell && l_command->getModuleByName(row->name)) open.insert(row->name);
+    for (const char* module : allModules())
+        if (l_command->getModuleByName(module)) open.insert(module);
     return open;
 }
 
@@ -138,7 +141,7 @@ void touch(const ui::Widget& button) {
 }
 
 // For an answer that never comes. The next event of any kind would hide it.
-bool Inspection::stillWaits() {
+bool EveryButton::stillWaits() {
     for (int answers = 0; answers < 5 && isInGame() && l_loadingView->isLoading(); ++answers) {
         practice.pass(0.1f);
         advance(0.1f);
@@ -147,35 +150,34 @@ bool Inspection::stillWaits() {
 }
 
 // What opens at a tap is looked at, and closed again.
-void Inspection::forEachButton(const std::function<void(ui::Widget& button)>& tap,
-                               const std::function<void(const std::string& opened, const std::string& where)>& look) {
-    for (const ModuleRow* row = moduleConfigAuto; row->name; ++row) {
-        if (row->isCell) continue;
+void EveryButton::forEachButton(const std::function<void(ui::Widget& button)>& tap,
+                                const std::function<void(const std::string& opened, const std::string& where)>& look) {
+    for (const char* module : quarterOfModules(GetParam())) {
         if (!isInGame()) enter();  // the way back from a new role leads out of it
         showScene();
-        GameTest::open(row->name, ModuleControl::sampleOf(row->name));
+        GameTest::open(module, ModuleControl::sampleOf(module));
         settle();
         const auto before = openModules();
         std::vector<ui::Weak<ui::Widget>> buttons;
-        if (auto* host = l_command->getModuleByName(row->name)) collectButtons(*host, buttons);
+        if (auto* host = l_command->getModuleByName(module)) collectButtons(*host, buttons);
         for (const auto& button : buttons) {
             if (!button || !button->takesTouch()) continue;
-            const std::string where = row->name + (" by " + std::string(button->getName().text()));
+            const std::string where = module + (" by " + std::string(button->getName().text()));
             SCOPED_TRACE(where);
             tap(*button.get());
             settle();
             const auto now = openModules();
-            for (const std::string& module : now)
-                if (!before.contains(module)) {
-                    look(module, where);
-                    l_command->destoryModule(module);
+            for (const std::string& opened : now)
+                if (!before.contains(opened)) {
+                    look(opened, where);
+                    l_command->destoryModule(opened);
                 }
-            if (!l_command->getModuleByName(row->name)) break;
+            if (!l_command->getModuleByName(module)) break;
         }
     }
 }
 
-TEST_F(Inspection, DialogsStandOverTheirScreens) {
+TEST_P(EveryButton, DialogsStandOverTheirScreens) {
     enter();
     forEachButton([](ui::Widget& button) { touch(button); },
                   [this](const std::string& opened, const std::string& where) { inspect(opened + " over " + where, opened); });
@@ -190,7 +192,7 @@ ui::Widget* findYes(ui::Node* node) {
     return nullptr;
 }
 
-TEST_F(Inspection, WhoIsRefusedCanTryAgain) {
+TEST_P(EveryButton, WhoIsRefusedCanTryAgain) {
     enter();
     practice.obey("deny");
     const auto tapAndAgree = [](ui::Widget& button) {
@@ -213,6 +215,8 @@ TEST_F(Inspection, WhoIsRefusedCanTryAgain) {
         },
         [](const std::string&, const std::string&) {});
 }
+
+INSTANTIATE_TEST_SUITE_P(, EveryButton, quarters);
 
 // Brings a fault into a screen that has none.
 TEST_F(GameTest, AnInspectionSeesWhatATesterWouldSee) {

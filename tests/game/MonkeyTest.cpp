@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "AllModules.h"
 #include "GameTest.h"
 #include "Player.h"
 #include "TestServer.h"
@@ -9,7 +10,6 @@
 #include "brimvale/homemain/model/LoadingView.h"
 #include "engine/draw/Pictures.h"
 #include "engine/scene/Director.h"
-#include "mvc/instance/ModuleConfig.h"
 #include "mvc/instance/command/Command.h"
 #include "mvc/instance/model/MsgSendAndRevFunc.h"
 #include "profile/RoleProperty.h"
@@ -26,12 +26,9 @@ using ui::director;
 struct MonkeyTest : GameTest {
     std::mt19937 random{static_cast<unsigned>(testing::UnitTest::GetInstance()->random_seed())};
     RandomEvents events{random};
-    std::vector<const char*> modules;
+    std::vector<const char*> modules = allModules();
 
-    explicit MonkeyTest(ui::Size screen = {960, 540}) : GameTest(screen) {
-        for (const ModuleRow* row = moduleConfigAuto; row->name; ++row)
-            if (!row->isCell) modules.push_back(row->name);
-    }
+    explicit MonkeyTest(ui::Size screen = {960, 540}) : GameTest(screen) {}
 
     ui::Vec2 anywhere() {
         const ui::Size screen = director().screen.size();
@@ -111,8 +108,10 @@ TEST_P(MonkeyOnScreens, DoesNoHarm) {
 
 INSTANTIATE_TEST_SUITE_P(, MonkeyOnScreens, testing::Values(ui::Size{960, 540}, ui::Size{1136, 640}, ui::Size{960, 720}));
 
-TEST_F(MonkeyTest, OpenedAHundredTimesAScreenTakesNoMoreMemoryThanTenTimes) {
-    for (const char* module : modules) {
+struct MemoryTest : MonkeyTest, testing::WithParamInterface<int> {};
+
+TEST_P(MemoryTest, OpenedAHundredTimesAScreenTakesNoMoreThanTenTimes) {
+    for (const char* module : quarterOfModules(GetParam())) {
         showScene();
         const Argument sample = ModuleControl::sampleOf(module);
         const auto openAndClose = [&](int times) {
@@ -133,6 +132,8 @@ TEST_F(MonkeyTest, OpenedAHundredTimesAScreenTakesNoMoreMemoryThanTenTimes) {
         EXPECT_LT(last - first, 90 * 100) << module;  // a list that was full once may keep its room
     }
 }
+
+INSTANTIATE_TEST_SUITE_P(, MemoryTest, quarters);
 
 TEST_F(MonkeyTest, EveryScreenCanBeLeft) {
     for (const char* module : modules) {

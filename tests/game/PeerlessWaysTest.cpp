@@ -18,8 +18,6 @@
 
 namespace {
 
-using Run = Profile_Kingdom;
-
 // From the first stage to the next run, as a player goes it, also with the connection lost where it hurts most.
 struct PeerlessWays : PracticeTest {
     PeerlessMainSceneControl* main = nullptr;
@@ -72,14 +70,14 @@ TEST_F(PeerlessWays, AChapterIsWonAndTheRunBeginsAnew) {
     practice.obey("cut GC_ALL_KINGDOM_PROPS");
     tap(cells<PeerlessPlusCell>(opened<PeerlessPlusScene>()).at(2)->Image_diban);
     comeBack();
-    ASSERT_TRUE(turnsTo(Run::FIGHT));
+    ASSERT_TRUE(turnsTo(Profile_Kingdom::FIGHT));
     EXPECT_EQ(l_profile->kingdom->getInfo().extraProps.size(), 1) << "it was paid once";
     advance(0.5f);
     EXPECT_FALSE(isOpen("PeerlessPlusScene"));
 
     fight(1);
     send(CG_BATTLE_CANCEL{});
-    ASSERT_TRUE(turnsTo(Run::FINISH_BONUS));
+    ASSERT_TRUE(turnsTo(Profile_Kingdom::FINISH_BONUS));
 }
 
 TEST_F(PeerlessWays, AfterADefeatThePresentIsBoughtAndTheNextRunBegins) {
@@ -90,7 +88,7 @@ TEST_F(PeerlessWays, AfterADefeatThePresentIsBoughtAndTheNextRunBegins) {
     const int64_t gold = l_profile->role->getGold();
     press(opened<PeerlessBuyItem>()->Btn_buy);
     if (auto* question = opened<Globalyesornomark>()) tap(question->Button_yes);
-    ASSERT_TRUE(turnsTo(Run::FINISHED)) << practice.log();
+    ASSERT_TRUE(turnsTo(Profile_Kingdom::FINISHED)) << practice.log();
     EXPECT_LT(l_profile->role->getGold(), gold);
     ASSERT_TRUE(opens("GlobalBonus"));
     l_command->destoryModule("GlobalBonus");
@@ -98,7 +96,7 @@ TEST_F(PeerlessWays, AfterADefeatThePresentIsBoughtAndTheNextRunBegins) {
     advance(0.5f);
     press(main->Button_chongzhi);
     if (auto* question = opened<Globalyesornomark>()) tap(question->Button_yes);
-    ASSERT_TRUE(turnsTo(Run::FIGHT)) << practice.log();
+    ASSERT_TRUE(turnsTo(Profile_Kingdom::FIGHT)) << practice.log();
     EXPECT_EQ(l_profile->kingdom->getInfo().maxRaidId, 0);
 
     press(main->Button_shop);
@@ -114,7 +112,7 @@ TEST_F(PeerlessWays, ASweepEndsWithTheChoice) {
     ASSERT_TRUE(comes([&] { return main->Button_yijiansanxing->isShown(); }));
     tap(main->Button_yijiansanxing);
     ASSERT_TRUE(opens("PeerlessThreeStar")) << practice.log();
-    ASSERT_TRUE(turnsTo(Run::CHOICE));
+    ASSERT_TRUE(turnsTo(Profile_Kingdom::CHOICE));
     advance(1);
     EXPECT_FALSE(isOpen("PeerlessPlusScene"));
     tap(opened<PeerlessThreeStar>()->Button_end);

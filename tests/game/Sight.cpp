@@ -7,7 +7,8 @@
 #include "engine/widget/Button.h"
 #include "engine/widget/ScrollView.h"
 
-using namespace ui;
+using ui::Button, ui::ImageView, ui::Node, ui::Rect, ui::ScrollView, ui::Size, ui::Text, ui::TouchDispatcher, ui::Vec2, ui::director,
+    ui::filledLater;
 
 namespace {
 
