@@ -96,6 +96,11 @@ def every(seconds):
     return keep
 
 
+def is_over(end, seconds):
+    """Whether something that lasts so long has ended. If more than that is left of it, the machine's clock has gone back."""
+    return not 0 < end - time.time() <= seconds
+
+
 def today():
     """Counts the days, which begin at midnight in UTC+8, as the client's do."""
     return (int(time.time()) + 8 * 3600) // 86400

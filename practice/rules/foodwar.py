@@ -1,7 +1,7 @@
 """The food war: guilds rob each other's grain for some minutes, then look at what they have, and begin anew."""
 import time
 
-from game import CURRENCY, GOLD, Bonus, Part, Refusal, Shared, answer, every, tables
+from game import CURRENCY, GOLD, Bonus, Part, Refusal, Shared, answer, every, is_over, tables
 from rules import battles, counters
 from rules.guilds import describe, guild_of, number_of
 from rules.people import FIRST, equals, person
@@ -60,7 +60,7 @@ def guild_food(role):
 @every(5)
 def grow(role):
     own = role.granary
-    if own["next"] <= time.time():
+    if is_over(own["next"], MORE):
         own["left"][ATTACK] += 1
         own["next"] = int(time.time()) + MORE
 

@@ -3,7 +3,7 @@ import random
 import time
 from types import SimpleNamespace
 
-from game import Bonus, Part, Refusal, Shared, answer, every, tables, today
+from game import Bonus, Part, Refusal, Shared, answer, every, is_over, tables, today
 from rules import battles, counters
 from rules.guilds import VICE, guild_of, number_of, office_of
 from rules.people import FIRST, NAMES, made_up, person
@@ -70,7 +70,7 @@ def has_opened(role, raid, stage):
 
 @every(10)
 def recover(role):
-    if role.properties[LEFT] < MOST and role.raid["next"] <= time.time():
+    if role.properties[LEFT] < MOST and is_over(role.raid["next"], MORE):
         role.properties[LEFT] += 1
         role.raid["next"] = int(time.time()) + MORE
 

@@ -10,7 +10,7 @@ All players are told of a new phase with tell(), as of all that they share."""
 import time
 from functools import partial
 
-from game import every, shared
+from game import every, is_over, shared
 
 
 class Phases:
@@ -37,5 +37,5 @@ class Phases:
 
 def go_on(name, role):
     contest, now = shared[name], getattr(role.world, name)
-    if not 0 < now["until"] - time.time() <= contest.lengths[now["phase"]]:  # it is over, or the clock has gone back
+    if is_over(now["until"], contest.lengths[now["phase"]]):
         contest.follow(role.world, now)

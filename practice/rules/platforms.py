@@ -1,7 +1,7 @@
 """Challenge platforms. Who beats a platform's guardian may come back, and stand there until somebody beats him or the race is over."""
 import time
 
-from game import ITEM, Bonus, Part, Refusal, Shared, answer, every, tables
+from game import ITEM, Bonus, Part, Refusal, Shared, answer, every, is_over, tables
 from rules import battles
 from rules.bags import draw
 from rules.counters import count, left
@@ -20,8 +20,8 @@ class Platforms(Shared):
 
     def new(self, world):
         now = int(time.time())
-        return {key: {"owner": FIRST + place if place % 2 else NOBODY, "state": RACE, "until": now + 300 + 20 * place}
-                for place, key in enumerate(tables.Match_StageInfoTemplateVO)}
+        return {key: {"owner": FIRST + place if place % 2 else NOBODY, "state": RACE, "until": now + min(300 + 20 * place, row.stageRaceTime)}
+                for place, (key, row) in enumerate(tables.Match_StageInfoTemplateVO.items())}
 
     def tell_change(self, role, before, now):
         for key in now.keys() & before.keys():
@@ -46,7 +46,7 @@ def go_on(role):
     world.platforms = {key: world.platforms.get(key, new) for key, new in Platforms().new(world).items()}  # the game may have others now
     for key, platform in world.platforms.items():
         row = tables.Match_StageInfoTemplateVO[key]
-        if 0 < platform["until"] - time.time() <= row.stageRaceTime:  # else it is over, or the clock has gone back
+        if not is_over(platform["until"], {RACE: row.stageRaceTime, REST: row.stageRestTime}[platform["state"]]):
             continue
         if platform["state"] == RACE:
             owner = world.load(platform["owner"]) if platform["owner"] < FIRST else None

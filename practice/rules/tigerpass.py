@@ -2,7 +2,7 @@
 import json
 import time
 
-from game import CURRENCY, GOLD, SILVER, Bonus, Part, Refusal, Shared, answer, every, tables
+from game import CURRENCY, GOLD, SILVER, Bonus, Part, Refusal, Shared, answer, every, is_over, tables
 from rules import battles
 from rules.heroes import power
 from rules.people import FIRST, NAMES, made_up, person
@@ -41,7 +41,7 @@ class TigerPass(Part):
 @every(10)
 def recover(role):
     now = role.tigerpass
-    if now["charges"] < MOST and now["next"] <= time.time():
+    if now["charges"] < MOST and is_over(now["next"], MORE):
         now["charges"] += 1
         now["next"] = time.time() + MORE
 

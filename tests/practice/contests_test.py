@@ -1,8 +1,9 @@
 import json
+from unittest import mock
 
 from practising import RulesTest
 from game import CURRENCY, ITEM, SILVER, Bonus, tables
-from rules import countryquests, countrywar, danladder, foodwar, guildwar, melee, teams
+from rules import countryquests, countrywar, danladder, foodwar, guildwar, melee, platforms, teams
 from rules.guilds import guild_of, number_of
 
 
@@ -85,6 +86,13 @@ class PlatformTest(RulesTest):
         held = self.until("GC_GAIN_ITEM_POPUP").gainItems
         self.assertEqual([(one.bonusType, one.bonusId) for one in held][:2], [(ITEM, 73), (CURRENCY, SILVER)])
         self.assertEqual(self.world.platforms[101]["state"], 2)
+
+    def test_races_and_rests_are_as_long_as_the_game_says(self):
+        rows = tables.Match_StageInfoTemplateVO
+        with mock.patch.dict(rows, {1000 + place: rows[101] for place in range(20)}), mock.patch.object(rows[101], "stageRestTime", 3600):
+            for seconds, state in ((5, platforms.RACE), (600, platforms.REST), (5, platforms.REST), (3600, platforms.RACE)):
+                self.wait(seconds)
+                self.assertEqual({self.world.platforms[key]["state"] for key in (101, *range(1000, 1020))}, {state})
 
     def test_only_victories_use_up_rewards_and_bring_all_that_is_listed(self):
         def fight(winner):

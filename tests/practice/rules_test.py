@@ -7,7 +7,7 @@ from practising import RulesTest
 import wire
 from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, Shared, answers, parts, shared, tables, today
 from world import World
-from rules import battles, commonshops, guilds, people, stages
+from rules import battles, commonshops, guildraid, guilds, people, stages
 from rules.battles import side
 from rules.chats import COUNTRY, EVERYBODY, PRIVATE
 from rules.heroes import power
@@ -85,10 +85,12 @@ class EveryRuleTest(RulesTest):
             self.wait(3600)
         self.assertEqual([name for name, left in self.ends().items() if left <= 0], ["chase"])
 
-    def test_contests_go_on_when_the_clock_has_gone_back(self):
+    def test_contests_and_charges_go_on_when_the_clock_has_gone_back(self):
+        self.anna.tigerpass["charges"] = self.anna.properties[guildraid.LEFT] = 0
         self.wait(86400)
         self.wait(-86400)
-        self.assertLess(max(self.ends().values()), 3600)
+        charges = [part["next"] - self.clock.return_value for part in (self.anna.granary, self.anna.tigerpass, self.anna.raid)]
+        self.assertLess(max(*self.ends().values(), *charges), 3600)
 
     def test_heroes_cities_and_platforms_come_and_go(self):
         self.meet("Bert")
