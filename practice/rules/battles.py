@@ -13,7 +13,7 @@ import wire
 from game import Refusal, answer, tables
 from rules.formations import place_of, strengthen
 from rules.heroes import ATTACK, COLUMNS, DEFENCE, HEALTH, MAGIC_DEFENCE, power, properties
-from rules.people import FIRST, person
+from rules.people import FIRST, known, listed_heroes, person
 
 KINDS = (wire.ROOT / "script/brimvale/enum/kBattleSmallType.h").read_text(encoding="utf-8")
 Kind = SimpleNamespace(**{name: number for number, name in enumerate(re.findall(r"^ {8}(\w+)", KINDS, re.M), 1)})  # as the client has them
@@ -21,7 +21,6 @@ DUEL, ARENA, SCORE_MATCH = Kind.DUEL, Kind.PVP_ARENA, Kind.CROSS_CONTEND_SCORE_M
 CHAMPIONSHIP = Kind.CROSS_CONTEND_CHAMPTIONSHIP_BATTLE
 ATTACKER = 0
 FIRST_MEMBER = 1  # of a company leads it
-HEROES = [country + hero for country in (61000, 62000, 63000, 64000) for hero in range(1, 11)]
 RESULTS = "GC_BATTLE_RESULT", "GC_CROSS_TEAM_BATTLE_RESULT"
 RESERVE = 0.8  # of the power that a fight asks for, its army has
 EMPTY = 2 * 2  # bytes that a signature and extraInfo take while there is nothing in them
@@ -66,7 +65,7 @@ def describe(template):
 
 def party(leader):
     """Whom somebody brings who is made up."""
-    return [leader, *random.Random(leader).sample(HEROES, len(COLUMNS))]
+    return [known(leader), *random.Random(leader).sample(listed_heroes(), len(COLUMNS))]
 
 
 def stand_in(role, person):

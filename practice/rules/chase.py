@@ -2,7 +2,7 @@
 import random
 import time
 
-from game import CURRENCY, ITEM, Bonus, Part, Refusal, Shared, answer, every, tables
+from game import CURRENCY, ITEM, Bonus, Part, Refusal, Shared, answer, every, shared, tables
 from rules import battles, quests
 from rules.counters import USUAL, buy
 from rules.guilds import CHAIRMAN, FIRST, MADE_UP, number_of, office_of
@@ -59,6 +59,13 @@ class Camp(Part):
 
     def new(self, role):
         return {"city": 0, "place": 0, "pause": 0, "log": [], "bounty": {}}
+
+    def wake(self, role, now):
+        """The game may have other cities now."""
+        chase = role.world.chase
+        chase["cities"] = {key: chase["cities"].get(key, city) for key, city in shared["chase"].new(role.world)["cities"].items()}
+        if now["city"] not in chase["cities"]:
+            now.update(city=0, place=0)
 
     def tell_change(self, role, before, now):
         tell_camp(role)
@@ -129,7 +136,7 @@ def move(role, ask):
 
 
 def leave(role):
-    if role.camp["city"] in role.world.chase["cities"] and role.camp["place"]:
+    if role.camp["place"]:
         places = role.world.chase["cities"][role.camp["city"]]["places"]
         if places[role.camp["place"] - 1] == role.id:
             places[role.camp["place"] - 1] = 0

@@ -31,7 +31,7 @@ class CountryWar(Phases, Shared):
         if not role.march["there"]:
             return
         for city, state in now["cities"].items():
-            if state != before["cities"][city]:
+            if state != before["cities"].get(city):
                 role.tell("GC_WORLD_CITY_INFO", city=outline(city, state))
         if now["until"] != before["until"]:
             tell_end(role)
@@ -49,6 +49,13 @@ class March(Part):
     def new(self, role):
         country = NOBODY if role.world.newcomers else COUNTRIES[0]
         return {"country": country, "there": False, "city": capital(country) if country else 0, "points": POINTS, "health": HEALTH, "ready": 0, "scouted": {}, "merit": 0}
+
+    def wake(self, role, now):
+        """The game may have other cities now."""
+        war = role.world.countrywar
+        war |= {when: {city: war[when].get(city, state) for city, state in build().items()} for when in ("cities", "before")}
+        if now["country"] and now["city"] not in war["cities"]:
+            now["city"] = capital(now["country"])
 
     def tell_change(self, role, before, now):
         if now["there"]:

@@ -105,8 +105,8 @@ def gain_all(role, source, *amends):
 
 
 def settler(rule):
-    """Marks a rule(role) that calls gain_all(). It also comes at each login: what the role has had for long may be worth something
-    else by now."""
+    """Marks a rule(role) that calls gain() or gain_all(). It also comes at each login: what the role has had for long may be worth
+    something else by now."""
     settlers.append(rule)
     return rule
 

@@ -1,6 +1,7 @@
 """The players of this world, most of whom are made up."""
 import random
 
+from game import tables
 from rules.heroes import power
 from rules.role import LEVEL, VIP
 
@@ -35,9 +36,19 @@ def person(world, number):
         "offlineTimestampSeconds": 0 if role.client else role.about["left"]}
 
 
+def listed_heroes():
+    """Those whom the game shows to everybody. People who are made up look like them, and bring them."""
+    return [hero for hero, row in tables.Hero_HeroTemplateVO.items() if row.showInList]
+
+
+def known(hero):
+    """This one, or another when the game no longer has him."""
+    return hero if hero in tables.Hero_HeroTemplateVO else listed_heroes()[hero % len(listed_heroes())]
+
+
 def face(name, place):
     """One of the heroes who look as one expects of that name. Those with even numbers are women."""
-    return 61001 + place % 4 * 1000 + place // 4 % 5 * 2 + (name.split()[0] in WOMEN)
+    return known(61001 + place % 4 * 1000 + place // 4 % 5 * 2 + (name.split()[0] in WOMEN))
 
 
 def made_up(number):

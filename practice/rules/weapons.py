@@ -8,7 +8,7 @@ import random
 
 from game import Part, Refusal, tables
 from rules import bags
-from rules.heroes import gain
+from rules.heroes import gain, settler
 
 BAG = 11
 SWORD, HAMMER, BOW, STAFF = 50000, 50100, 50200, 50300  # and the quality from 1 to 9
@@ -190,6 +190,7 @@ def can_wear(hero, weapon):
     return tables.Hero_HeroTemplateVO[hero["template"]].godWeaponItemType == kind(weapon)
 
 
+@settler
 def fit(role):
     """A column's weapon strengthens the hero who stands there. If he can't wear it, it comes off."""
     there = {hero["column"]: hero for hero in role.heroes.values() if hero["column"]}
@@ -202,8 +203,9 @@ def fit(role):
             weapon |= {"weared": False, "columnIndex": -1}
     for hero in role.heroes.values():
         weapon = worn.get(hero["column"])
-        hero.pop("weapon", None)
-        hero.get("gains", {}).pop("weapon", None)
         if weapon:
-            hero["weapon"] = weapon["uuid"]
             gain(hero, "weapon", *gives(weapon))
+            hero["weapon"] = weapon["uuid"]
+        else:
+            hero.pop("weapon", None)
+            hero.get("gains", {}).pop("weapon", None)

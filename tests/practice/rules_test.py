@@ -7,9 +7,10 @@ from practising import RulesTest
 import wire
 from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, Shared, answers, parts, shared, tables, today
 from world import World
-from rules import battles, commonshops, guildraid, guilds, people, stages
+from rules import battles, commonshops, guildraid, guilds, people, stages, weapons, weaponwear
 from rules.battles import side
 from rules.chats import COUNTRY, EVERYBODY, PRIVATE
+from rules.countrywar import neighbours
 from rules.heroes import power
 from rules.phases import Phases
 from rules.role import LEVEL, PURSES
@@ -95,19 +96,33 @@ class EveryRuleTest(RulesTest):
     def test_heroes_cities_and_platforms_come_and_go(self):
         self.meet("Bert")
         self.win("CG_ATTACK_ZHU_LU_POSITION", id=1, positionIndex=3)
+        self.told("CG_ENTER_WORLD")
+        self.told("CG_START_MOVE", targetCityId=2)
+        hammer = self.slot(weapons.BAG, weapons.HAMMER + 4)
+        self.told("CG_MOVE_ITEM", fromBagId=weapons.BAG, toBagId=weaponwear.WORN, fromIndex=hammer, toIndex=1, wearerIndex=2)
         heroes, cities, platforms = tables.Hero_HeroTemplateVO, tables.Tianxia_ZhuLuCityTemplateVO, tables.Match_StageInfoTemplateVO
+        towns, roads = tables.War_CityTemplateVO, tables.War_CityPathTemplateVO
 
         def play():
             self.anna.begin()
             self.world.commit()
+            self.assertEqual((self.world.chase["cities"].keys(), self.world.countrywar["cities"].keys()), (cities.keys(), towns.keys()))
+            self.assertIn(self.told("CG_ENTER_ZHU_LU_MAP")["GC_ZHU_LU_ACTIVITY_INFO"].currCityId, (0, *cities))
+            next_town = neighbours(self.anna.march["city"])[0]
+            self.assertIn("GC_START_MOVE", self.told("CG_START_MOVE", targetCityId=next_town))
             for _ in range(2):
                 self.wait(3600)
             self.told("CG_OPEN_FOOD_WAR_PANEL")  # ranks all players
             self.told("CG_ZHU_LU_MOVE", fromCityId=1, toCityId=2)
-            self.assertEqual((self.world.chase["cities"].keys(), self.world.platforms.keys()), (cities.keys(), platforms.keys()))
-        with mock.patch.dict(heroes), mock.patch.dict(cities), mock.patch.dict(platforms):
-            del heroes[61001], cities[1], platforms[101]
+            self.assertEqual(self.world.platforms.keys(), platforms.keys())
+            faces = {people.made_up(people.FIRST + place)["icon"] for place in range(len(people.NAMES))}
+            self.assertLessEqual(faces.union(*map(battles.party, (61001, *faces))), heroes.keys())
+        with mock.patch.dict(heroes), mock.patch.dict(cities), mock.patch.dict(platforms), mock.patch.dict(towns), mock.patch.dict(roads):
+            del heroes[61001], cities[1], platforms[101], towns[2]
+            for road in [road for road in roads if 2 in divmod(road, 100)]:
+                del roads[road]
             play()
+            self.assertFalse(self.anna.bags[weapons.BAG][hammer]["weared"], "nobody is there to wear it")
         play()
 
 
