@@ -96,7 +96,7 @@ TEST_F(MailsTest, ALetterThatIsRefusedLateStandsInTheNextOne) {
         letter->Field_words->setString("At four?");
         press(letter->Btn_send);
         advance(later);
-        EXPECT_FALSE(isOpen("MailsSend"));
+        EXPECT_EQ(isOpen("MailsSend"), later < 1);
         receive(GCFailedMsgMessage{});
     };
     send(2);
@@ -104,6 +104,10 @@ TEST_F(MailsTest, ALetterThatIsRefusedLateStandsInTheNextOne) {
     EXPECT_EQ(opened<MailsSend>()->Field_words->getString(), "At four?");
     l_command->destoryModule("MailsSend");
     EXPECT_EQ(write()->Field_words->getString(), "") << "he didn't want it any more";
+    l_command->destoryModule("MailsSend");
+    send(0.5f);
+    l_command->destoryModule("MailsSend");
+    EXPECT_EQ(write()->Field_words->getString(), "") << "he has seen that one, and closed it";
     l_command->destoryModule("MailsSend");
     send(11);
     EXPECT_EQ(write()->Field_words->getString(), "") << "that was about something else";

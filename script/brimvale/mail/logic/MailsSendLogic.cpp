@@ -7,7 +7,9 @@ class MailsSendLogic : public MailsSendBase {
     std::string name;
 
     void setView() override {
-        on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] { isSent = false; });
+        on({GC_FAILED_MSG, GC_LOGIC_OPERATE_FAIL}, [this] {
+            if (std::exchange(isSent, false)) l_profile->mails->takeRefused();  // it still stands here
+        });
     }
     void updateView() override {
         if (std::exchange(name, arg.name) == arg.name) return;  // it stays as the player has written it
