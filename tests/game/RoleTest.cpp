@@ -1,6 +1,8 @@
 #include "GameTest.h"
+#include "Gamefunc.tables.h"
 #include "Player.h"
 #include "PlayerLevelUp.ui.h"
+#include "Sight.h"
 #include "base/Services.h"
 #include "engine/scene/Director.h"
 #include "mvc/framework/SignalListener.h"
@@ -153,8 +155,8 @@ TEST_F(RoleTest, WhoReachesSeveralLevelsAtOnceHearsWhatEachOfThemOpens) {
     const auto reach = [](int level) {
         setRole(RoleProperty::LEVEL, level);
         GameTest::open("PlayerLevelUp");
-        const auto* told = opened<PlayerLevelUp>()->Text_open;
-        const std::string news = told->isVisible() ? told->getString() : "";
+        const auto* told = opened<PlayerLevelUp>();
+        const std::string news = told->List_open->isVisible() ? told->Text_open->getString() : "";
         close("PlayerLevelUp");
         return news;
     };
@@ -164,7 +166,7 @@ TEST_F(RoleTest, WhoReachesSeveralLevelsAtOnceHearsWhatEachOfThemOpens) {
 }
 
 TEST_F(RoleTest, ANewLevelMayBeToldBeforeItCounts) {
-    const auto opens = [] { return opened<PlayerLevelUp>()->Text_open; };
+    const auto opens = [] { return opened<PlayerLevelUp>()->List_open; };
     receive(GCCharacterDetailInfoMessage{{.roleUUID = 78}});
     setRole(RoleProperty::LEVEL, 3);
     receive(GCLevelUpMessage{3});
@@ -172,7 +174,19 @@ TEST_F(RoleTest, ANewLevelMayBeToldBeforeItCounts) {
     close("PlayerLevelUp");
     receive(GCLevelUpMessage{4});
     setRole(RoleProperty::LEVEL, 4);
-    EXPECT_FALSE(opens()->isVisible()) << opens()->getString();
+    EXPECT_FALSE(opens()->isVisible());
+}
+
+TEST_F(RoleTest, HoweverMuchALevelOpensItFitsTheScreen) {
+    GCGameFuncListMessage functions;
+    for (const int64_t id : gamefunc_GameFuncTemplateVO.getKeyList())
+        functions.funcs.push_back({.id = static_cast<int16_t>(id), .conditions = {{.type = 1, .param = 50}}});
+    functions.funcs.back().conditions[0].param = 60;  // the next one, of which the player also hears
+    receive(functions);
+    setRole(RoleProperty::LEVEL, 50);
+    auto* news = GameTest::open(PlayerLevelUp{});
+    advance(0.5f);
+    EXPECT_EQ(findFaults(news), std::vector<std::string>{});
 }
 
 TEST_F(RoleTest, TheNewLevelIsShownAgainWhenTheServerHasLostIt) {

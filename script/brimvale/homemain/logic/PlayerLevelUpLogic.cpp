@@ -4,6 +4,7 @@
 #include "Gamefunc.tables.h"
 #include "Hero.tables.h"
 #include "PlayerLevelUp.ui.h"
+#include "brimvale/global/model/GlobalFunc.h"
 #include "brimvale/global/model/HeroView.h"
 #include "brimvale/global/model/NumberLabel.h"
 #include "network/player.h"
@@ -33,9 +34,10 @@ class PlayerLevelUpLogic : public PlayerLevelUpBase {
         std::string opened;
         for (auto it = news.lower_bound(before + 1); it != news.end() && it->first <= level; ++it)
             opened += (opened.empty() ? "" : ", ") + it->second;
-        show(*view->Text_open, !opened.empty(), "PlayerLevelUpLogic0", {opened});
-        const bool hasMore = next != news.end();
-        show(*view->Text_next, hasMore, "PlayerLevelUpLogic1", {hasMore ? next->first : 0, hasMore ? next->second : ""});
+        view->List_open->setVisible(!opened.empty());
+        GlobalFunc::showWords(view->List_open, view->Text_open, l_lang->getText("PlayerLevelUpLogic0", {opened}), {420, 60});
+        view->Text_next->setVisible(next != news.end());
+        if (next != news.end()) view->Text_next->setString(l_lang->getText("PlayerLevelUpLogic1", {next->first, next->second}));
     }
 
     static inline std::pair<int64_t, int> told;  // whose role, and its level when it was told last
@@ -64,11 +66,6 @@ class PlayerLevelUpLogic : public PlayerLevelUpBase {
         for (const int64_t column : hero_HeroBattleColumnTemplateVO.getKeyList())
             add(hero_HeroBattleColumnTemplateVO.getOpenLevel(column), l_lang->getText("PlayerLevelUpLogic2"));
         return news;
-    }
-
-    static void show(ui::Text& text, bool isThere, const char* key, const std::vector<FormatValue>& values) {
-        text.setVisible(isThere);
-        if (isThere) text.setString(l_lang->getText(key, values));
     }
 
     void onBtn_okClick() override { close(); }
