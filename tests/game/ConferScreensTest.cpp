@@ -241,6 +241,8 @@ struct FiefWayTest : PracticeTest {
     void press(ui::Node* widget, const std::function<bool()>& answered) {
         press(widget);
         ASSERT_TRUE(comes(answered)) << practice.log();
+        practice.pass(0);  // all answers are here before the next widget is looked for: they fill lists anew
+        advance(0.1f);
     }
     void pressRaise(ui::Node* screen, const std::function<bool()>& answered) { press(ConferScreensTest::raiseButton(screen), answered); }
 };

@@ -104,10 +104,10 @@ TEST_F(TurnsTest, RewardsAreShownTogetherBehindANewLevel) {
 TEST_F(TurnsTest, ALevelThatIsReachedWhileAnotherIsToldIsToldWithIt) {
     setRole(RoleProperty::LEVEL, 2);
     receive(GCLevelUpMessage{2});
-    EXPECT_FALSE(opened<PlayerLevelUp>()->Text_open->isVisible());
+    EXPECT_FALSE(opened<PlayerLevelUp>()->List_open->isVisible());
     setRole(RoleProperty::LEVEL, 3);
     receive(GCLevelUpMessage{3});
-    EXPECT_TRUE(opened<PlayerLevelUp>()->Text_open->isVisible());
+    EXPECT_TRUE(opened<PlayerLevelUp>()->List_open->isVisible());
     close(PlayerLevelUp::module);
     EXPECT_FALSE(isOpen(PlayerLevelUp::module));
 }
