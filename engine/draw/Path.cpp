@@ -137,9 +137,9 @@ Path& Path::arc(Vec2 radii, float degrees, bool large, bool clockwise, Vec2 to) 
 
 namespace {
 
-class Reader {
+class PathReader {
 public:
-    explicit Reader(std::string_view t) : text(t) {}
+    explicit PathReader(std::string_view t) : text(t) {}
 
     char command() {  // 0: a number follows, or nothing
         skip();
@@ -177,7 +177,7 @@ private:
 
 // Draws a path's text piece by piece; false: there is a mistake.
 bool draw(std::string_view text, Path& path) {
-    Reader reader(text);
+    PathReader reader(text);
     Vec2 pen, start, bend;  // `bend`: of the last curve, for S and T, which go on smoothly
     char command = 0, last = 0;
     while (!reader.atEnd()) {
