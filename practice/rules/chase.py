@@ -66,6 +66,8 @@ class Camp(Part):
         chase["cities"] = {key: chase["cities"].get(key, city) for key, city in shared["chase"].new(role.world)["cities"].items()}
         if now["city"] not in chase["cities"]:
             now.update(city=0, place=0)
+        if now.get("bounty", {}).get("city") not in chase["cities"]:
+            now["bounty"] = {}
 
     def tell_change(self, role, before, now):
         tell_camp(role)

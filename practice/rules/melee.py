@@ -1,7 +1,7 @@
 """The great melee: two guilds, whose members take stars from each other. A guild signs up, and fights some minutes later."""
 import time
 
-from game import Part, Refusal, Shared, answer
+from game import Bonus, Part, Refusal, Shared, answer, tables
 from rules import battles, heroes, people
 from rules.guilds import guild_of, in_guild, number_of
 from rules.people import person
@@ -10,6 +10,8 @@ from rules.phases import Phases
 CLOSED, SIGN_UP, BATTLE = range(3)  # phases, as the client knows them
 FIGHTS, LISTED = 2, 10
 ALL_STARS = 3
+THEIRS = ALL_STARS  # stars that the other guild takes: two victories win the melee, one is a draw
+WON, DRAW, LOST = 1, 2, 3  # keys of the shares
 
 
 class Melee(Phases, Shared):
@@ -23,8 +25,11 @@ class Melee(Phases, Shared):
     def turn(self, world, now):
         if now["phase"] == SIGN_UP:
             now["signed"] = [*now["always"]]
-            for role in world.here():
+            for role in world.all():
                 role.stars.update(taken={}, log=[])
+        if now["phase"] == CLOSED:
+            for role in world.all():
+                reward(role)
 
     def tell(self, role, now):
         role.tell("GC_CROSS_BIG_RANGE_BATTLE_STATUS", status=now["phase"])
@@ -35,6 +40,19 @@ class Stars(Part):
 
     def new(self, role):
         return {"taken": {}, "log": []}
+
+
+def reward(role):
+    """Who has fought gets what the best of those brings whom he has beaten, or the last of all. It is less when the guild hasn't won."""
+    taken = role.stars["taken"]
+    if not taken:
+        return
+    places = [place for place, one in enumerate(enemies(role), 1) if taken.get(one["charId"])]
+    rewards = tables.Rioting_RiotingRankBounsTemplateVO[min(places, default=max(tables.Rioting_RiotingRankBounsTemplateVO))]
+    stars = sum(taken.values())
+    result = WON if stars > THEIRS else DRAW if stars == THEIRS else LOST
+    share = tables.Rioting_RiotingBounsCalcuTemplateVO[result].bonusRatio
+    role.give([Bonus(type, id, round(count * share)) for type, id, count in rewards.bonuses("rankBonus")])
 
 
 @answer("CG_CROSS_BIG_RANGE_BATTLE_PANEL")
@@ -66,7 +84,7 @@ def show_members(role, ask):
     own = [person(role.world, number) for number in [role.id, *guild["members"]][:LISTED]]
     attacked = [*taken, 0, 0]
     role.tell("GC_CROSS_BIG_RANGE_BATTLE_RANK_LIST", guildId=number_of(role), guildName=guild["name"], surplusBattleNum=FIGHTS - len(taken),
-              selfSumStars=sum(taken.values()), opponentSumStars=LISTED, roleAtkId1=attacked[0], roleAtkId2=attacked[1],
+              selfSumStars=sum(taken.values()), opponentSumStars=THEIRS, roleAtkId1=attacked[0], roleAtkId2=attacked[1],
               roleAtkStar1=taken.get(attacked[0], 0), roleAtkStar2=taken.get(attacked[1], 0),
               defMemberList=[describe(one, rank) | {"maxStars": taken.get(one["charId"], 0)} for rank, one in enumerate(enemies(role), 1)],
               atkMemberList=[describe(one, rank) for rank, one in enumerate(own, 1)])

@@ -187,7 +187,8 @@ def use_up(role, slots):
 
 
 def can_wear(hero, weapon):
-    return tables.Hero_HeroTemplateVO[hero["template"]].godWeaponItemType == kind(weapon)
+    is_known = weapon["templateId"] in tables.Item_ItemTemplateVO  # the game may have lost it
+    return is_known and tables.Hero_HeroTemplateVO[hero["template"]].godWeaponItemType == kind(weapon)
 
 
 @settler

@@ -181,7 +181,7 @@ TEST_F(RoleTest, HoweverMuchALevelOpensItFitsTheScreen) {
     GCGameFuncListMessage functions;
     for (const int64_t id : gamefunc_GameFuncTemplateVO.getKeyList())
         functions.funcs.push_back({.id = static_cast<int16_t>(id), .conditions = {{.type = 1, .param = 50}}});
-    functions.funcs.back().conditions[0].param = 60;  // the next one, of which the player also hears
+    for (size_t i = 0; i < functions.funcs.size(); i += 2) functions.funcs[i].conditions[0].param = 51;  // of the next he also hears
     receive(functions);
     setRole(RoleProperty::LEVEL, 50);
     auto* news = GameTest::open(PlayerLevelUp{});

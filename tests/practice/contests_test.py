@@ -17,6 +17,9 @@ class MeleeTest(RulesTest):
         enemy = self.told("CG_CROSS_BIG_RANGE_BATTLE_RANK_LIST")[list].defMemberList[0].roleId
         after = self.win("CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE", roleId=enemy)[list]
         self.assertEqual((after.selfSumStars, after.surplusBattleNum, after.defMemberList[0].maxStars), (3, 1, 3))
+        silver = self.anna.has(CURRENCY, SILVER)
+        self.until("GC_CROSS_BIG_RANGE_BATTLE_STATUS", status=melee.CLOSED)
+        self.assertEqual(self.anna.has(CURRENCY, SILVER) - silver, 34300, "seven tenths for a draw, of what the best defender brings")
         self.until("GC_CROSS_BIG_RANGE_BATTLE_STATUS", status=melee.SIGN_UP)
         self.assertEqual(self.told("CG_CROSS_BIG_RANGE_BATTLE_PANEL")["GC_CROSS_BIG_RANGE_BATTLE_PANEL"].signStatus, 1, "each time")
         self.assertEqual(self.anna.stars["taken"], {})

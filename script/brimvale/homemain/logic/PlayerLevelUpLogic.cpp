@@ -35,9 +35,11 @@ class PlayerLevelUpLogic : public PlayerLevelUpBase {
         for (auto it = news.lower_bound(before + 1); it != news.end() && it->first <= level; ++it)
             opened += (opened.empty() ? "" : ", ") + it->second;
         view->List_open->setVisible(!opened.empty());
-        GlobalFunc::showWords(view->List_open, view->Text_open, l_lang->getText("PlayerLevelUpLogic0", {opened}), {420, 60});
-        view->Text_next->setVisible(next != news.end());
-        if (next != news.end()) view->Text_next->setString(l_lang->getText("PlayerLevelUpLogic1", {next->first, next->second}));
+        GlobalFunc::showWords(view->List_open, view->Text_open, l_lang->getText("PlayerLevelUpLogic0", {opened}), {420, 46});
+        view->List_next->setVisible(next != news.end());
+        if (next == news.end()) return;
+        GlobalFunc::showWords(view->List_next, view->Text_next, l_lang->getText("PlayerLevelUpLogic1", {next->first, next->second}),
+                              {420, 36});
     }
 
     static inline std::pair<int64_t, int> told;  // whose role, and its level when it was told last

@@ -132,8 +132,8 @@ void Profile_World::randomCurCity() {
 void Profile_World::askAttack(int cityId, int positionIndex, bool offerReward) {
     const bool isBounty = cityId == getRewardCityId() && positionIndex == getRewardPos() && getRewardStatus() == 0;
     const CG_ATTACK_ZHU_LU_POSITION attack{cityId, positionIndex, offerReward || isBounty};
-    const auto ask = [this, attack] {
-        if (l_profile->battle->expect(attackName)) send(attack);
+    const auto ask = [attack, name = attackName] {
+        if (l_profile->battle->expect(name)) send(attack);
     };
     const bool hasRoad = getAPathToCityId(curCityId, chooseCityId) != 0;
     if (!hasRoad && attack.offerReward && curCityId != cityId)
