@@ -66,7 +66,8 @@ class Camp(Part):
         chase["cities"] = {key: chase["cities"].get(key, city) for key, city in shared["chase"].new(role.world)["cities"].items()}
         if now["city"] not in chase["cities"]:
             now.update(city=0, place=0)
-        if now.get("bounty", {}).get("city") not in chase["cities"]:
+        bounty = now.get("bounty")
+        if bounty and bounty["city"] not in chase["cities"] and bounty["status"] != EARNED:
             now["bounty"] = {}
 
     def tell_change(self, role, before, now):

@@ -1,9 +1,11 @@
 """The great melee: two guilds, whose members take stars from each other. A guild signs up, and fights some minutes later."""
+import math
 import time
 
 from game import Bonus, Part, Refusal, Shared, answer, tables
 from rules import battles, heroes, people
 from rules.guilds import guild_of, in_guild, number_of
+from rules.mails import FROM_SERVER, letter, post
 from rules.people import person
 from rules.phases import Phases
 
@@ -52,7 +54,9 @@ def reward(role):
     stars = sum(taken.values())
     result = WON if stars > THEIRS else DRAW if stars == THEIRS else LOST
     share = tables.Rioting_RiotingBounsCalcuTemplateVO[result].bonusRatio
-    role.give([Bonus(type, id, round(count * share)) for type, id, count in rewards.bonuses("rankBonus")])
+    role.give([Bonus(type, id, math.ceil(count * share)) for type, id, count in rewards.bonuses("rankBonus")])
+    if not role.client:
+        post(role, letter(FROM_SERVER, "The melee is over", "The Council", "What it has brought you is in your bags."))
 
 
 @answer("CG_CROSS_BIG_RANGE_BATTLE_PANEL")
@@ -127,10 +131,13 @@ def fight(role, ask):
     taken, enemy = role.stars["taken"], next((one for one in enemies(role) if one["charId"] == ask.roleId), None)
     if role.world.melee["phase"] != BATTLE or not in_guild(role) or not enemy or len(taken) >= FIGHTS or ask.roleId in taken:
         raise Refusal("You cannot attack now.")
-    battles.start(role, battles.Kind.kGuildWar, battles.stand_in(role, enemy), lambda won: end(role, enemy, won))
+    until = role.world.melee["until"]
+    battles.start(role, battles.Kind.kGuildWar, battles.stand_in(role, enemy), lambda won: end(role, enemy, won, until))
 
 
-def end(role, enemy, won):
+def end(role, enemy, won, until):
+    if role.world.melee["until"] != until:  # the melee was over before the fight
+        return battles.tell_result(role, battles.Kind.kGuildWar, won)
     stars = ALL_STARS * won
     role.stars["taken"][enemy["charId"]] = stars
     role.stars["log"].append({"battleTime": int(time.time()) * 1000, "starNum": stars, "roleName": role.name, "defenceRoleName": enemy["name"],

@@ -24,6 +24,12 @@ class MeleeTest(RulesTest):
         self.assertEqual(self.told("CG_CROSS_BIG_RANGE_BATTLE_PANEL")["GC_CROSS_BIG_RANGE_BATTLE_PANEL"].signStatus, 1, "each time")
         self.assertEqual(self.anna.stars["taken"], {})
 
+        self.until("GC_CROSS_BIG_RANGE_BATTLE_STATUS", status=melee.BATTLE)
+        seed = self.told("CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE", roleId=enemy)["GC_BATTLE_VS_INFO"].randomSeed
+        self.until("GC_CROSS_BIG_RANGE_BATTLE_STATUS", status=melee.SIGN_UP)
+        self.told("CG_CLIENT_BATTLE_RESULT", randomSeed=seed, winSide=0, actCurHps=[1])
+        self.assertEqual(self.anna.stars["taken"], {}, "it doesn't count for the next melee")
+
 
 class FoodWarTest(RulesTest):
     def test_who_wins_takes_food(self):
