@@ -6,9 +6,12 @@
 #include "A_buildShop.ui.h"
 #include "A_buildUp.ui.h"
 #include "GameTest.h"
+#include "Globalyesornomark.ui.h"
 #include "Player.h"
 #include "RankRow.ui.h"
+#include "TestTables.h"
 #include "TownStreet.ui.h"
+#include "base/ServerSwitches.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
 #include "brimvale/friend/model/Ranked.h"
@@ -140,4 +143,21 @@ TEST_F(CampScreensTest, TheShopSellsWhatItsLevelOpens) {
     setRole(RoleProperty::ZHU_BI, 400);
     press(market->Item1->Button_3);
     EXPECT_TRUE(sent(CG_BUY_SHOP_ITEM{8, 0}));
+}
+
+TEST_F(CampScreensTest, WhatTheShopSellsForGoldIsBoughtOrNothing) {
+    GOLD_COST_CONFIRM = Switch::on;
+    setRole(RoleProperty::GOLDOFGIFT, 1000);
+    auto* market = open(A_buildShop{});
+    for (const int later : {804, 803}) {
+        receive(GCShopInfoMessage{.shopType = 8, .shopItems = {{0, 1, 803}}});
+        {
+            const TestTables tables(
+                "create table Shop_WorldWarShopItemTemplateVO as select 803 key, 1 costCurrencys_key0, 50 costCurrencys_value0");
+            press(market->Item1->Button_3);
+        }
+        receive(GCShopInfoMessage{.shopType = 8, .shopItems = {{0, 1, later}}});
+        press(opened<Globalyesornomark>()->Button_yes);
+        EXPECT_EQ(sent(CG_BUY_SHOP_ITEM{8, 0}), later == 803);
+    }
 }

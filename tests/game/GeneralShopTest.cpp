@@ -3,7 +3,11 @@
 #include "Globalyesorno.ui.h"
 #include "Globalyesornomark.ui.h"
 #include "GoodsCard.ui.h"
+#include "Player.h"
 #include "PracticeTest.h"
+#include "base/ServerSwitches.h"
+#include "network/shop.h"
+#include "profile/RoleProperty.h"
 
 namespace {
 
@@ -14,6 +18,26 @@ TEST_F(GeneralShopScreens, AShopThatIsNotOpenYetSaysSo) {
     press(cells<GlobalTab>(shop).at(1)->Button_1);
     EXPECT_NE(floatingText(), "");
     EXPECT_FALSE(cells<GlobalTab>(shop).at(0)->Button_1->isEnabled()) << "it is still the chosen one";
+}
+
+// The request only names the place, and two hours may have passed.
+TEST_F(GeneralShopScreens, WhatWasAskedAboutIsBoughtOrNothing) {
+    constexpr int letterForGold = 108, letterForSilver = 109;
+    GOLD_COST_CONFIRM = Switch::on;
+    setRole(RoleProperty::GOLDOFGIFT, 1000);
+    auto* shop = open(GeneralShopMain{1});
+    const auto tell = [&](std::vector<ShopSlot> goods) { receive(GCShopInfoMessage{.shopType = 1, .shopItems = std::move(goods)}); };
+    const std::vector<ShopSlot> laterGoods[] = {{{0, 1, letterForSilver}, {1, 1, letterForGold}}, {}, {{0, 1, letterForGold}}};
+    for (const auto& later : laterGoods) {
+        tell({{0, 1, letterForGold}});
+        press(cells<GoodsCard>(shop).at(0)->Button_buy);
+        tell(later);
+        press(opened<Globalyesornomark>()->Button_yes);
+        const bool isThere = later.size() == 1;
+        EXPECT_EQ(sent(CG_BUY_SHOP_ITEM{1, 0}), isThere);
+        EXPECT_EQ(floatingText() == "This isn't on sale any more.", !isThere);
+        advance(3);
+    }
 }
 
 struct GeneralShopWays : PracticeTest {

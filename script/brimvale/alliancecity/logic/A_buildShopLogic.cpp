@@ -78,7 +78,11 @@ class A_buildShopCellLogic : public A_buildShopCellBase {
 
     void onButton_3Click() override {
         constexpr int campShop = 8;
-        if (slot().itemState == onSale) pay(price(), [place = slot().itemIndex] { send(CG_BUY_SHOP_ITEM{campShop, place}); });
+        if (slot().itemState != onSale) return;
+        pay(price(), [goods = slot(), place = arg.place] {
+            if (city().getChangeShopItems(place).goodsId != goods.goodsId) return alert("LTB_ShopItemLogic0");
+            send(CG_BUY_SHOP_ITEM{campShop, goods.itemIndex});
+        });
     }
 };
 LOGIC(A_buildShopCell)

@@ -35,8 +35,8 @@ struct Answer {
 //     pay(costs, [id] { send(CG_UPGRADE_CITY{id}); });
 //
 // It tells a player who has too little what is missing, asks before gold is spent, and only then runs what follows. The screen may be
-// gone by then, so that takes along what it needs instead of `this`. The request that is sent there first isn't sent again before the
-// price has gone or the server has refused it.
+// gone by then, so that takes along what it needs instead of `this`. Goods may have changed, too: a request that only names their place
+// is sent if they still stand there. What is sent first isn't sent again before the price has gone or the server has refused it.
 //
 // What may cost nothing, win its price back or take something else also names its answer, and the button that rests until then:
 //

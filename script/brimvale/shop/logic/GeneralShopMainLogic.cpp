@@ -66,8 +66,9 @@ class GeneralShopMainLogic : public GeneralShopMainBase {
                 .price = {TagEnum::CURRENCY, table.getCostCurrencysKey(slot.goodsId, 0), price},
                 .isSold = slot.itemState != onSale,
                 .canBuy = true,
-                .buy = [shop, place = slot.itemIndex] {
-                    send(CG_BUY_SHOP_ITEM{shop, place});
+                .buy = [shop, slot] {
+                    if (!l_profile->shop->isThere(shop, slot)) return alert("LTB_ShopItemLogic0");
+                    send(CG_BUY_SHOP_ITEM{shop, slot.itemIndex});
                 }};
     }
 

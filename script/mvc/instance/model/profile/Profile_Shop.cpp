@@ -37,6 +37,11 @@ std::vector<ShopSlot> Profile_Shop::byGroup(int type) const {
     return slots;
 }
 
+bool Profile_Shop::isThere(int type, const ShopSlot& goods) const {
+    const auto* now = findBy(shop(type).shopItems, &ShopSlot::itemIndex, goods.itemIndex);
+    return now && now->goodsId == goods.goodsId;
+}
+
 // Awakening items that the player wants
 
 const std::vector<int>& Profile_Shop::getAwakeItemMarkList() {
