@@ -169,6 +169,13 @@ TEST_F(DiceBoardTest, WhatIsSoldOutComesLast) {
     EXPECT_EQ(left(), "1 left, ") << "an answer may have been lost with the connection";
 }
 
+TEST_F(DiceBoardTest, GoodsWithoutAPriceCantBeBought) {
+    for (const int kind : {1, 2}) {
+        auto* shop = open(MNLM_Shop{kind, {{987654, 3, 0}}});
+        EXPECT_FALSE(cells<MNLM_ShopItem>(shop).at(0)->Button_buy->isEnabled());
+    }
+}
+
 TEST_F(DiceBoardTest, PointsOfTheBagsBuyNoMoreThanTheyCan) {
     receive(GCRichBaseInfoMessage{.funcType = kFuGuoQiangBingType::LUCKY_BAGS, .currentScore = 70});
     auto* ask = open(ShopBuyConfirmView{2, 2, 20, 0, 30});

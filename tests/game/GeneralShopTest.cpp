@@ -40,6 +40,12 @@ TEST_F(GeneralShopScreens, WhatWasAskedAboutIsBoughtOrNothing) {
     }
 }
 
+TEST_F(GeneralShopScreens, GoodsWithoutAPriceCantBeBought) {
+    auto* shop = open(GeneralShopMain{1});
+    receive(GCShopInfoMessage{.shopType = 1, .shopItems = {{0, 1, 987654}}});
+    EXPECT_FALSE(cells<GoodsCard>(shop).at(0)->Button_buy->isVisible());
+}
+
 struct GeneralShopWays : PracticeTest {
     static GeneralShopMain::Control* shop() { return opened<GeneralShopMain>(); }
     static GoodsCard::Control* first() {

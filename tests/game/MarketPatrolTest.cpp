@@ -179,6 +179,14 @@ TEST_F(MarketPatrolTest, AFightTakesFoodAndBoxesOpenOneByOne) {
     EXPECT_TRUE(boxes->Image_YLQ2->isVisible());
 }
 
+TEST_F(MarketPatrolTest, WhatHasNoPriceCantBeBoughtButExchanged) {
+    auto trader = meet(1, SHOP);
+    trader.eventTempId = 987654;
+    auto* shop = open(JSEventShop{trader});
+    EXPECT_FALSE(shop->Button_Buy->isEnabled());
+    EXPECT_TRUE(shop->Button_Refresh->isEnabled());
+}
+
 TEST_F(MarketPatrolTest, WhoIsSentAwayIsAskedAboutFirst) {
     auto* boxes = open(JSEventBox{meet(4, BOXES, {0, 0})});
     press(boxes->Node_foot->Button_delete);

@@ -36,7 +36,9 @@ class JSEventShopLogic : public JSEventShopBase {
         view->Text_CostNum->update({price()});
         view->Text_BuyNum->setString(l_lang->getText("JSEventShopLogic1", {offers.getScore(offer)}));
         view->Text_shuaxinNum->update({refreshCost()});
-        for (auto* button : {view->Button_Buy, view->Button_Refresh}) button->setEnabled(arg.event.eventStatus == 0 && !hasBought);
+        const bool isThere = arg.event.eventStatus == 0 && !hasBought;
+        view->Button_Buy->setEnabled(isThere && thing.type);  // this client has no price for unknown goods
+        view->Button_Refresh->setEnabled(isThere);
     }
 
     void ask(ui::Button* button, const Items& costs, Operation what) {

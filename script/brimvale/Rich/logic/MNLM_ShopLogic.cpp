@@ -87,7 +87,7 @@ class MNLM_ShopItemLogic : public MNLM_ShopItemBase {
         if (isForGold) view->Text_Gold->update({Items::gold(cost())});
         view->Text_JiFen->setString(isForGold ? l_lang->getText("MNLM_ShopItemLogic2", {rich_RichTravelShopTemplateVO.getRichPoints(id())})
                                               : l_lang->getText("MNLM_ShopItemLogic1", {cost()}));
-        view->Button_buy->setEnabled(leftOf(arg.goods) > 0);
+        view->Button_buy->setEnabled(thing.type && leftOf(arg.goods) > 0);  // this client has no price for unknown goods
     }
     void onButton_buyClick() override {
         if (arg.shopType == BAGS) return open(ShopBuyConfirmView{BAGS, id(), arg.goods.maxCount, arg.goods.buyCount, cost()});

@@ -5,6 +5,7 @@
 
 class GoodsCardLogic : public GoodsCardBase {
     void updateView() override {
+        view->Button_buy->setVisible(!arg.isSold && !arg.goods.empty());  // this client has no price for unknown goods
         if (arg.goods.empty()) return;
         GlobalFunc::showName(view->Text_name, arg.goods[0].type, arg.goods[0].id);
         view->Item_goods->update(arg.goods[0]);
@@ -12,7 +13,6 @@ class GoodsCardLogic : public GoodsCardBase {
         view->Text_note->setString(arg.note);
         showOnButton(*view->Node_price, arg.price);
         view->Node_price->setVisible(!arg.isSold);
-        view->Button_buy->setVisible(!arg.isSold);
         view->Button_buy->setEnabled(arg.canBuy);
         view->Text_sold->setVisible(arg.isSold);
     }
