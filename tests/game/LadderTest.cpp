@@ -97,6 +97,18 @@ TEST_F(LadderTest, WhoFightsWhileTheLadderEndsLeavesItAfterwards) {
     EXPECT_FALSE(isOpen("PlainsmantainView"));
 }
 
+TEST_F(LadderTest, WhoHasComeDuringAFightIsSeenAtOnce) {
+    tell(100);
+    receive(GCBattleVsInfoMessage{});
+    advance(0.1f);
+    auto next = enemy(1, 2);
+    next.luanshiPlayer.name = "Frida";
+    receive(GCLuanshiPanelMessage{.status = 1, .score = 120, .hp = 3, .selfMap = {next}});
+    Profile_Battle::destoryModule();
+    advance(0.2f);
+    EXPECT_EQ(ladder->City_[5]->Text_43->getString(), "Frida");
+}
+
 TEST_F(LadderTest, AllThatIsDueIsTakenTogether) {
     tell(600);
     auto* rewards = open(Plainsmanjiangli{});

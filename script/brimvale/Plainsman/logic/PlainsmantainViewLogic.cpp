@@ -34,6 +34,7 @@ class PlainsmantainViewLogic : public PlainsmantainViewBase {
 
     void updateView() override {
         if (isShown && ladder.getLuanShiData().status == 0) return leave();  // it has ended during a fight
+        if (isShown) showPlayers(ladder.getLuanShiPanelData().selfMap);      // others may have come during a fight
         if (ladder.getBattleStasus()) comeBack();
         TimeUtil::countdown(view->Text_jifen_timecounts, end());
     }
