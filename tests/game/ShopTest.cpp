@@ -1,3 +1,5 @@
+#include <ctime>
+
 #include "GameTest.h"
 #include "Player.h"
 #include "TestTables.h"
@@ -35,6 +37,9 @@ TEST_F(ShopTest, MallGoodsCostMoreTheMoreAreBought) {
     const int totals[] = {0, 10, 20, 40, 60, 80, 130, 180, 230, 280, 330, 380, 430};
     for (int n = 0; n < 13; ++n) EXPECT_EQ(Profile_Shop::getItemsAllPriceFrom0(7, n), totals[n]) << n;
     EXPECT_EQ(Profile_Shop::getItemsAllPriceFrom0(8, 6), 60) << "a price that its band skips doesn't count";
+    const auto before = std::clock();
+    EXPECT_EQ(Profile_Shop::getItemsAllPriceFrom0(7, 2'000'000'012), 100'000'000'430);
+    EXPECT_LT(std::clock() - before, CLOCKS_PER_SEC) << "whatever the server says";
 
     for (const auto& [money, count] : {std::pair{9, 0}, {10, 1}, {100, 5}, {129, 5}, {130, 6}, {330, 10}, {9999, 10}})
         EXPECT_EQ(shop.getItemTodayCanBuyCount(7, 10, money), count) << money;

@@ -18,6 +18,12 @@ public:
         if (!isInBand || purchase == last) ++band;
         return price;
     }
+    // So many more together. Behind the last band each costs the same, however many the server speaks of.
+    double next(int purchases) {
+        double total = 0;
+        for (; purchases > 0 && band < bands; --purchases) total += next();
+        return total + price * std::max(0, purchases);
+    }
 
 private:
     static constexpr int bands = 40;
@@ -37,12 +43,7 @@ int MallPurchases::getHasBuyCntByGoodsId(int goodsId) const {
     return goods ? goods->curCount : 0;
 }
 
-int64_t MallPurchases::getItemsAllPriceFrom0(int goodsId, int purchases) {
-    Prices prices(goodsId);
-    double total = 0;
-    for (int i = 0; i < purchases; ++i) total += prices.next();
-    return static_cast<int64_t>(total);
-}
+int64_t MallPurchases::getItemsAllPriceFrom0(int goodsId, int purchases) { return static_cast<int64_t>(Prices(goodsId).next(purchases)); }
 
 int64_t MallPurchases::getItemAllPrice(int goodsId, int purchases) const {
     const int made = getHasBuyCntByGoodsId(goodsId);
@@ -56,7 +57,7 @@ int MallPurchases::getItemTodayCanBuyCount(int goodsId, int limit, int64_t money
         return price > 0 ? static_cast<int>(money / price) : 0;
     }
     Prices prices(goodsId);
-    for (int i = 0; i < made; ++i) prices.next();
+    prices.next(made);
     int count = 0;
     for (double left = static_cast<double>(money); made + count < limit && (left -= prices.next()) >= 0;) ++count;
     return count;
