@@ -108,7 +108,9 @@ def choose_country(role, ask):
 
 
 def capital(country):
-    return next(key for key, row in tables.War_CityTemplateVO.items() if row.defaultCountry == country)
+    """Any city, if the game no longer gives it one."""
+    cities = tables.War_CityTemplateVO
+    return next((key for key, row in cities.items() if row.defaultCountry == country), min(cities))
 
 
 @answer("CG_ENTER_WORLD")

@@ -24,6 +24,11 @@ class GuildBuildings(Part):
         return {"levels": dict.fromkeys(tables.AllianceCity_GuildCityCampBuildingTemplateVO, level), "goods": {WOOD: heap, STONE: heap},
                 "places": {}, "emptied": dict.fromkeys((WOODS, QUARRY, MINT), now - HOUR), "hosted": 0, "joined": 0}
 
+    def wake(self, role, now):
+        """The game may have fewer levels now."""
+        for building, level in now["levels"].items():
+            now["levels"][building] = next(one for one in range(level, 0, -1) if row_of(building, one))
+
     def begin_day(self, role, now):
         now |= {"hosted": 0, "joined": 0}
 

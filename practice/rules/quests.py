@@ -34,7 +34,7 @@ class Quests(Part):
 
     def begin_day(self, role, now):
         now["today"] = done_already(role)
-        now["rewarded"] = [quest for quest in now["rewarded"] if tables.Quest_QuestTemplateVO[quest].type == MAIN]
+        now["rewarded"] = [row.key for row in rewarded(now) if row.type == MAIN]
 
     def tell(self, role, now):
         lists = {}
@@ -87,8 +87,12 @@ def describe(quests, row):
 
 
 def points(quests, type):
-    rewarded = [tables.Quest_QuestTemplateVO[quest] for quest in quests["rewarded"]]
-    return sum(row.score for row in rewarded if row.type == type)
+    return sum(row.score for row in rewarded(quests) if row.type == type)
+
+
+def rewarded(quests):
+    """Those that the game still has."""
+    return [tables.Quest_QuestTemplateVO[quest] for quest in quests["rewarded"] if quest in tables.Quest_QuestTemplateVO]
 
 
 def advance(role, place, times=1):

@@ -40,6 +40,8 @@ def finish(role):
 
 @settler
 def settle(role):
+    for book, own in role.rarebooks.items():
+        own["level"] = next(level for level in range(own["level"], -1, -1) if row(book, level))  # it may end earlier now
     levels = {book: own["level"] for book, own in role.rarebooks.items()}
     titles = [title for title in tables.Rarebook_RareBookMasterTemplateVO.values()
               if min(levels[title.needRareBookId0], levels[title.needRareBookId1]) >= title.level]

@@ -26,6 +26,12 @@ class Packets(Shared):
 class RedPackets(Part):
     things = {341: 3, 342: 1}
 
+    def wake(self, role, now):
+        """Packets of a kind that the game no longer has are gone."""
+        for packets in role.world.packets.values():
+            for number in [number for number, one in packets.items() if one["kind"] not in tables.Alliance_RedPacketTemplateVO]:
+                del packets[number]
+
 
 def packet(kind, sender):
     return {"kind": kind, "sender": sender, "until": int(time.time()) + LASTS, "taken": []}

@@ -17,6 +17,11 @@ class Cards(Part):
     def new(self, role):
         return {} if role.world.newcomers else {1: {"end": int(time.time()) + DAYS * 86400, "waits": True}}
 
+    def wake(self, role, now):
+        """Cards that the game no longer has are gone."""
+        for card in now.keys() - {row.monthCardType for row in tables.Charge_ChargeTemplateVO.values()}:
+            del now[card]
+
     def begin_day(self, role, now):
         for card in now.values():
             card["waits"] = card["end"] > time.time()

@@ -1,13 +1,14 @@
 import contextlib
 import tempfile
 from ast import literal_eval
+from types import SimpleNamespace
 from unittest import mock
 
 from practising import RulesTest
 import wire
 from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, Shared, answers, parts, shared, tables, today
 from world import World
-from rules import battles, commonshops, guildraid, guilds, people, stages, weapons, weaponwear
+from rules import battles, commonshops, guildraid, guilds, login, people, stages, weapons, weaponwear
 from rules.battles import side
 from rules.chats import COUNTRY, EVERYBODY, PRIVATE
 from rules.countrywar import neighbours
@@ -124,6 +125,33 @@ class EveryRuleTest(RulesTest):
             play()
             self.assertFalse(self.anna.bags[weapons.BAG][hammer]["weared"], "nobody is there to wear it")
         play()
+
+    def test_who_has_what_the_game_no_longer_has_comes_back(self):
+        towns = tables.War_CityTemplateVO
+        for table, gone, request in (
+                (tables.Quest_QuestTemplateVO, (1005, 2020), "CG_ENTER_GAME"),
+                (tables.Charge_ChargeTemplateVO, (11,), "CG_ENTER_GAME"),  # the month card
+                (tables.Alliance_RedPacketTemplateVO, (1,), "CG_OPEN_RED_PACKET_PANEL"),
+                (tables.Rarebook_RareBookLevelTemplateVO, (1060,), "CG_RARE_BOOK_PANEL"),
+                (tables.AllianceCity_GuildCityCampBuildingInfoTemplateVO, (1010,), "CG_OPEN_CAMP_BUILDING_PANEL"),
+                (towns, [key for key, row in towns.items() if row.defaultCountry == 1], "CG_ENTER_WORLD")):
+            self.setUp()
+            self.anna.quests["rewarded"] = [1005, 2020]
+            self.anna.cards[1]["waits"] = False
+            self.anna.rarebooks[1]["level"] = 60
+            self.anna.guildbuildings["levels"][1] = 10
+            self.anna.guildbuildings["hosted"] = 1
+            self.anna.about["day"] -= 1
+            self.world.commit()
+            self.anna.client = None
+            client = SimpleNamespace(account="Anna", server=SimpleNamespace(world=self.world), role=None, server_number=0,
+                                     leave_role=lambda: None)
+            with self.subTest(request, gone=gone), mock.patch.dict(table):
+                for row in gone:
+                    del table[row]
+                login.enter(client, SimpleNamespace(roleUUID=self.anna.id))
+                self.assertIn("GC_LOGIN_NOTIC_FINISHED", dict(self.heard(self.anna)))
+                self.told(request)
 
 
 class Well(Shared):
