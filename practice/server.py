@@ -168,6 +168,7 @@ class Server:
                     client.end("leaves with the server")
                 return
             self.obey(line)  # which may have served the others
+            self.send_events()
 
     @staticmethod
     def serve(ready):

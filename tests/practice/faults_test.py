@@ -3,6 +3,7 @@ import pathlib
 import sqlite3
 
 from practising import Player, PracticeTest
+from rules.role import LEVEL, OWN
 from world import THE_WORLD, World
 
 
@@ -40,6 +41,14 @@ class FaultsTest(PracticeTest):
     def test_crumbs(self):
         self.command("crumbs")
         self.assertIn("GC_ENTER_GAME", self.role().ask("CG_ENTER_GAME"))
+
+    def test_grow(self):
+        player, levels = self.role(), []
+        self.command("grow\ngrow\ngrow")
+        while len(levels) < 3:
+            told = player.expect("GC_PROPERTY_CHANGED_NUMBER")
+            levels += [one.value for one in told.properties if (told.roleType, one.key) == (OWN, LEVEL)]
+        self.assertEqual(levels, [131, 132, 133])
 
     def test_junk(self):
         player = self.role()
