@@ -79,7 +79,8 @@ def sign_up(role, ask):
 
 
 def enemies(role):
-    return people.equals(role, LISTED, "the same people each time")
+    """The strongest first: who beats them is paid best."""
+    return people.equals(role, LISTED, "the same people each time")[::-1]
 
 
 @answer("CG_CROSS_BIG_RANGE_BATTLE_RANK_LIST")

@@ -170,8 +170,9 @@ TEST_F(MeleeWays, AGuildSignsUpAndTakesStars) {
     press(seekNodeByName(outside, "Button_kfzz"));
     ASSERT_TRUE(comes([] { return isOpen("RiotingBattleSet"); })) << practice.log();
     auto* melee = opened<RiotingBattleSet>();
-    ASSERT_TRUE(comes([&] { return !cells<RiotingBattleSetCard>(melee).empty(); }));
-    press(cells<RiotingBattleSetCard>(melee).at(0)->Node_person);
+    ASSERT_TRUE(comes([&] { return cells<RiotingBattleSetCard>(melee).size() == 10; }));
+    melee->ListView_1->jumpToRight();  // where the weakest stands
+    press(cells<RiotingBattleSetCard>(melee).back()->Node_person);
     auto* defender = opened<RiotingCankan2>();
     ASSERT_TRUE(comes([&] { return defender->ProjectNode_12->node_equip[0]->isVisible(); })) << practice.log();
     press(defender->Button_27);

@@ -14,7 +14,9 @@ class MeleeTest(RulesTest):
         self.assertEqual((panel.status, panel.signStatus, panel.autoEnterStatus), (melee.SIGN_UP, 1, 1))
         self.until("GC_CROSS_BIG_RANGE_BATTLE_STATUS", status=melee.BATTLE)
         list = "GC_CROSS_BIG_RANGE_BATTLE_RANK_LIST"
-        enemy = self.told("CG_CROSS_BIG_RANGE_BATTLE_RANK_LIST")[list].defMemberList[0].roleId
+        enemies = self.told("CG_CROSS_BIG_RANGE_BATTLE_RANK_LIST")[list].defMemberList
+        self.assertEqual(enemies, sorted(enemies, key=lambda one: -one.roleAtk), "the strongest brings most")
+        enemy = enemies[0].roleId
         after = self.win("CG_CROSS_BIG_RANGE_BATTLE_RANK_BATTLE", roleId=enemy)[list]
         self.assertEqual((after.selfSumStars, after.surplusBattleNum, after.defMemberList[0].maxStars), (3, 1, 3))
         silver = self.anna.has(CURRENCY, SILVER)
