@@ -91,9 +91,10 @@ def soldier(row, place, share):
 
 
 def led_by(hero, army):
-    """One of the heroes whom everybody knows stands in the place of the strongest."""
-    strongest = max(army["battleUnits"], key=lambda unit: unit["hpMax"])
-    strongest |= {"heroTemplateId": hero, "heroOrNpc": 0, "isLeader": 1}
+    """One of the heroes whom everybody knows stands in the place of the strongest. If there is no such hero, it is their own leader."""
+    if hero in tables.Hero_HeroTemplateVO:
+        strongest = max(army["battleUnits"], key=lambda unit: unit["hpMax"])
+        strongest |= {"heroTemplateId": hero, "heroOrNpc": 0, "isLeader": 1}
     return army
 
 

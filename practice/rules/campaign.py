@@ -160,10 +160,8 @@ def fight(role, ask):
     role.pay(cost(row))
     number = int(row.npcGroupId if is_elite else row.battleInfos0)
     kind = battles.Kind.kEliteRaid if is_elite else battles.Kind.kRaid
-    army = battles.strong_army(number, strength_at(ask.raidId))
     boss = int(row.modelId if is_elite else row.bossSymbolHelfImage)
-    if boss in tables.Hero_HeroTemplateVO:  # else it is their own leader
-        battles.led_by(boss, army)
+    army = battles.led_by(boss, battles.strong_army(number, strength_at(ask.raidId)))
     battles.start(role, kind, army, lambda won: end(role, row, kind, won))
 
 

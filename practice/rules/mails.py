@@ -10,12 +10,12 @@ FROM_SERVER, FRIEND = 0, 2  # kinds of letters; 1: about battles, 3: official
 PLAIN = 0   # the texts stand there as they are
 MOST = 50   # that a role keeps
 LONGEST = 1000  # bytes of a letter: all that are kept fit into one message
-# Kind, the function of the game that it leads to, title, sender, words
+# Kind, the function of the game that it leads to, title, sender, words, and the level of a player
 WELCOME = """
 3|0|Welcome to Brimvale|The Council|The bread is fresh, the beds are dry, and the enemy keeps office hours. Look into your bags.
 0|0|A practice server|The Server|It keeps your roles and forgets nothing, but it has yet to learn a lot. It says so when you ask too much.
 1|27|Your treasures|A scout|Somebody has looked at them and left again. Put the rings into another pocket all the same.
-2|0|Tea|Maud Hollis|I have set a cup aside for you. It is only a little dusty.
+2|0|Tea|Maud Hollis|I have set a cup aside for you. It is only a little dusty.|90
 """
 
 

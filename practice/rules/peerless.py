@@ -77,7 +77,8 @@ def fight(role, ask):
 
 def army(role, stage, star):
     row = vars(tables.Kingdom_KingdomRaidTemplateVO[stage])
-    return battles.asking_army(role, row[f"battles_npcArmy{star - 1}"], row[f"battles_needForce{star - 1}"])
+    enemy = battles.asking_army(role, row[f"battles_npcArmy{star - 1}"], row[f"battles_needForce{star - 1}"])
+    return battles.led_by(row["icon"], enemy)
 
 
 def own_side(role):

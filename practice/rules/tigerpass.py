@@ -78,7 +78,7 @@ def attack(role, ask):
     if now["charges"] == MOST:
         now["next"] = time.time() + MORE
     now["charges"] -= 1
-    enemy = battles.rival_army(role, row.npcGroupOfRange, 1)
+    enemy = battles.led_by(row.halfBody, battles.rival_army(role, row.npcGroupOfRange, 1))
     battles.start(role, battles.Kind.kTiger, enemy, lambda won: end(role, row, won), own=inspired(role))
 
 

@@ -55,7 +55,9 @@ class PeerlessTest(RulesTest):
 
     def test_properties_strengthen_the_role_in_these_fights(self):
         self.pass_chapter()
-        own = dict(self.ask(self.anna, "CG_ATTACK_KINGDOM", id=4, star=1))["GC_BATTLE_VS_INFO"].attackerAndDefender[0].battleUnits[0]
+        sides = dict(self.ask(self.anna, "CG_ATTACK_KINGDOM", id=4, star=1))["GC_BATTLE_VS_INFO"].attackerAndDefender
+        self.assertIn(tables.Kingdom_KingdomRaidTemplateVO[4].icon, [unit.heroTemplateId for unit in sides[1].battleUnits], "as the stage shows")
+        own = sides[0].battleUnits[0]
         usual = battles.side(self.anna)["battleUnits"][0]
         self.assertGreater(own.phyAtk * own.hpMax, usual["phyAtk"] * usual["hpMax"])
         self.assertEqual(own.hpCur, own.hpMax)

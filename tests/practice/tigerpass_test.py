@@ -9,6 +9,7 @@ class TigerPassTest(RulesTest):
         told = dict(self.ask(self.anna, "CG_OPEN_HULAO_BIGWAR_PANEL_MSG"))["GC_HULAO_BOSS_INFO"]
         self.world.passboss["left"][told.templateId] = 10
         fight = dict(self.ask(self.anna, "CG_ATTACK_HULAO_BOSS", bossLevel=1))["GC_BATTLE_VS_INFO"]
+        self.assertIn(told.bossIcon, [unit.heroTemplateId for unit in fight.attackerAndDefender[1].battleUnits])
         told = dict(self.ask(self.anna, "CG_CLIENT_BATTLE_RESULT", randomSeed=fight.randomSeed, winSide=0))
         self.assertEqual(told["GC_HULAO_BOSS_HP_UPDATE"].hp, 0)
         self.assertRefused(ben, "CG_ATTACK_HULAO_BOSS", bossLevel=1)
