@@ -140,6 +140,7 @@ TEST_F(FilesTest, SettingsThatCannotBeReadMakeRoomAndAreKept) {
 
 TEST_F(FilesTest, TwoWindowsKeepEachOthersSettings) {
     Settings first, second;
+    ASSERT_TRUE(Files::write(path, "\"receipts7\" \"old\"\n"));
     for (Settings* window : {&first, &second}) window->open(path);
     first.setText("receipts7", "paid");
     first.flush();

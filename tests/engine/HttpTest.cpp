@@ -50,8 +50,10 @@ TEST_F(HttpTest, GivesUpOnAnAnswerWithoutEnd) {
     server.accept();
     server.write("HTTP/1.1 200 OK\r\n\r\n");
     const std::string part(100'000, 'x');
-    for (int i = 0; i < 1000 && answers.empty(); ++i, server.meanwhile())
-        if (server.tryWrite(part) == 0) usleep(100);
+    constexpr size_t most = 50'000'000;
+    size_t written = 0;
+    for (; answers.empty() && written < most; server.meanwhile()) written += server.tryWrite(part);
+    EXPECT_LT(written, most) << "all of it is kept";
     waitForAnswers(1);
     EXPECT_EQ(answers, "0 ;");
 }

@@ -130,6 +130,7 @@ TEST(Window, DrawsNothingThatIsCovered) {
              c.picture(solid, screen, {255, 255, 255, 200});
          },
          false},
+        {"a picture on a faint node", [&](Canvas& c) { c.place.alpha = 200, c.picture(solid, screen); }, false},
         {"most of the screen",
          [&](Canvas& c) {
              c.picture(solid, {0, 0, 40, 29});

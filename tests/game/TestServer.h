@@ -34,6 +34,7 @@ private:
     struct Request {
         const RequestLayout* layout;
         std::string fields;
+        bool isRash;  // begins a fight, and nobody has asked whether the last one may still begin
     };
     std::vector<Request> heard;
 };

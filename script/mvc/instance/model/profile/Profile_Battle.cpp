@@ -105,12 +105,13 @@ void Profile_Battle::start(const GCBattleVsInfoMessage& info) {
 
 bool Profile_Battle::expect(const std::string& name) {
     constexpr double patience = 10;
-    const double now = director().clock();
-    if (now < beginsUntil) return alert("MsgSendAndRevFunc0"), false;
-    beginsUntil = now + patience;
+    if (isExpected()) return alert("MsgSendAndRevFunc0"), false;
+    beginsUntil = director().clock() + patience;
     opponent = name;
     return true;
 }
+
+bool Profile_Battle::isExpected() const { return director().clock() < beginsUntil; }
 
 void Profile_Battle::end() {
     close("BattlePause");

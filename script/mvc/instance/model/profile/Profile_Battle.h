@@ -46,6 +46,7 @@ public:
     // last one may still begin, and who has tapped is told. Of two, the server would know the newer one, and he would see the other,
     // without an end.
     [[nodiscard]] bool expect(const std::string& name = "");
+    bool isExpected() const;                                         // a fight that was asked for may still begin
     void expectNone() { static_cast<BattleRequests&>(*this) = {}; }  // it won't begin, so the next one may
 
     static void destoryModule();  // leaves the fight
