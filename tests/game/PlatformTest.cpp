@@ -69,8 +69,12 @@ TEST_F(PlatformTest, WhoStandsOnAPlatformGoesToNoOther) {
     setSwitches({kSysFuncTypeSwitch::LEITAI});
     setOpenFuncs({kGameFuncType::kLeiTai});
     receive(GCDailyDataInfoMessage{{{DailyCounter::LEI_TAI_CHALLENGE_TIMES, 1, 5}}});
+    tell(first, rival);
     advance(1);
     EXPECT_TRUE(hasDot(screen->ProjectNode_1));
+    tell(first, rival, StageState::rest);
+    advance(1);
+    EXPECT_FALSE(hasDot(screen->ProjectNode_1)) << "it is closed";
     tell(first, own);
     tell(second, rival);
     advance(1);

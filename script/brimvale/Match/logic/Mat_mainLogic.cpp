@@ -106,7 +106,7 @@ class Mat_levelLogic : public Mat_levelBase {
         on(g_signal_leitai_data_back, [this](auto& record) {
             if (record.stageInfo.templateId == arg.stage) setEndTime(record);
         });
-        dot(view->Button_3, [this] { return Profile_Match::getRewardTimes() && !match.getLeiTaiId(); });
+        dot(view->Button_3, [this] { return view->Button_3->isTouchEnabled() && Profile_Match::getRewardTimes() && !match.getLeiTaiId(); });
     }
     void updateView() override {
         if (!arg.stage) return;
