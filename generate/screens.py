@@ -226,8 +226,10 @@ class Reader:
 
     def read_house(self, module, line):
         place, name, picture, *rest = [*line.words[1:], "", "", ""][:max(3, len(line.words) - 1)]
-        if place not in HOUSE_PLACES or name[:1] != '"' or picture not in pictures.things():
+        if place not in HOUSE_PLACES or name[:1] != '"' or not picture:
             raise line.mistake(f'a house has a place ({", ".join(HOUSE_PLACES)}), a name and a picture, as in: house fights "Arena" points')
+        if picture not in pictures.things():
+            raise line.mistake(f"there is no picture {picture}: {pictures.NAMES} lists them")
         if len(rest) % 2 or not set(rest[::2]) <= set(HOUSE_WORDS):
             raise line.mistake(f"a house has, each with a value: {', '.join(HOUSE_WORDS)}")
         if module.kind == PLANNED:

@@ -35,11 +35,14 @@ class Line:
         self.path, self.number = path, number
         self.text = raw.strip()
         self.indent = len(raw) - len(raw.lstrip())
+        self.has_tab = "\t" in raw[:self.indent]
 
     @functools.cached_property
     def words(self):
         if UNREADABLE in self.text:
             raise self.mistake(NOT_UTF8)
+        if self.has_tab:  # nobody sees how far it goes
+            raise self.mistake("a tab stands before this; use spaces")
         if re.sub(r"\\.", "", self.text).count('"') % 2:
             raise self.mistake("a quote is missing")
         return [word.group() for word in self.WORD.finditer(self.text)]
