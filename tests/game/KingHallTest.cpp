@@ -17,6 +17,7 @@
 #include "network/guildWar.h"
 #include "network/kingcraft.h"
 #include "network/rebel.h"
+#include "network/system.h"
 #include "network/zhuLu.h"
 #include "profile/Profile.h"
 #include "profile/Profile_KingHall.h"
@@ -39,6 +40,13 @@ struct KingHallTest : GameTest, SignalListener {
     }
     const RankHallRow& row(int place) { return hall.getBreachRankList().at(place); }
 };
+
+TEST_F(KingHallTest, TheServersClockMaySayAnything) {
+    for (const int time : {-400'000, INT32_MIN, INT32_MAX}) {  // 32 bits say that it is 1901 from 2038 on
+        receive(GCPingMessage{.serverTimestamp = time});
+        EXPECT_NE(Profile_KingHall::getShowDay(), "");
+    }
+}
 
 TEST_F(KingHallTest, EachKindHasTitlesForItsPages) {
     EXPECT_TRUE(hall.getRankTile().empty() && hall.getrankPlayeTile().empty());

@@ -178,5 +178,5 @@ std::string Profile_KingHall::getShowDay() {
     constexpr int64_t serverZone = 8 * 3600, day = 86400;
     const int64_t daysSinceAMonday = (Profile_Role::getClientTimeStamp() + serverZone) / day + 3;  // 1970 began on a Thursday
     static const char* const guesses[] = {"周一--周二", "周一--周二", "周三--周四", "周三--周四", "周五--周日", "周五--周日", "周五--周日"};
-    return l_lang->getText(guesses[daysSinceAMonday % 7]);
+    return l_lang->getText(guesses[(daysSinceAMonday % 7 + 7) % 7]);  // a server's clock may say anything
 }
