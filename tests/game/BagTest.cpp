@@ -1,4 +1,6 @@
+#include "BackpackSell.ui.h"
 #include "GameTest.h"
+#include "Player.h"
 #include "TestTables.h"
 #include "base/Services.h"
 #include "mvc/framework/SignalListener.h"
@@ -23,6 +25,18 @@ protected:
 };
 
 using Ids = std::vector<int>;
+
+// Used up on another device while the connection was lost, say.
+TEST_F(BagTest, OnlyWhatTheSheetShowsIsSold) {
+    const BagItem bell{.uuid = "A1", .templateId = 30361, .count = 1}, ring{.uuid = "B2", .templateId = 30251, .count = 1};
+    for (const auto& there : {ring, bell}) {
+        setBag(Profile_Bag::TREASURE, {bell});
+        auto* sheet = GameTest::open(BackpackSell{*l_profile->bag->getDataByIndex(1, Profile_Bag::TREASURE)});
+        setBag(Profile_Bag::TREASURE, {there});
+        press(sheet->Button_yes);
+        EXPECT_EQ(sent(CG_SELL_TREASURE_ITEM{Profile_Bag::TREASURE, {1}}), there.uuid == bell.uuid);
+    }
+}
 
 TEST_F(BagTest, ThingsAreFoundBySlotUuidAndTemplate) {
     receive(GCBagUpdateMessage{2, 100, {{.uuid = "a", .bagId = 2, .index = 7, .templateId = 11, .count = 1}}});

@@ -4,6 +4,7 @@
 #include "Rewards.ui.h"
 #include "base/TagEnum.h"
 #include "brimvale/global/model/ItemInfo.h"
+#include "profile/Profile_Bag.h"
 
 class BackpackSellLogic : public BackpackSellBase {
     void updateView() override {
@@ -14,7 +15,9 @@ class BackpackSellLogic : public BackpackSellBase {
         view->Row_price->update({item_ItemTemplateVO.getSellGiveBonusList(id)});
     }
     void onButton_yesClick() override {
-        send(CG_SELL_TREASURE_ITEM{arg.item.bagId, {arg.item.index}});
+        const auto* there = l_profile->bag->getDataByIndex(arg.item.index, arg.item.bagId);  // may be another thing by now
+        if (there && there->uuid == arg.item.uuid && there->templateId == arg.item.templateId)
+            send(CG_SELL_TREASURE_ITEM{there->bagId, {there->index}});
         close();
     }
 };
