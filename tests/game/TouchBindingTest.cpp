@@ -106,6 +106,12 @@ TEST_F(TouchBinding, AHoldRepeatsUntilTheFingerLeavesOrTheWidgetIsOff) {
     wait(1);
     ui::director().touches.release({10, 10});
     EXPECT_EQ(heard, "");
+
+    ui::director().press({10, 10});
+    ui::director().touches.move({10, 50});  // all at once, which the list hears after what lies in it
+    list->setPositionY(20);
+    ui::director().touches.release({10, 50});
+    EXPECT_EQ(heard, "");
 }
 
 }  // namespace

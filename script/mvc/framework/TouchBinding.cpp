@@ -58,9 +58,10 @@ static void release(ui::Widget& widget, Press& press) {
 
 static void touch(ui::Widget& widget, const PressPtr& press, ui::Touch::Phase phase) {
     const ui::Vec2 place = widget.convertToScreen({});
+    if (phase != ui::Touch::began) press->over |= (place - press->place).length() >= MOVE_INCH();
     switch (phase) {
         case ui::Touch::began: *press = {press->handlers, place}; return beginHold(widget, press);
-        case ui::Touch::moved: press->over |= (place - press->place).length() >= MOVE_INCH(); return;
+        case ui::Touch::moved: return;  // the list slides only after this, so its last way counts when the finger leaves
         case ui::Touch::ended:
         case ui::Touch::canceled: return release(widget, *press);
     }
