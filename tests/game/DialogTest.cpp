@@ -5,6 +5,7 @@
 #include "Item.ui.h"
 #include "Login.ui.h"
 #include "NoticeTicker.ui.h"
+#include "Trial.ui.h"
 #include "base/Services.h"
 #include "base/TagEnum.h"
 #include "brimvale/global/model/GlobalFunc.h"
@@ -53,6 +54,22 @@ TEST_F(GameTest, RewardsAreAddedUpAndGoByThemselves) {
     open(GlobalBonus{.bonuses = {{1, 3, 100}}});
     EXPECT_TRUE(l_command->popModule());
     EXPECT_FALSE(isOpen("GlobalBonus")) << "the back key closes it, not the screen beneath";
+}
+
+// The thumb may still lie on the price of what has been bought.
+TEST_F(GameTest, RewardsTakeTheTapThatComesJustTooLate) {
+    const auto* beneath = open(Trial{})->Btn_Help;
+    const GlobalBonus bonus{.bonuses = {{1, 3, 100}}};
+    open(bonus);
+    advance(5.2f);
+    EXPECT_FALSE(isOpen("GlobalBonus"));
+    tapThere(beneath);
+    EXPECT_FALSE(isOpen("GlobalHelp"));
+    tapThere(open(bonus)->Panel_1);
+    EXPECT_FALSE(isOpen("GlobalBonus")) << "more has come, and lies above";
+    advance(0.5f);
+    tapThere(beneath);
+    EXPECT_TRUE(isOpen("GlobalHelp"));
 }
 
 TEST_F(GameTest, WindowsAndRewardsArriveAndComeToRest) {

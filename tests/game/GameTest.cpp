@@ -58,22 +58,34 @@ BaseControl* GameTest::open(const std::string& module, const Argument& argument)
 BaseControl* GameTest::openedModule(const std::string& module) { return l_command->getModuleByName(module); }
 bool GameTest::isOpen(const std::string& module) { return openedModule(module); }
 
+static ui::Vec2 centerOf(const ui::Node& widget) {
+    const ui::Size size = widget.getContentSize();
+    return widget.convertToScreen({size.width / 2, size.height / 2});
+}
+static void tapAt(ui::Vec2 place) {
+    director().press(place);
+    director().touches.release(place);
+}
+
 void GameTest::tap(ui::Node* widget) {
     ASSERT_TRUE(widget);
-    const ui::Size size = widget->getContentSize();
-    const ui::Vec2 center = widget->convertToScreen({size.width / 2, size.height / 2});
+    const ui::Vec2 center = centerOf(*widget);
     const auto touched = ui::TouchDispatcher::nodesAt(director().runningScene(), center);
     ASSERT_TRUE(std::ranges::any_of(touched, [&](const auto& node) { return node.get() == widget; }))
         << widget->getName().text() << " cannot be tapped: it is hidden, disabled or covered"
         << (l_loadingView->isLoading() ? ", as long as the server hasn't answered" : "") << ". Open are "
         << testing::PrintToString(l_command->getAllModule());
-    director().press(center);
-    director().touches.release(center);
+    tapAt(center);
 }
 
 void GameTest::press(ui::Node* widget) {
     l_loadingView->removeLoading();
     tap(widget);
+}
+
+void GameTest::tapThere(const ui::Node* widget) {
+    l_loadingView->removeLoading();
+    tapAt(centerOf(*widget));
 }
 
 void GameTest::advance(float seconds) {

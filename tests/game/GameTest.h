@@ -58,6 +58,7 @@ protected:
     static void showScene();                       // a new game scene, with nothing on it
     static void tap(ui::Node* widget);             // fails the test when a player could not
     static void press(ui::Node* widget);           // the same, after the server has answered what was asked before
+    static void tapThere(const ui::Node* widget);  // the same, but whatever lies over it takes the tap
     static void advance(float seconds);            // in frames of 1/60 s
     void sleep(int seconds) { clock += seconds; }  // the device does, and shows no frames; else its clock stands still
     static std::string floatingText();             // the newest of the messages that float by

@@ -3,6 +3,8 @@
 #include "GlobalBonus.ui.h"
 #include "Item.ui.h"
 #include "brimvale/global/model/GlobalFunc.h"
+#include "engine/scene/Director.h"
+#include "engine/widget/Panel.h"
 #include "mvc/instance/command/Command.h"
 
 class GlobalBonusLogic : public GlobalBonusBase {
@@ -22,7 +24,17 @@ class GlobalBonusLogic : public GlobalBonusBase {
         view->ListView_1->removeAllItems();
         view->ListView_1->pushBackCustomItem(icons);
 
-        after(5, [] { close("GlobalBonus"); });
+        after(5, [this] {
+            coverLayer();
+            close();
+        });
+    }
+    // It goes by itself. For a moment more something takes the tap that was still meant for it, or what lies beneath would.
+    void coverLayer() {
+        auto* cover = view->getParent()->addChild(new ui::Panel);
+        cover->setContentSize(ui::director().screen.size());
+        cover->setTouchEnabled(true);
+        cover->after(0.5f, [cover] { cover->removeFromParent(); });
     }
     void onPanel_1Click() override { close(); }
 };
