@@ -21,6 +21,7 @@
 #include "network/hero.h"
 #include "network/pet.h"
 #include "network/rankHall.h"
+#include "profile/DailyCounter.h"
 #include "profile/Profile.h"
 #include "profile/Profile_AllianceCity.h"
 #include "profile/Profile_AllianceCityExt.h"
@@ -143,6 +144,16 @@ TEST_F(CampScreensTest, TheShopSellsWhatItsLevelOpens) {
     setRole(RoleProperty::ZHU_BI, 400);
     press(market->Item1->Button_3);
     EXPECT_TRUE(sent(CG_BUY_SHOP_ITEM{8, 0}));
+}
+
+TEST_F(CampScreensTest, ADoubleTapChangesTheShopsGoodsOnce) {
+    receive(GCDailyDataInfoMessage{{{DailyCounter::GUILD_BUILDING_SHOP_FREE_COUNT, 5, 5}}});
+    auto* market = open(A_buildShop{});
+    press(market->Button_Refresh);
+    EXPECT_TRUE(sent(CG_REFRESH_SHOP{8}));
+    receive(GCShopInfoMessage{.shopType = 8, .shopItems = {{0, 1, 804}}});
+    tapThere(market->Button_Refresh);
+    EXPECT_FALSE(sent(CG_REFRESH_SHOP{8}));
 }
 
 TEST_F(CampScreensTest, WhatTheShopSellsForGoldIsBoughtOrNothing) {

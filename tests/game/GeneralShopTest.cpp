@@ -1,4 +1,5 @@
 #include "GeneralShopMain.ui.h"
+#include "GlobalBonus.ui.h"
 #include "GlobalTab.ui.h"
 #include "Globalyesorno.ui.h"
 #include "Globalyesornomark.ui.h"
@@ -67,6 +68,8 @@ TEST_F(GeneralShopWays, EachThingIsBoughtOnceAndOthersCome) {
     agree();
     EXPECT_TRUE(comes([] { return first()->Text_sold->isShown(); })) << practice.log();
 
+    ASSERT_TRUE(comes([] { return isOpen("GlobalBonus"); })) << practice.log();
+    press(opened<GlobalBonus>()->Panel_1);
     press(shop()->Button_refresh);
     agree();
     EXPECT_TRUE(comes([] { return first()->Button_buy->isShown(); })) << practice.log();

@@ -84,6 +84,8 @@ TEST_F(MarketPatrolTest, ATraderShowsSomethingElse) {
     other.eventTempId = 2;
     answer(other);
     EXPECT_EQ(shop->Text_ItemName->getString(), "Fine refining stone");
+    tapThere(shop->Button_Refresh);
+    EXPECT_FALSE(sent(CG_RICH_DISCOVER_EVENT_OPERATION{8, 2})) << "a double tap";
     receive(GCLoginNoticFinishedMessage{});
     EXPECT_EQ(shop->Text_ItemName->getString(), "Fine refining stone") << "after a lost connection, too";
     answer(meet(3, SHOP, {}, 1));

@@ -1,6 +1,7 @@
 // Who buys something while the server is slow pays once, whatever he taps and hears meanwhile.
 #include "CShopBuyConfirmView.ui.h"
 #include "GameTest.h"
+#include "GeneralShopMain.ui.h"
 #include "Player.h"
 #include "PracticeTest.h"
 #include "base/Services.h"
@@ -18,6 +19,8 @@
 #include "network/shop.h"
 #include "network/system.h"
 #include "network/totem.h"
+#include "profile/DailyCounter.h"
+#include "profile/Profile_Bag.h"
 #include "profile/RoleProperty.h"
 
 namespace {
@@ -123,6 +126,22 @@ TEST_F(PurchaseTest, InTheDialogOfTheShops) {
     EXPECT_FALSE(buysThere());
     setRole(RoleProperty::GOLDOFGIFT, 95);
     EXPECT_TRUE(buysThere());
+}
+
+TEST_F(PurchaseTest, ADoubleTapChangesAShopsGoodsOnce) {
+    const auto haveBells = [](int count) { setBag(Profile_Bag::PRIM, {{.templateId = 27, .count = count}}); };
+    haveBells(9);
+    receive(GCDailyDataInfoMessage{{{DailyCounter::SHOP_REFRESH, 5, 20}}});
+    auto* shop = GameTest::open(GeneralShopMain{1});
+    press(shop->Button_refresh);
+    EXPECT_TRUE(sent(CG_REFRESH_SHOP{1}));
+    haveBells(8);
+    receive(GCShopInfoMessage{.shopType = 1});
+    tapThere(shop->Button_refresh);
+    EXPECT_FALSE(sent(CG_REFRESH_SHOP{1}));
+    advance(0.5f);
+    tapThere(shop->Button_refresh);
+    EXPECT_TRUE(sent(CG_REFRESH_SHOP{1}));
 }
 
 // What was bought last may be paid, and its answer lost.

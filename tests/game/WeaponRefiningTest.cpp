@@ -106,6 +106,7 @@ TEST_F(WeaponRefiningTest, LockedRowsStay) {
 
     change(extra("[[1,0,20],[2,0,30],[3,5,40]]"));
     press(rows()[2]->Image_8);
+    advance(0.5f);
     press(all->Button_46);
     EXPECT_EQ(floatingText(), "All rows are locked. Unlock one first.");
     press(all->Button_45);
@@ -156,10 +157,7 @@ TEST_F(WeaponRefiningTest, ASlowServerIsPaidOnce) {
     press(all->Button_46);
     EXPECT_TRUE(sent(refine));
     receive(GCItemUpdateMessage{{.uuid = "oil", .bagId = Profile_Bag::PRIM, .index = 1, .templateId = 40, .count = 9}});
-    l_loadingView->removeLoading();
-    const ui::Vec2 place = all->Button_46->convertToScreen({20, 20});
-    ui::director().press(place);
-    ui::director().touches.release(place);
+    tapThere(all->Button_46);
     EXPECT_FALSE(sent(refine));
     EXPECT_EQ(floatingText(), "") << "the button rests";
     l_command->destoryModule("Weaponlianyijian");
@@ -170,8 +168,34 @@ TEST_F(WeaponRefiningTest, ASlowServerIsPaidOnce) {
     EXPECT_FALSE(sent(refine));
     EXPECT_EQ(floatingText(), "We still wait for an answer");
     change(weapon.extraInfo);
+    advance(0.5f);
     press(all->Button_46);
     EXPECT_TRUE(sent(refine));
+}
+
+// What the first tap has brought can't be had again.
+TEST_F(WeaponRefiningTest, ADoubleTapRefinesOnce) {
+    const auto refinesOnce = [this](ui::Node* button, const RequestRecord& refine, const std::string& result) {
+        press(button);
+        EXPECT_TRUE(sent(refine));
+        change(result);
+        tapThere(button);
+        EXPECT_FALSE(sent(refine));
+        advance(0.5f);
+        tapThere(button);
+        EXPECT_TRUE(sent(refine));
+        change(result);
+    };
+    const Rows now = "[[1,0,20],[2,0,30]]";
+    own(extra(now));
+    refinesOnce(open(Weaponlianyijian{"own"})->Button_46, CG_GOD_WEAPON_TRANSMUTATION{1, "own", {}}, extra(now, now, 900));
+
+    const Rows practice = "[[1,0,20,0]]";
+    weapon.quality = 7, weapon.templateId = sword + 7, weapon.starLv = 1;
+    own(practised(practice, "[0]", 0));
+    setBag(Profile_Bag::PRIM, {{.templateId = 40, .count = 9}});
+    refinesOnce(page<WeaponDarkgoldlianji>("AJLJ")->Button_up_Copy_Copy, CG_GOD_WEAPON_DARK_GOLD_TRANSMUTATION{1, "own", 1, 0},
+                practised(practice, practice, 900));
 }
 
 TEST_F(WeaponRefiningTest, NobodyTakesAResultThatHeHasNotSeen) {
@@ -179,12 +203,9 @@ TEST_F(WeaponRefiningTest, NobodyTakesAResultThatHeHasNotSeen) {
     own(extra(now, now, 2000));
     auto* all = open(Weaponlianyijian{"own"});
     press(all->Button_46);
-    l_loadingView->removeLoading();
     press(all->Button_45);
     EXPECT_EQ(floatingText(), "We still wait for an answer");
-    const ui::Vec2 take = all->Button_44->convertToScreen({20, 20});
-    ui::director().press(take);
-    ui::director().touches.release(take);
+    tapThere(all->Button_44);
     EXPECT_FALSE(sent(CG_GOD_WEAPON_TRANSMUTATION_REPLACE{1, "own"}));
 }
 

@@ -99,9 +99,12 @@ void BaseLogic::showWhile(ui::Node* widget, std::function<bool()> rule) {
 // Lies over a button and takes its taps.
 class Rest : public ui::Panel, SignalListener {
 public:
-    Rest(ui::Size size, SignalKey answer, const std::string& item) {
+    Rest(ui::Size size, float longest) {
         setContentSize(size);
         setTouchEnabled(true);
+        after(longest, [this] { removeFromParent(); });
+    }
+    Rest(ui::Size size, SignalKey answer, const std::string& item) : Rest(size, 20) {
         if (item.empty())
             on({answer}, [this] { removeFromParent(); });
         else
@@ -109,11 +112,14 @@ public:
                 if (update.item.uuid == item) removeFromParent();
             });
         on({GC_LOGIC_OPERATE_FAIL, GC_FAILED_MSG, GC_LOGIN_NOTIC_FINISHED, g_signal_refused}, [this] { removeFromParent(); });
-        after(20, [this] { removeFromParent(); });
     }
 };
 
-void BaseLogic::rest(ui::Button* button, SignalKey answer, const std::string& item) {
+static void cover(ui::Button* button, Rest* rest) {
     button->removeChildByTag(restTag);
-    button->addChild(new Rest(button->getContentSize(), answer, item), 1, restTag);
+    button->addChild(rest, 1, restTag);
 }
+void BaseLogic::rest(ui::Button* button, SignalKey answer, const std::string& item) {
+    cover(button, new Rest(button->getContentSize(), answer, item));
+}
+void BaseLogic::rest(ui::Button* button) { cover(button, new Rest(button->getContentSize(), 0.4f)); }

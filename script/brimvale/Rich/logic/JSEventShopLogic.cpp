@@ -26,6 +26,7 @@ class JSEventShopLogic : public JSEventShopBase {
         view->Node_foot->update({arg.event, [this](auto& event) {
                                      hasBought = hasBought || std::exchange(asked, NOTHING) == BUY;
                                      view->update({event});
+                                     rest(view->Button_Refresh);
                                  }});
         const auto& offers = rich_RichDiscoverShopTemplateVO;
         const int offer = arg.event.eventTempId;

@@ -112,6 +112,7 @@ class WeaponDarkgoldlianjiLogic : public WeaponDarkgoldlianjiBase {
 
     void followResult() {
         updateView();
+        rest(view->Button_up_Copy_Copy);
         if (!isXiLian) return;
         if (betterRow() >= 0 || !hasAll(priceOf(selectBoxIndex))) return stop();
         after(1.2f, [this] {

@@ -125,6 +125,7 @@ class WeaponlianyijianLogic : public WeaponlianyijianBase {
 
     void followResult() {
         showWeapon(true);
+        rest(view->Button_46);
         goOn();
     }
 

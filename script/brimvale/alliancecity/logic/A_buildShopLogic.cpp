@@ -19,6 +19,7 @@ class A_buildShopLogic : public A_buildShopBase {
         view->Node_stall->update({62012});
         on({g_signal_BuildPanelMsg, g_signal_alliancecityext_shopUpdate, g_signal_alliancecityext_shopcount_refresh},
            [this] { updateView(); });
+        on(GC_SHOP_INFO, [this] { rest(view->Button_Refresh); });
         dot(view->Button_upgrade, [] { return city().canBuildAddLevel(building()); });
     }
     void requestMsg() override {

@@ -24,6 +24,7 @@ class GeneralShopMainLogic : public GeneralShopMainBase {
     void setView() override {
         view->Node_stall->update({62004});
         on({GC_SHOP_INFO, GC_SHOP_POSITION_UPDATE, g_signal_Daily_Data_Info, g_signal_bagChanged}, [this] { showGoods(); });
+        on(GC_SHOP_INFO, [this] { rest(view->Button_refresh); });
     }
     void updateView() override {
         const auto chosen = std::ranges::find(shops, arg.shopType, &Shop::type) - shops + 1;
