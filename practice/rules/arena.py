@@ -38,8 +38,9 @@ class Arena(Part):
         role.tell("GC_RANK_CHANGE")
 
     def begin_day(self, role, now):
-        if ENTRANCE in role.functions:
-            role.give(row_of(tables.Arena_ArenaRankBonusTemplateVO, now["rank"]).bonuses("bonusList"))
+        row = row_of(tables.Arena_ArenaRankBonusTemplateVO, now["rank"])
+        if ENTRANCE in role.functions and row:
+            role.give(row.bonuses("bonusList"))
         honour(role)
 
 
@@ -48,7 +49,8 @@ class Beaten(Shared):
 
 
 def row_of(table, rank):
-    return next(row for row in table.values() if row.lowerRank <= rank <= row.upperRank)
+    """None: this rank earns nothing."""
+    return next((row for row in table.values() if row.lowerRank <= rank <= row.upperRank), None)
 
 
 def holder(world, rank):
@@ -198,7 +200,7 @@ def fight_in_passing(role, rank):
 def climb(role, rank):
     """A new best rank earns gold for each place that it passes."""
     places = tables.Arena_ArenaMaxRankBonusTemplateVO
-    passed = [row_of(places, place).bonuses("bonusList")[0] for place in range(rank, min(role.arena["best"], 1001))]
+    passed = [row.bonuses("bonusList")[0] for place in range(rank, min(role.arena["best"], 1001)) if (row := row_of(places, place))]
     role.add([Bonus(*passed[0][:2], int(sum(bonus.bonusCount for bonus in passed)))] if passed else [])
     role.arena["rank"] = rank
     role.arena["best"] = min(rank, role.arena["best"])

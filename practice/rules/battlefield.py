@@ -49,6 +49,12 @@ class Troops(Part):
         return {"moves": MOVES, "food": FOOD, "soldiers": SOLDIERS, "pay": 500, "store": 800, "beaten": [], "log": [],
                 "next": int(time.time()) + 40, "week": today() // 7, "masters": FIGHTS_WITH_MASTERS}
 
+    def wake(self, role, now):
+        """The game may have fewer levels of what guilds develop now."""
+        for developed in role.world.battlefield["guilds"].values():
+            for holding, level in developed["holdings"].items():
+                developed["holdings"][holding] = max(one for one in range(1, level + 1) if is_level(holding, one))
+
     def begin_day(self, role, now):
         now["beaten"] = []
         if now["week"] != today() // 7:
@@ -72,6 +78,10 @@ def holdings(role):
     """What the role's guild has developed: {holding: level} and {skill: [level, experience]}."""
     return role.world.battlefield["guilds"].setdefault(number_of(role), {
         "holdings": dict.fromkeys(range(FIELDS, KITCHEN + 1), 1), "skills": {skill: [1, 0] for skill in SKILLS}})
+
+
+def is_level(holding, level):
+    return holding * 100 + level in tables.Battlefield_BattleFileldDevelopTemplateVO
 
 
 def share(world, guild, holding):
@@ -354,7 +364,7 @@ def develop(role, ask):
     guild_of(role)
     holding, level = divmod(ask.templateId, 100)
     levels = holdings(role)["holdings"]
-    if levels.get(holding) != level or level >= HIGHEST.get(holding, USUAL):
+    if levels.get(holding) != level or level >= HIGHEST.get(holding, USUAL) or not is_level(holding, level + 1):
         raise Refusal("This cannot be raised.")
     spend(role, "pay", int(tables.Battlefield_BattleFileldDevelopTemplateVO[ask.templateId].levelUpConsume))
     levels[holding] += 1

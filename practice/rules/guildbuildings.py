@@ -12,6 +12,7 @@ WOOD, STONE = 22, 23  # kinds of rewards
 COINS = 36            # currency
 HOUR = 60             # seconds of the game's hour: one can see yards at work
 LAST = 10
+LEVELS = 1000         # keys of a building's levels begin at its number times this
 FREE = 0
 WORK = 5               # on the guild's city, as its quests count it: each time a building is raised or emptied
 
@@ -27,7 +28,7 @@ class GuildBuildings(Part):
     def wake(self, role, now):
         """The game may have fewer levels now."""
         for building, level in now["levels"].items():
-            now["levels"][building] = next(one for one in range(level, 0, -1) if row_of(building, one))
+            now["levels"][building] = row_of(building, level).key % LEVELS
 
     def begin_day(self, role, now):
         now |= {"hosted": 0, "joined": 0}
@@ -59,7 +60,9 @@ class Stone(Goods, kind=STONE):
 
 
 def row_of(building, level):
-    return tables.AllianceCity_GuildCityCampBuildingInfoTemplateVO.get(building * 1000 + level)
+    """The highest up to this level: the game may have fewer than it had when somebody was here last."""
+    rows = tables.AllianceCity_GuildCityCampBuildingInfoTemplateVO
+    return next((rows[building * LEVELS + one] for one in range(level, -1, -1) if building * LEVELS + one in rows), None)
 
 
 def prosperity(now):
@@ -107,7 +110,8 @@ def raise_building(role, ask):
     level = now["levels"][ask.id]
     row = row_of(ask.id, level)
     needed = [(int(getattr(row, f"needBuildingLevels_key{place}")), getattr(row, f"needBuildingLevels_value{place}")) for place in range(2)]
-    if level >= LAST or any(other and now["levels"][other] < least for other, least in needed):
+    is_highest = level >= LAST or row_of(ask.id, level + 1) is row
+    if is_highest or any(other and now["levels"][other] < least for other, least in needed):
         raise Refusal("Other buildings come first.")
     if level_of(role.guildcamps["merit"]) // 10 < row.needCampLevel:
         raise Refusal("Your camp is too small for that.")

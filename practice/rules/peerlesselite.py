@@ -18,7 +18,7 @@ def fight(role, ask):
     if not row or ask.raidId > beaten + 1 or row.preposeRaidId > role.properties.get(FARTHEST, 0):
         raise Refusal("This level is not open yet.")
     counters.count(role, TRIES)
-    enemy = battles.rival_army(role, row.npcGroupId, 0.2 + 0.08 * row.key)
+    enemy = battles.led_by(row.showHeroId, battles.rival_army(role, row.npcGroupId, 0.2 + 0.08 * row.key))
     battles.start(role, battles.Kind.kKingdom, enemy, lambda won: end(role, row, won))
 
 

@@ -1,4 +1,7 @@
+from unittest import mock
+
 from practising import RulesTest
+from game import tables
 from rules.guildbuildings import GENERALS, MINT, QUARRY, WOODS
 
 CAMP_SHOP = 8
@@ -21,6 +24,19 @@ class CampTest(RulesTest):
     def test_yards_follow_the_main_building(self):
         self.ask(self.anna, "CG_LEVEL_UP_BUILDING", id=QUARRY)
         self.assertRefused(self.anna, "CG_LEVEL_UP_BUILDING", id=QUARRY)
+
+    def test_a_game_with_fewer_levels(self):
+        """Halls have places, nobody rises above the last level, and the ranking weighs also those who haven't come back since."""
+        rows = tables.AllianceCity_GuildCityCampBuildingInfoTemplateVO
+        self.meet("Ben").guildbuildings["levels"][GENERALS] = 10
+        self.anna.guildbuildings["levels"] = dict.fromkeys(self.anna.guildbuildings["levels"], 9)
+        self.anna.guildcamps["merit"] = 1_000_000
+        with mock.patch.dict(rows):
+            for row in [row for row in rows if row % 1000 == 10]:
+                del rows[row]
+            self.assertEqual(len(self.told("CG_OPEN_BUILDING_POSITION_PANEL", id=GENERALS)["GC_OPEN_BUILDING_POSITION_PANEL"].ids), 5)
+            self.assertRefused(self.anna, "CG_LEVEL_UP_BUILDING", id=GENERALS)
+            self.assertIn("GC_CROSS_GROUP_RANK_LIST", self.told("CG_CROSS_GROUP_RANK_LIST", rankType=5))
 
     def test_yards_tell_when_something_lies_there_again(self):
         self.ask(self.anna, "CG_ERCEIVE_BUILDING_PRODUCT", id=WOODS)

@@ -90,7 +90,8 @@ class PeerlessTest(RulesTest):
 
     def test_elite_levels_open_one_after_another(self):
         def beat(level):
-            self.ask(self.anna, "CG_KINGDOM_ELITE_CHALLENGE", raidId=level)
+            enemies = self.told("CG_KINGDOM_ELITE_CHALLENGE", raidId=level)["GC_BATTLE_VS_INFO"].attackerAndDefender[1].battleUnits
+            self.assertIn(tables.Kingdom_KingdomEliteChallengeVO[level].showHeroId, [unit.heroTemplateId for unit in enemies])
             return dict(self.ask(self.anna, "CG_CLIENT_BATTLE_RESULT", randomSeed=[*self.anna.fights][0], winSide=0))["GC_BATTLE_RESULT"]
 
         self.assertRefused(self.anna, "CG_KINGDOM_ELITE_CHALLENGE", raidId=1)

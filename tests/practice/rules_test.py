@@ -8,7 +8,7 @@ from practising import RulesTest
 import wire
 from game import CURRENCY, ENERGY, FOOD, GOLD, ITEM, SILVER, Refusal, Shared, answers, parts, shared, tables, today
 from world import World
-from rules import battles, commonshops, guildraid, guilds, login, people, stages, weapons, weaponwear
+from rules import battlefield, battles, commonshops, guildraid, guilds, login, people, stages, weapons, weaponwear
 from rules.battles import side
 from rules.chats import COUNTRY, EVERYBODY, PRIVATE
 from rules.countrywar import neighbours
@@ -134,6 +134,8 @@ class EveryRuleTest(RulesTest):
                 (tables.Alliance_RedPacketTemplateVO, (1,), "CG_OPEN_RED_PACKET_PANEL"),
                 (tables.Rarebook_RareBookLevelTemplateVO, (1060,), "CG_RARE_BOOK_PANEL"),
                 (tables.AllianceCity_GuildCityCampBuildingInfoTemplateVO, (1010,), "CG_OPEN_CAMP_BUILDING_PANEL"),
+                (tables.Arena_ArenaRankBonusTemplateVO, (11, 12), "CG_ARENA_INFO"),
+                (tables.Battlefield_BattleFileldDevelopTemplateVO, (107,), "CG_GET_DEVELOP_LIST"),
                 (towns, [key for key, row in towns.items() if row.defaultCountry == 1], "CG_ENTER_WORLD")):
             self.setUp()
             self.anna.quests["rewarded"] = [1005, 2020]
@@ -141,6 +143,7 @@ class EveryRuleTest(RulesTest):
             self.anna.rarebooks[1]["level"] = 60
             self.anna.guildbuildings["levels"][1] = 10
             self.anna.guildbuildings["hosted"] = 1
+            battlefield.holdings(self.anna)["holdings"][1] = 7
             self.anna.about["day"] -= 1
             self.world.commit()
             self.anna.client = None
