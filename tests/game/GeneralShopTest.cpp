@@ -7,7 +7,9 @@
 #include "Player.h"
 #include "PracticeTest.h"
 #include "base/ServerSwitches.h"
+#include "network/player.h"
 #include "network/shop.h"
+#include "profile/DailyCounter.h"
 #include "profile/RoleProperty.h"
 
 namespace {
@@ -38,6 +40,21 @@ TEST_F(GeneralShopScreens, WhatWasAskedAboutIsBoughtOrNothing) {
         EXPECT_EQ(sent(CG_BUY_SHOP_ITEM{1, 0}), isThere);
         EXPECT_EQ(floatingText() == "This isn't on sale any more.", !isThere);
         advance(3);
+    }
+}
+
+TEST_F(GeneralShopScreens, NobodyPaysForOtherGoodsWhenTheyHaveJustCome) {
+    GOLD_COST_CONFIRM = Switch::on;
+    setRole(RoleProperty::GOLDOFGIFT, 1000);
+    receive(GCDailyDataInfoMessage{{{DailyCounter::SHOP_REFRESH, 5, 20}}});
+    auto* shop = open(GeneralShopMain{1});
+    for (const bool haveCome : {true, false}) {
+        receive(GCShopInfoMessage{.shopType = 1, .curRefreshTime = 7200});
+        advance(0.5f);
+        press(shop->Button_refresh);
+        if (haveCome) receive(GCShopInfoMessage{.shopType = 1, .curRefreshTime = 14400});
+        press(opened<Globalyesornomark>()->Button_yes);
+        EXPECT_EQ(sent(CG_REFRESH_SHOP{1}), !haveCome);
     }
 }
 

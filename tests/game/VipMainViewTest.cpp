@@ -32,9 +32,12 @@ TEST_F(PracticeTest, BoughtGoldRaisesTheVipLevel) {
     EXPECT_EQ(purse->Btn_buy->getString(), "USD 99.99");
     bring(screen->ListView_1, purse->Btn_buy);
     tap(purse->Btn_buy);
+    ASSERT_TRUE(comes([&] { return role.getGold() != gold; })) << practice.log();
+    press(cells<VipOffer>(screen).at(5)->Btn_buy);
     EXPECT_TRUE(comes([&] { return role.getGold() == gold + 7480 && role.getVip() == 9; })) << practice.log();
     EXPECT_EQ(screen->Text_vip->getString(), "VIP 9");
     EXPECT_TRUE(comes([] { return isOpen("GlobalBonus"); }));
+    EXPECT_EQ(role.getGold(), gold + 7480) << "a double tap pays once";
 }
 
 // Whatever lights the house can be taken behind it.

@@ -141,8 +141,10 @@ TEST_F(WeaponRefiningTest, RefiningGoesOnUntilThereIsSomethingToSee) {
 
     receive(GCFailedMsgMessage{});
     EXPECT_EQ(all->Button_45->getString(), "Repeat");
+    advance(0.5f);
     press(all->Button_45);
     EXPECT_TRUE(sent(refine));
+    advance(0.5f);
     press(all->Button_45);
     EXPECT_FALSE(sent(refine)) << "to stop costs nothing";
     change(extra(now, now, 900));
@@ -292,6 +294,13 @@ TEST_F(WeaponRefiningTest, RowsToPractiseAreRefinedUntilTheWeaponIsStronger) {
     change(practised(now, "[0,[1,0,10,0]]", 1000));
     press(rows->Ball_[0]->Panel_ball);  // it stays with this row
     advance(1.3f);
+    EXPECT_TRUE(sent(refine(2, 1)));
+    press(rows->Button_up_Copy);
+    change(practised(now, "[0,[1,0,10,0]]", 1000));
+    tapThere(rows->Button_up_Copy);
+    EXPECT_FALSE(sent(refine(2, 1))) << "a double tap stops it";
+    advance(0.5f);
+    press(rows->Button_up_Copy);
     EXPECT_TRUE(sent(refine(2, 1)));
     change(practised(now, "[0,[1,3,500,0]]", 1200));
     advance(2);

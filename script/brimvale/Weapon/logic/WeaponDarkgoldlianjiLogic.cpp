@@ -120,8 +120,11 @@ class WeaponDarkgoldlianjiLogic : public WeaponDarkgoldlianjiBase {
         });
     }
     void stop() {
-        isXiLian = false;
+        setLoop(false);
         updateView();
+    }
+    void setLoop(bool isOn) {
+        if (std::exchange(isXiLian, isOn) != isOn) rest(view->Button_up_Copy);  // it does the opposite now
     }
 
     // The next result replaces the one that waits.
@@ -129,7 +132,7 @@ class WeaponDarkgoldlianjiLogic : public WeaponDarkgoldlianjiBase {
         const auto begin = [this, again, page = ui::Weak<ui::Node>(view)] {
             if (!page) return;
             if (!hasAll(priceOf(selectBoxIndex))) return tellWhereToGet(priceOf(selectBoxIndex).front());
-            isXiLian = again;
+            setLoop(again);
             showButtons();
             xilianstar();
         };

@@ -147,7 +147,7 @@ class WeaponlianyijianLogic : public WeaponlianyijianBase {
 
     void showLoop() { view->Button_45->setString(l_lang->getText(_continuesaodang ? "WeaponlianyijianLogic7" : "WeaponlianyijianLogic6")); }
     void setLoop(bool isOn) {
-        _continuesaodang = isOn;
+        if (std::exchange(_continuesaodang, isOn) != isOn) rest(view->Button_45);  // it does the opposite now
         showLoop();
     }
     void stop() { setLoop(false); }

@@ -81,7 +81,10 @@ class GeneralShopMainLogic : public GeneralShopMainBase {
     }
     void onButton_refreshClick() override {
         if (changes().curCount < 1) return alert("PeerlessEliteMainLogic0");
-        pay(changePrice(), [shop = arg.shopType] { send(CG_REFRESH_SHOP{shop}); });
+        // Who is asked about gold may take his time, until others have come by themselves.
+        pay(changePrice(), [shop = arg.shopType, until = l_profile->shop->generalShopRefreshTimeNext] {
+            if (l_profile->shop->generalShopRefreshTimeNext == until) send(CG_REFRESH_SHOP{shop});
+        });
     }
 };
 LOGIC(GeneralShopMain)
