@@ -29,13 +29,14 @@ using Ids = std::vector<int>;
 // Used up on another device while the connection was lost, say.
 TEST_F(BagTest, OnlyWhatTheSheetShowsIsSold) {
     const BagItem bell{.uuid = "A1", .templateId = 30361, .count = 1}, ring{.uuid = "B2", .templateId = 30251, .count = 1};
-    for (const auto& there : {ring, bell}) {
-        setBag(Profile_Bag::TREASURE, {bell});
-        auto* sheet = GameTest::open(BackpackSell{*l_profile->bag->getDataByIndex(1, Profile_Bag::TREASURE)});
-        setBag(Profile_Bag::TREASURE, {there});
-        press(sheet->Button_yes);
-        EXPECT_EQ(sent(CG_SELL_TREASURE_ITEM{Profile_Bag::TREASURE, {1}}), there.uuid == bell.uuid);
-    }
+    setBag(Profile_Bag::TREASURE, {bell});
+    auto* sheet = GameTest::open(BackpackSell{*l_profile->bag->getDataByIndex(1, Profile_Bag::TREASURE)});
+    setBag(Profile_Bag::TREASURE, {ring, bell});
+    press(sheet->Button_yes);
+    EXPECT_TRUE(sent(CG_SELL_TREASURE_ITEM{Profile_Bag::TREASURE, {2}})) << "it has another slot now";
+    GameTest::open(BackpackSell{*l_profile->bag->getDataByIndex(2, Profile_Bag::TREASURE)});
+    setBag(Profile_Bag::TREASURE, {ring});
+    EXPECT_FALSE(isOpen("BackpackSell"));
 }
 
 TEST_F(BagTest, ThingsAreFoundBySlotUuidAndTemplate) {

@@ -63,6 +63,9 @@ TEST_F(BreachTest, ACaptainOrdersHisTeamAndStormsWhenAllAreReady) {
     EXPECT_TRUE(sent(CG_BREACH_SWAP_TEAMER_POSITION{1, 2}));
     press(ready->Button_refresh);
     EXPECT_TRUE(sent(CG_REFRESH_OPPO_FORMATION{}));
+    receive(GCRefreshOppoFormationMessage{.templateIds = {103, 104}});
+    tapThere(ready->Button_refresh);
+    EXPECT_FALSE(sent(CG_REFRESH_OPPO_FORMATION{})) << "a double tap";
     press(ready->Button_ready);
     EXPECT_TRUE(sent(CG_START_READY{1, 0}));
 }

@@ -302,11 +302,15 @@ TEST_F(ContestScreensTest, OpponentsAreFoughtOnceAndCanBeChanged) {
     EXPECT_TRUE(sent(CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT{3}));
 
     setCounter(fights, 1);
+    advance(0.5f);
     tap(match->Button_AddRefresh);
     EXPECT_EQ(floatingText(), "You can't have others today.");
-    setCounter(DailyCounter::CROSS_CONTEND_SCORE_MATCH_REFRESH_OPPONENT, 1);
+    setCounter(DailyCounter::CROSS_CONTEND_SCORE_MATCH_REFRESH_OPPONENT, 2);
     tap(match->Button_AddRefresh);
     EXPECT_TRUE(sent(CG_CONTEND_DUEL_REFRESH_OPPONENT{}));
+    meet(false);
+    tapThere(match->Button_AddRefresh);
+    EXPECT_FALSE(sent(CG_CONTEND_DUEL_REFRESH_OPPONENT{})) << "a double tap";
 }
 
 TEST_F(ContestScreensTest, MoreFightsAreBoughtAtTheDaysPrice) {

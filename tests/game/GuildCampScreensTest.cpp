@@ -8,8 +8,10 @@
 #include "GameTest.h"
 #include "GlobalTalk.ui.h"
 #include "Globalyesorno.ui.h"
+#include "Globalyesornomark.ui.h"
 #include "Player.h"
 #include "QuestRow.ui.h"
+#include "base/ServerSwitches.h"
 #include "brimvale/enum/kConstantsStringType.h"
 #include "brimvale/enum/kGameFuncType.h"
 #include "brimvale/enum/kSysFuncTypeSwitch.h"
@@ -274,6 +276,21 @@ TEST_F(GuildCampScreensTest, QuestsOfMeritComeOneAfterTheOther) {
     press(quests()[0]->Button_f);
     press(opened<Globalyesorno>()->Button_yes);
     EXPECT_TRUE(sent(CG_REFRESH_GUILD_NORQUEST{}));
+}
+
+// The request doesn't say which, and a day may have begun.
+TEST_F(GuildCampScreensTest, TheMissedQuestThatThePlayerWasAskedAboutIsPaidOrNone) {
+    GOLD_COST_CONFIRM = Switch::on;
+    setRole(RoleProperty::GOLDOFGIFT, 1000);
+    auto* screen = open(AllianceMeritMain{});
+    for (const int later : {6205, 6204}) {
+        receive(GCOpenGuildCityBonusBackPanelMessage{.templateId = 6204, .costMoney = 30});
+        advance(1);
+        press(cells<AllianceMeritMainCell>(screen).at(0)->Node_quest->Button_get);
+        receive(GCOpenGuildCityBonusBackPanelMessage{.templateId = later, .costMoney = 30});
+        press(opened<Globalyesornomark>()->Button_yes);
+        EXPECT_EQ(sent(CG_BONUS_BACK_GUILD_QUEST_BONUS{}), later == 6204);
+    }
 }
 
 TEST_F(GuildCampScreensTest, WhoIsNotAmongTheBestKnowsHisMeritFromHisCamp) {

@@ -109,6 +109,18 @@ TEST_F(LadderTest, WhoHasComeDuringAFightIsSeenAtOnce) {
     EXPECT_EQ(ladder->City_[5]->Text_43->getString(), "Frida");
 }
 
+// A server may tell only when it is asked, which is a second after a fight.
+TEST_F(LadderTest, WhoHasLeftHisPlaceCantBeAttacked) {
+    tell(100);
+    press(ladder->City_[5]->Image_city1);
+    tell(120);
+    EXPECT_TRUE(isOpen("Plainsman_LevelInfo"));
+    auto next = enemy(1, 2);
+    next.luanshiPlayer.charId = 6;
+    receive(GCLuanshiPanelMessage{.status = 1, .score = 120, .hp = 3, .selfMap = {next}});
+    EXPECT_FALSE(isOpen("Plainsman_LevelInfo"));
+}
+
 TEST_F(LadderTest, AllThatIsDueIsTakenTogether) {
     tell(600);
     auto* rewards = open(Plainsmanjiangli{});

@@ -1,6 +1,7 @@
 #include "Encounter.ui.h"
 #include "GameTest.h"
 #include "Globalyesorno.ui.h"
+#include "Globalyesornomark.ui.h"
 #include "JSMain.ui.h"
 #include "MNLM_Round.ui.h"
 #include "Player.h"
@@ -9,6 +10,7 @@
 #include "RankRow.ui.h"
 #include "TownStreet.ui.h"
 #include "ZhuanpanRankView.ui.h"
+#include "base/ServerSwitches.h"
 #include "base/util/TimeUtil.h"
 #include "brimvale/homemain/model/LoadingView.h"
 #include "engine/draw/Pictures.h"
@@ -97,6 +99,21 @@ TEST_F(MarketPatrolTest, ATraderShowsSomethingElse) {
     other.eventStatus = 1;
     answer(other);
     EXPECT_FALSE(shop->Button_Buy->isEnabled() || shop->Node_foot->Button_delete->isVisible());
+}
+
+// An answer may come late, when the player already thinks about the price of what he sees.
+TEST_F(MarketPatrolTest, ATraderSellsWhatThePlayerWasAskedAboutOrNothing) {
+    GOLD_COST_CONFIRM = Switch::on;
+    setRole(RoleProperty::GOLDOFGIFT, 1000);
+    auto* shop = open(JSEventShop{meet(1, SHOP)});
+    auto later = meet(1, SHOP);
+    later.eventTempId = 2;
+    for (const bool isSame : {false, true}) {
+        press(shop->Button_Buy);
+        answer(later);
+        press(opened<Globalyesornomark>()->Button_yes);
+        EXPECT_EQ(sent(CG_RICH_DISCOVER_EVENT_OPERATION{1, 1}), isSame);
+    }
 }
 
 TEST_F(MarketPatrolTest, APatronGivesOnlyAfterATopUp) {

@@ -7,6 +7,14 @@
 #include "profile/Profile_Bag.h"
 
 class BackpackSellLogic : public BackpackSellBase {
+    // Its slot may be another one after a lost connection.
+    const BagItem& thing() const { return l_profile->bag->getDataByUUID(arg.item.uuid, arg.item.bagId); }
+
+    void setView() override {
+        on(g_signal_bagChanged, [this] {
+            if (!thing().templateId) close();  // it is gone, and the player would believe that he has sold it
+        });
+    }
     void updateView() override {
         const int id = arg.item.templateId;
         view->Item_thing->update({.type = TagEnum::ITEM, .id = id, .isshowdetail = false});
@@ -15,9 +23,7 @@ class BackpackSellLogic : public BackpackSellBase {
         view->Row_price->update({item_ItemTemplateVO.getSellGiveBonusList(id)});
     }
     void onButton_yesClick() override {
-        const auto* there = l_profile->bag->getDataByIndex(arg.item.index, arg.item.bagId);  // may be another thing by now
-        if (there && there->uuid == arg.item.uuid && there->templateId == arg.item.templateId)
-            send(CG_SELL_TREASURE_ITEM{there->bagId, {there->index}});
+        if (thing().templateId) send(CG_SELL_TREASURE_ITEM{thing().bagId, {thing().index}});
         close();
     }
 };

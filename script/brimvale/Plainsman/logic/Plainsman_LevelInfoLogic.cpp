@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Counsellor.tables.h"
 #include "Hero.tables.h"
 #include "Item.ui.h"
@@ -10,6 +12,18 @@
 #include "profile/Profile_Luanshi.h"
 
 class Plainsman_LevelInfoLogic : public Plainsman_LevelInfoBase {
+    // An attack only names the place.
+    bool standsThere() const {
+        return std::ranges::any_of(l_profile->luanshi->getLuanShiPanelData().selfMap, [this](const LuanshiMapEntry& now) {
+            return now.trackIndex == arg.entry.trackIndex && now.position == arg.entry.position &&
+                   now.luanshiPlayer.charId == arg.entry.luanshiPlayer.charId;
+        });
+    }
+    void setView() override {
+        on(g_signal_luanshi_data_back, [this] {
+            if (!standsThere()) close();
+        });
+    }
     void updateView() override {
         const LuanshiPlayer& enemy = arg.entry.luanshiPlayer;
         view->Image_145->update({enemy.icon, enemy.name, enemy.guildName});

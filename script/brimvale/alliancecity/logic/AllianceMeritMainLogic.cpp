@@ -96,7 +96,11 @@ class AllianceMeritMainCellLogic : public AllianceMeritMainCellBase {
     }
 
     void take() {
-        if (arg.kind == missed) return pay(Items::gold(camps().getBackQuest().costMoney), [] { camps().getBackGuildQuestBonus(); });
+        if (arg.kind == missed)
+            return pay(Items::gold(camps().getBackQuest().costMoney), [quest = id()] {
+                if (camps().getBackQuest().templateId != quest) return alert("LTB_ShopItemLogic0");  // a new day has begun
+                camps().getBackGuildQuestBonus();
+            });
         if (arg.kind == ofTheGuild) return camps().receiveGuildQuestBonus();
         camps().getDailyBonus(id());
     }

@@ -19,7 +19,10 @@ class ASG_JiFenMainLogic : public ASG_JiFenMainBase {
 
     void setView() override {
         on(g_signal_updateActInfo, [this] { contest.getPhase() == Profile_ASG::SCORE_MATCH ? showTime() : goOnToReview(); });
-        on(g_signal_updateScoreMatchOpponents, [this] { showOpponents(); });
+        on(g_signal_updateScoreMatchOpponents, [this] {
+            showOpponents();
+            rest(view->Button_AddRefresh);
+        });
         on(GC_DAILY_DATA_INFO, [this] { showCounts(); });
     }
     void updateView() override {

@@ -13,6 +13,7 @@ class BreachReadyLogic : public BreachReadyBase {
         on(g_signal_CREATE_BREACH_TEAM, [this] { breach.getTeamInfor().empty() ? beRemoved() : updateView(); });
         on({g_signal_GET_CROSS_TEAM_INFO, g_signal_RESET_TEAM_BONUSE_ADD, g_signal_RESET_EMENY_FIELD, g_signal_BREACH_BONUS_COUNT_CHANGE},
            [this] { updateView(); });
+        on(g_signal_RESET_EMENY_FIELD, [this] { rest(view->Button_refresh); });
         on(GC_REMOVE_TEAMER, [this](auto& removed) {
             if (removed.teamType == CrossTeam::breach) beRemoved();
         });

@@ -29,7 +29,7 @@ class GlobalBonusLogic : public GlobalBonusBase {
             close();
         });
     }
-    // It goes by itself. For a moment more something takes the tap that was still meant for it, or what lies beneath would.
+    // It goes by itself. A tap that was still meant for it would reach what lies beneath, such as a price.
     void coverLayer() {
         auto* cover = view->getParent()->addChild(new ui::Panel);
         cover->setContentSize(ui::director().screen.size());

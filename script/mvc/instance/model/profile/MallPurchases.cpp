@@ -18,8 +18,8 @@ public:
         if (!isInBand || purchase == last) ++band;
         return price;
     }
-    // So many more together. Behind the last band each costs the same, however many the server speaks of.
-    double next(int purchases) {
+    // Behind the last band each costs the same, however many the server speaks of.
+    double sumOfNext(int purchases) {
         double total = 0;
         for (; purchases > 0 && band < bands; --purchases) total += next();
         return total + price * std::max(0, purchases);
@@ -43,7 +43,9 @@ int MallPurchases::getHasBuyCntByGoodsId(int goodsId) const {
     return goods ? goods->curCount : 0;
 }
 
-int64_t MallPurchases::getItemsAllPriceFrom0(int goodsId, int purchases) { return static_cast<int64_t>(Prices(goodsId).next(purchases)); }
+int64_t MallPurchases::getItemsAllPriceFrom0(int goodsId, int purchases) {
+    return static_cast<int64_t>(Prices(goodsId).sumOfNext(purchases));
+}
 
 int64_t MallPurchases::getItemAllPrice(int goodsId, int purchases) const {
     const int made = getHasBuyCntByGoodsId(goodsId);
@@ -57,7 +59,7 @@ int MallPurchases::getItemTodayCanBuyCount(int goodsId, int limit, int64_t money
         return price > 0 ? static_cast<int>(money / price) : 0;
     }
     Prices prices(goodsId);
-    prices.next(made);
+    prices.sumOfNext(made);
     int count = 0;
     for (double left = static_cast<double>(money); made + count < limit && (left -= prices.next()) >= 0;) ++count;
     return count;

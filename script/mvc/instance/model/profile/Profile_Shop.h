@@ -33,7 +33,7 @@ public:
     std::vector<ShopSlot> getSpritVisaList() const { return byGroup(SPIRIT_VISA); }
     std::vector<ShopSlot> getYshopList() const { return byGroup(Y_SHOP); }
     std::vector<ShopSlot> getSoulshopList() const { return byGroup(SOUL); }
-    bool isThere(int type, const ShopSlot& goods) const;  // still; who buys only names the place, where others may stand by now
+    bool isThere(int type, const ShopSlot& goods) const;  // still: a purchase only names the place
     int getGeneralUpdateTime() const { return shop(GENERAL).curRefreshTime; }
     int getCWarUpdateTime() const { return shop(COUNTRY_WAR).curRefreshTime; }
     void setAwakeShopData(const GCShopInfoMessage& info) { shops[AWAKE] = {info}; }
