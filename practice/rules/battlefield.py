@@ -53,7 +53,7 @@ class Troops(Part):
         """The game may have fewer levels of what guilds develop now."""
         for developed in role.world.battlefield["guilds"].values():
             for holding, level in developed["holdings"].items():
-                developed["holdings"][holding] = max(one for one in range(1, level + 1) if is_level(holding, one))
+                developed["holdings"][holding] = max((one for one in range(1, level + 1) if is_level(holding, one)), default=level)
 
     def begin_day(self, role, now):
         now["beaten"] = []

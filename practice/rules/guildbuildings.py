@@ -12,7 +12,7 @@ WOOD, STONE = 22, 23  # kinds of rewards
 COINS = 36            # currency
 HOUR = 60             # seconds of the game's hour: one can see yards at work
 LAST = 10
-LEVELS = 1000         # keys of a building's levels begin at its number times this
+LEVELS = 1000         # the key of a level: the building times this, and the level
 FREE = 0
 WORK = 5               # on the guild's city, as its quests count it: each time a building is raised or emptied
 
@@ -60,7 +60,7 @@ class Stone(Goods, kind=STONE):
 
 
 def row_of(building, level):
-    """The highest up to this level: the game may have fewer than it had when somebody was here last."""
+    """Of this level, or of the highest below it that the game still has."""
     rows = tables.AllianceCity_GuildCityCampBuildingInfoTemplateVO
     return next((rows[building * LEVELS + one] for one in range(level, -1, -1) if building * LEVELS + one in rows), None)
 

@@ -34,9 +34,11 @@ TEST_F(BagTest, OnlyWhatTheSheetShowsIsSold) {
     setBag(Profile_Bag::TREASURE, {ring, bell});
     press(sheet->Button_yes);
     EXPECT_TRUE(sent(CG_SELL_TREASURE_ITEM{Profile_Bag::TREASURE, {2}})) << "it has another slot now";
-    GameTest::open(BackpackSell{*l_profile->bag->getDataByIndex(2, Profile_Bag::TREASURE)});
+    sheet = GameTest::open(BackpackSell{*l_profile->bag->getDataByIndex(2, Profile_Bag::TREASURE)});
     setBag(Profile_Bag::TREASURE, {ring});
-    EXPECT_FALSE(isOpen("BackpackSell"));
+    press(sheet->Button_yes);
+    EXPECT_FALSE(sent(CG_SELL_TREASURE_ITEM{Profile_Bag::TREASURE, {2}}) || sent(CG_SELL_TREASURE_ITEM{Profile_Bag::TREASURE, {1}}));
+    EXPECT_EQ(floatingText(), "You no longer have this.");
 }
 
 TEST_F(BagTest, ThingsAreFoundBySlotUuidAndTemplate) {

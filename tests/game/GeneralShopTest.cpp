@@ -14,7 +14,9 @@
 
 namespace {
 
-struct GeneralShopScreens : GameTest {};
+struct GeneralShopScreens : GameTest {
+    static constexpr int letterForGold = 108, letterForSilver = 109;
+};
 
 TEST_F(GeneralShopScreens, AShopThatIsNotOpenYetSaysSo) {
     auto* shop = open(GeneralShopMain{1});
@@ -25,7 +27,6 @@ TEST_F(GeneralShopScreens, AShopThatIsNotOpenYetSaysSo) {
 
 // The request only names the place, and two hours may have passed.
 TEST_F(GeneralShopScreens, WhatWasAskedAboutIsBoughtOrNothing) {
-    constexpr int letterForGold = 108, letterForSilver = 109;
     GOLD_COST_CONFIRM = Switch::on;
     setRole(RoleProperty::GOLDOFGIFT, 1000);
     auto* shop = open(GeneralShopMain{1});
@@ -49,12 +50,14 @@ TEST_F(GeneralShopScreens, NobodyPaysForOtherGoodsWhenTheyHaveJustCome) {
     receive(GCDailyDataInfoMessage{{{DailyCounter::SHOP_REFRESH, 5, 20}}});
     auto* shop = open(GeneralShopMain{1});
     for (const bool haveCome : {true, false}) {
-        receive(GCShopInfoMessage{.shopType = 1, .curRefreshTime = 7200});
+        receive(GCShopInfoMessage{.shopType = 1, .shopItems = {{0, 1, letterForGold}}});
         advance(0.5f);
         press(shop->Button_refresh);
-        if (haveCome) receive(GCShopInfoMessage{.shopType = 1, .curRefreshTime = 14400});
+        if (haveCome) receive(GCShopInfoMessage{.shopType = 1, .shopItems = {{0, 1, letterForSilver}}});
         press(opened<Globalyesornomark>()->Button_yes);
         EXPECT_EQ(sent(CG_REFRESH_SHOP{1}), !haveCome);
+        EXPECT_EQ(floatingText() == "Others have just come.", haveCome);
+        advance(3);
     }
 }
 

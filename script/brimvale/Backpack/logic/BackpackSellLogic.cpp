@@ -10,11 +10,6 @@ class BackpackSellLogic : public BackpackSellBase {
     // Its slot may be another one after a lost connection.
     const BagItem& thing() const { return l_profile->bag->getDataByUUID(arg.item.uuid, arg.item.bagId); }
 
-    void setView() override {
-        on(g_signal_bagChanged, [this] {
-            if (!thing().templateId) close();  // it is gone, and the player would believe that he has sold it
-        });
-    }
     void updateView() override {
         const int id = arg.item.templateId;
         view->Item_thing->update({.type = TagEnum::ITEM, .id = id, .isshowdetail = false});
@@ -23,7 +18,10 @@ class BackpackSellLogic : public BackpackSellBase {
         view->Row_price->update({item_ItemTemplateVO.getSellGiveBonusList(id)});
     }
     void onButton_yesClick() override {
-        if (thing().templateId) send(CG_SELL_TREASURE_ITEM{thing().bagId, {thing().index}});
+        if (thing().templateId)
+            send(CG_SELL_TREASURE_ITEM{thing().bagId, {thing().index}});
+        else
+            alert("BackpackSellLogic0");
         close();
     }
 };

@@ -45,7 +45,7 @@ class JSEventShopLogic : public JSEventShopBase {
     void ask(ui::Button* button, const Items& costs, Operation what) {
         pay(costs, {GC_RICH_DISCOVER_EVENT_UPDATE, button}, [this, what, offer = arg.event.eventTempId, held = ui::Weak<ui::Node>(view)] {
             if (!held) return;
-            if (arg.event.eventTempId != offer) return alert("LTB_ShopItemLogic0");  // the server only hears of the trader
+            if (arg.event.eventTempId != offer) return alert("LTB_ShopItemLogic0");  // the request names the trader, not his goods
             asked = what;
             view->Node_foot->logic->operate(what);
         });

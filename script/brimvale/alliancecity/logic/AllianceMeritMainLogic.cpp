@@ -98,7 +98,7 @@ class AllianceMeritMainCellLogic : public AllianceMeritMainCellBase {
     void take() {
         if (arg.kind == missed)
             return pay(Items::gold(camps().getBackQuest().costMoney), [quest = id()] {
-                if (camps().getBackQuest().templateId != quest) return alert("LTB_ShopItemLogic0");  // a new day has begun
+                if (camps().getBackQuest().templateId != quest) return alert("AllianceMeritMainCellLogic7");
                 camps().getBackGuildQuestBonus();
             });
         if (arg.kind == ofTheGuild) return camps().receiveGuildQuestBonus();

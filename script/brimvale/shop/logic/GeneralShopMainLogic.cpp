@@ -81,9 +81,10 @@ class GeneralShopMainLogic : public GeneralShopMainBase {
     }
     void onButton_refreshClick() override {
         if (changes().curCount < 1) return alert("PeerlessEliteMainLogic0");
-        // Who is asked about gold may take his time, until others have come by themselves.
-        pay(changePrice(), [shop = arg.shopType, until = l_profile->shop->generalShopRefreshTimeNext] {
-            if (l_profile->shop->generalShopRefreshTimeNext == until) send(CG_REFRESH_SHOP{shop});
+        pay(changePrice(), [shop = arg.shopType, before = goods()] {
+            const auto isThere = [shop](const ShopSlot& slot) { return l_profile->shop->isThere(shop, slot); };
+            if (!std::ranges::all_of(before, isThere)) return alert("GeneralShopMainLogic1");
+            send(CG_REFRESH_SHOP{shop});
         });
     }
 };

@@ -29,7 +29,7 @@ class VipMainViewLogic : public VipMainViewBase {
     static constexpr int gap = 10, offerWidth = 450;
     std::vector<int> shown;  // what the bundles depend on
     int ordered = 0;         // the offer that the phone's store is to sell, until its order has a number
-    double waitsUntil = 0;   // with the next order, by the director's clock
+    double waitsUntil = 0;   // before that, by the director's clock, nothing else is ordered
 
     void setView() override {
         on(g_signal_Property_change_number, [this] {
@@ -51,15 +51,17 @@ class VipMainViewLogic : public VipMainViewBase {
 
     // Where there is no store, the server sells the gold itself.
     void order(int offer) {
-        constexpr double doubleTap = 0.5, patience = 60;
         const double now = ui::director().clock();
-        if (l_profile->recharge->isPaying() || now < waitsUntil) return alert("MsgSendAndRevFunc0");
         if (!hostConfig.USEDSDK) {
+            constexpr double doubleTap = 0.5;
+            if (now < waitsUntil) return;
             waitsUntil = now + doubleTap;
             const CG_CHARGE_EXCHANGE ask{offer, charge_ChargeParticularsTemplateVO.getPlatformID(productsOf(offer).front())};
             payNow({}, GC_GAIN_ITEM_POPUP, [ask] { send(ask); });
             return;
         }
+        constexpr double patience = 60;
+        if (l_profile->recharge->isPaying() || now < waitsUntil) return alert("MsgSendAndRevFunc0");
         ordered = offer;
         waitsUntil = now + patience;
         send(orderOf(offer));
