@@ -132,11 +132,16 @@ TEST_F(PurchaseTest, ADoubleTapChangesAShopsGoodsOnce) {
     const auto haveBells = [](int count) { setBag(Profile_Bag::PRIM, {{.templateId = 27, .count = count}}); };
     haveBells(9);
     receive(GCDailyDataInfoMessage{{{DailyCounter::SHOP_REFRESH, 5, 20}}});
+    const GCShopInfoMessage goods{.shopType = 1, .shopItems = {{0, 1, 108}}};
     auto* shop = GameTest::open(GeneralShopMain{1});
+    press(shop->Button_refresh);
+    EXPECT_FALSE(sent(CG_REFRESH_SHOP{1})) << "nobody has seen them yet";
+    receive(goods);
+    advance(0.5f);
     press(shop->Button_refresh);
     EXPECT_TRUE(sent(CG_REFRESH_SHOP{1}));
     haveBells(8);
-    receive(GCShopInfoMessage{.shopType = 1});
+    receive(goods);
     tapThere(shop->Button_refresh);
     EXPECT_FALSE(sent(CG_REFRESH_SHOP{1}));
     advance(0.5f);

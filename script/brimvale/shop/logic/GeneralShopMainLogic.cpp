@@ -80,6 +80,7 @@ class GeneralShopMainLogic : public GeneralShopMainBase {
         return Items::gold(Profile_Character::getBuyNextCost(DailyCounter::SHOP_REFRESH, changes().maxCount - changes().curCount));
     }
     void onButton_refreshClick() override {
+        if (goods().empty()) return;  // the server hasn't told them yet
         if (changes().curCount < 1) return alert("PeerlessEliteMainLogic0");
         pay(changePrice(), [shop = arg.shopType, before = goods()] {
             const auto isThere = [shop](const ShopSlot& slot) { return l_profile->shop->isThere(shop, slot); };
