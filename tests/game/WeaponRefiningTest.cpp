@@ -148,6 +148,8 @@ TEST_F(WeaponRefiningTest, RefiningGoesOnUntilThereIsSomethingToSee) {
     press(all->Button_45);
     EXPECT_FALSE(sent(refine)) << "to stop costs nothing";
     change(extra(now, now, 900));
+    tapThere(all->Button_45);
+    EXPECT_FALSE(sent(refine)) << "nor does a double tap begin anew";
     advance(3);
     EXPECT_FALSE(sent(refine));
 }

@@ -43,7 +43,7 @@ public:
     // 20 s in any case: what the client itself held back has no answer. GC_ITEM_UPDATE tells of anything in the bags, so that needs the
     // uuid of the thing. What costs something goes through pay(), which does this, too.
     static void rest(ui::Button* button, SignalKey answer, const std::string& item = {});
-    // Takes no taps for a moment. What it has just brought would be lost to a double tap before anybody has seen it.
+    // Takes no taps for a moment. A double tap would replace or undo what the first has brought before anybody has seen it.
     static void rest(ui::Button* button);
 
 protected:

@@ -7,6 +7,7 @@
 #include "Price.ui.h"
 #include "Quest.tables.h"
 #include "QuestRow.ui.h"
+#include "base/util/Records.h"
 #include "brimvale/enum/kQualityFontColor3b.h"
 #include "brimvale/global/model/Payment.h"
 #include "mvc/instance/command/ListLoader.h"
@@ -117,8 +118,11 @@ class AllianceMeritMainCellLogic : public AllianceMeritMainCellBase {
 
     void onButton_fClick() override {
         const char* question = arg.quest.status == reached ? "AllianceMeritMainCell1Logic9" : "AllianceMeritMainCell1Logic8";
-        open(
-            Globalyesorno{.dis = l_lang->getText(question), .callback = [] { payNow(another(), [] { camps().refreshGuildNorQuest(); }); }});
+        open(Globalyesorno{.dis = l_lang->getText(question), .callback = [quest = id()] {
+                               const auto today = camps().getMeritQuset(ofTheDay);
+                               if (!findBy(today, &QuestState::questID, quest)) return alert("AllianceMeritMainCellLogic7");
+                               payNow(another(), [] { camps().refreshGuildNorQuest(); });
+                           }});
     }
 };
 LOGIC(AllianceMeritMainCell)
