@@ -274,15 +274,13 @@ TEST_F(GuildCampScreensTest, QuestsOfMeritComeOneAfterTheOther) {
     screen = open(AllianceMeritMain{});
     advance(1);
     press(quests()[0]->Button_f);
-    press(opened<Globalyesorno>()->Button_yes);
-    EXPECT_TRUE(sent(CG_REFRESH_GUILD_NORQUEST{}));
-
     receive(GCGuildQuestUpdateMessage{{.questID = 6004, .status = underWay}});
-    advance(1);
-    press(quests()[0]->Button_f);
-    receive(GCGuildQuestUpdateMessage{{.questID = 6005, .status = underWay}});
     press(opened<Globalyesorno>()->Button_yes);
     EXPECT_FALSE(sent(CG_REFRESH_GUILD_NORQUEST{})) << "a new day has begun behind the question";
+    advance(1);
+    press(quests()[0]->Button_f);
+    press(opened<Globalyesorno>()->Button_yes);
+    EXPECT_TRUE(sent(CG_REFRESH_GUILD_NORQUEST{}));
 }
 
 // The request doesn't say which, and a day may have begun.
