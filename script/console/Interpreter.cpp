@@ -1,8 +1,15 @@
 #include "console/Interpreter.h"
 
+#if LUA_HAS_NAMES_OF_C
+#include <lua.hpp>
+#else
+#include <lauxlib.h>
+#include <lua.h>
+#include <lualib.h>
+#endif
+
 #include <cmath>
 #include <cstdlib>
-#include <lua.hpp>
 #include <stdexcept>
 
 #include "base/Services.h"
