@@ -1,6 +1,7 @@
 #include "brimvale/global/model/GlobalFunc.h"
 
 #include <algorithm>
+#include <climits>
 
 #include "Item.ui.h"
 #include "base/Services.h"
