@@ -220,7 +220,9 @@ struct Brush::Mask {
     Mask(const Outline& outline, const Bitmap& bitmap) : box(outline.within(bitmap)) {
         if (box.empty()) return;
         covered.resize(static_cast<size_t>(box.right - box.left) * (box.bottom - box.top));
-        runs(outline.forFreeType(), bitmap, [this](int y, int x, int count, uint8_t share) { std::fill_n(&at(x, y), count, share); });
+        runs(outline.forFreeType(), bitmap, [this](int y, int x, int count, uint8_t share) {
+            if (count) std::fill_n(&at(x, y), count, share);  // an empty run may lie behind the last pixel
+        });
     }
     uint8_t& at(int x, int y) { return covered[static_cast<size_t>(y - box.top) * (box.right - box.left) + (x - box.left)]; }
     uint32_t share(int x, int y) const {
