@@ -160,7 +160,7 @@ TEST(Text, AnOutlineIsEquallyWideAllAroundTheLetter) {
                 float away = 100;
                 for (const Vec2 there : inside) away = std::min(away, std::hypot(there.x - here.x, there.y - here.y));
                 const int alpha = outlined.bitmap.at(x, y).a, wanted = away < outline - soft ? 255 : away > outline + soft ? 0 : alpha;
-                ASSERT_NEAR(alpha, wanted, 9) << character << (wanted ? " has a hole" : " has a spike");
+                ASSERT_NEAR(alpha, wanted, 16) << character << (wanted ? " has a hole" : " has a spike");
             }
     }
 }

@@ -1,5 +1,8 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
+#ifdef __SANITIZE_ADDRESS__
+#include <sanitizer/lsan_interface.h>
+#endif
 
 #include <map>
 
@@ -20,6 +23,9 @@ static constexpr Color red{255, 0, 0, 255}, green{0, 255, 0, 255}, blue{0, 0, 25
 
 // A window of 40 by 30 points with an empty scene.
 struct Stage {
+#ifdef __SANITIZE_ADDRESS__
+    __lsan::ScopedDisabler driver;  // the graphics driver's memory isn't ours to free
+#endif
     Window window{"test", {40, 30}};
     const Ref<Scene> scene{new Scene};
     Stage() {

@@ -1,4 +1,5 @@
 """What the build makes of the table files and the row files, and what it says about mistakes there."""
+import contextlib
 import sqlite3
 import unittest
 
@@ -19,9 +20,9 @@ def rows_of(text):
     said, out = generate({"Hero.tables": HERO, "Hero_HeroVO.rows": text}, "--rows", ".")
     if said:
         return said
-    database = sqlite3.connect(out / "config/config.txt")
-    database.row_factory = sqlite3.Row
-    return [{name: row[name] for name in row.keys() if row[name]} for row in database.execute("select * from Hero_HeroVO")]
+    with contextlib.closing(sqlite3.connect(out / "config/config.txt")) as database:
+        database.row_factory = sqlite3.Row
+        return [{name: row[name] for name in row.keys() if row[name]} for row in database.execute("select * from Hero_HeroVO")]
 
 
 class Tables(unittest.TestCase):
