@@ -1,12 +1,9 @@
 #include "console/Interpreter.h"
 
-#if LUA_HAS_NAMES_OF_C
-#include <lua.hpp>
-#else
+// Not <lua.hpp>: it takes the library's functions for ones of C, and the one that is compiled as C++ has those only on older systems.
 #include <lauxlib.h>
 #include <lua.h>
 #include <lualib.h>
-#endif
 
 #include <cmath>
 #include <cstdlib>
