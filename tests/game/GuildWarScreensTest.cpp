@@ -126,7 +126,7 @@ TEST_F(GuildWarScreensTest, TheInnerGateOpensWhenAnotherIsBroken) {
     EXPECT_FALSE(gates->Panel_1->isTouchEnabled());
     tap(gates->Panel_4);
     EXPECT_TRUE(isOpen("AllianceBattleSet"));
-    static_cast<void>(sent(CG_GUILD_WAR_PANEL{}));  // before
+    EXPECT_FALSE(sent(CG_GUILD_WAR_PANEL{}));
     tap(opened<AllianceBattleSet>()->Node_BtnBack->Btn_back);
     tap(gates->Node_BtnBack->Btn_back);
     EXPECT_TRUE(sent(CG_GUILD_WAR_PANEL{})) << "the map beneath wants to know what is new";
