@@ -21,12 +21,16 @@ using namespace ui;
 
 static constexpr Color red{255, 0, 0, 255}, green{0, 255, 0, 255}, blue{0, 0, 255, 255}, white, black{0, 0, 0, 255};
 
+static Window openWindow() {
+#ifdef __SANITIZE_ADDRESS__
+    const __lsan::ScopedDisabler driver;  // what a graphics driver keeps isn't ours to free
+#endif
+    return Window("test", {40, 30});
+}
+
 // A window of 40 by 30 points with an empty scene.
 struct Stage {
-#ifdef __SANITIZE_ADDRESS__
-    __lsan::ScopedDisabler driver;  // the graphics driver's memory isn't ours to free
-#endif
-    Window window{"test", {40, 30}};
+    Window window = openWindow();
     const Ref<Scene> scene{new Scene};
     Stage() {
         director().replaceScene(scene);
