@@ -1,6 +1,6 @@
 #include "console/Interpreter.h"
 
-// Not <lua.hpp>: it takes the library's functions for ones of C, and the one that is compiled as C++ has those only on older systems.
+// Not <lua.hpp>: it declares functions of C, and the Lua that is compiled as C++ has these on older systems only.
 #include <lauxlib.h>
 #include <lua.h>
 #include <lualib.h>
