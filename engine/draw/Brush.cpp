@@ -205,7 +205,8 @@ static void runs(FT_Outline outline, const Bitmap& bitmap, const Row& row) {
     how.clip_box = {0, 0, bitmap.width, bitmap.height};
     how.user = const_cast<Row*>(&row);
     how.gray_spans = [](int y, int count, const FT_Span* spans, void* user) {
-        for (const FT_Span* s = spans; s != spans + count; ++s) (*static_cast<const Row*>(user))(y, s->x, s->len, s->coverage);
+        for (const FT_Span* s = spans; s != spans + count; ++s)
+            if (s->len) (*static_cast<const Row*>(user))(y, s->x, s->len, s->coverage);  // an empty one may lie behind the last pixel
     };
     FT_Outline_Render(freeType(), &outline, &how);
 }
@@ -220,9 +221,7 @@ struct Brush::Mask {
     Mask(const Outline& outline, const Bitmap& bitmap) : box(outline.within(bitmap)) {
         if (box.empty()) return;
         covered.resize(static_cast<size_t>(box.right - box.left) * (box.bottom - box.top));
-        runs(outline.forFreeType(), bitmap, [this](int y, int x, int count, uint8_t share) {
-            if (count) std::fill_n(&at(x, y), count, share);  // an empty run may lie behind the last pixel
-        });
+        runs(outline.forFreeType(), bitmap, [this](int y, int x, int count, uint8_t share) { std::fill_n(&at(x, y), count, share); });
     }
     uint8_t& at(int x, int y) { return covered[static_cast<size_t>(y - box.top) * (box.right - box.left) + (x - box.left)]; }
     uint32_t share(int x, int y) const {

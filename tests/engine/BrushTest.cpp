@@ -71,6 +71,15 @@ TEST(Brush, APlaceACutAndAnOpacityEndWithTheirBlock) {
     for (const Vec2 beside : {Vec2{5, 11}, {11, 15}, {5, 9}}) EXPECT_EQ(drawn.at(beside.x, beside.y), empty) << beside.x;
 }
 
+TEST(Brush, ACutMayEndAtThePicturesEdge) {
+    const Bitmap drawn = draw([](Brush& b) {
+        const auto part = b.cut("M11,7 L5,10 20,14Z");
+        b.fill("M0,0 H20 V20 H0Z", red);
+    });
+    EXPECT_EQ(drawn.at(11, 9), red);
+    EXPECT_EQ(drawn.at(19, 15), empty);
+}
+
 TEST(Brush, ABodyIsLightOnTheRightAndDarkOnTheLeft) {
     const Color color = rgb(0x5E9A6B);
     const Bitmap drawn = draw([&](Brush& b) { b.body(Path::box({0, 0, 20, 20}), color, {.cut = 8, .lean = 0, .edge = 2}); });
