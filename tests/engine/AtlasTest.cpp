@@ -15,7 +15,8 @@ TEST(Atlas, UsesTheRoomOfPicturesThatAreGone) {
     std::set<const Texture*> textures;
     for (int i = 0; i < 1200; ++i) {
         const auto side = [&] { return static_cast<int>(20 + random() % 80); };
-        const PicturePtr added = atlas.add(Bitmap(side(), side()));
+        const int height = side(), width = side();
+        const PicturePtr added = atlas.add(Bitmap(width, height));
         textures.insert(added->texture.get());
         for (const PicturePtr& other : held)
             ASSERT_TRUE(other->texture != added->texture || other->part.intersect(added->part).empty()) << i;
