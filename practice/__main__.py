@@ -3,6 +3,7 @@ import argparse
 import os
 import pathlib
 import socket
+import time
 
 DATA = os.environ.get("XDG_DATA_HOME") or os.path.expanduser("~/.local/share")
 ROOT = pathlib.Path(__file__).parents[1]
@@ -18,12 +19,15 @@ def main():
                         help="the game's tables, as a build makes them")
     parser.add_argument("--newcomers", action="store_true", help="new roles begin at level 1, with next to nothing")
     parser.add_argument("--strict", action="store_true", help="tell only what must be told, and in any order")
+    parser.add_argument("--clock", type=float, metavar="SECONDS", help="for tests: the time since 1970, which stands still")
     parser.add_argument("commands", nargs="*", metavar="COMMAND", help="what to obey first")
     options = parser.parse_args()
 
     os.umask(0o077)  # the file holds hashes of passwords
     listener = socket.create_server(("127.0.0.1", options.port))
     print("{}:{}".format(*listener.getsockname()), flush=True)  # clients can connect while the rest is loaded
+    if options.clock is not None:
+        time.time = lambda: options.clock
     from game import tables
     from server import Server
     from strict import Strict

@@ -8,6 +8,7 @@
 #include <csignal>
 #include <filesystem>
 
+#include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 
 static std::string readLine(int from) {
@@ -24,7 +25,8 @@ void PracticeServer::start(const std::vector<std::string>& first) {
     std::vector<std::string> arguments = {"python3",  std::filesystem::path(files().find("practice/__main__.py")).parent_path(),
                                           "--port",   std::to_string(port),
                                           "--save",   folder + "/save",
-                                          "--tables", files().find("config/config.txt")};
+                                          "--tables", files().find("config/config.txt"),
+                                          "--clock",  std::to_string(device().time())};
     arguments.insert(arguments.end(), first.begin(), first.end());
     if (std::getenv("STRICT")) arguments.push_back("--strict");
     std::vector<char*> list;

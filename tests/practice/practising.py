@@ -113,7 +113,8 @@ class RulesTest(unittest.TestCase):
     """Roles and rules, without a server between them."""
 
     def setUp(self):
-        self.clock = mock.patch("time.time", return_value=time.time()).start()
+        morning = time.time() // 86400 * 86400 + 26 * 3600  # 10 in the morning in the game: no day ends while a test goes on
+        self.clock = mock.patch("time.time", return_value=morning).start()
         self.addCleanup(mock.patch.stopall)
         load_rules()
         self.world = World(":memory:")
