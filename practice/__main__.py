@@ -27,7 +27,7 @@ def main():
     listener = socket.create_server(("127.0.0.1", options.port))
     print("{}:{}".format(*listener.getsockname()), flush=True)  # clients can connect while the rest is loaded
     if options.clock is not None:
-        time.time = lambda: options.clock
+        time.time = lambda: options.clock  # before the rules come, whose contest of the countries begins with them
     from game import tables
     from server import Server
     from strict import Strict

@@ -85,5 +85,5 @@ private:
     void read(const std::string& name, Receiver done) override { done(secrets[name]); }
     void write(const std::string& name, const std::string& secret) override { secrets[name] = secret; }
 
-    long long clock = Device::time() / 86400 * 86400 + 26 * 3600;  // 10 in the morning in the game: no day ends while a test goes on
+    long long clock = Device::time() / 86400 * 86400 + 2 * 3600;  // 10 o'clock in the game: no day ends while a test goes on
 };

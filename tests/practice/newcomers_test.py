@@ -1,7 +1,7 @@
 """How the game goes for those who grow up in it, and stay."""
-from practising import TABLES, PracticeTest, RulesTest
+from practising import PracticeTest, RulesTest
 from playing import Player
-from game import EXP, HERO, ITEM, Bonus, load_rules, tables
+from game import EXP, HERO, ITEM, Bonus, tables
 from rules import campaign, chronicle, guilds, weapons
 from rules.bags import put
 from rules.heroes import MOST, add
@@ -31,7 +31,6 @@ class GrowingUpTest(RulesTest):
         """But food and energy. Who is there takes part in all that goes on by itself."""
         nell = self.newcomer(70)
         guilds.join(nell, guilds.FIRST)
-        self.wait(-self.clock.return_value % 86400)  # it is hours to midnight, when the arena pays
         self.world.commit()
 
         def wealth(role):
@@ -113,8 +112,6 @@ class RichRoleTest(PracticeTest):
     def test_a_rich_role_comes_in(self):
         self.role("anna")
         self.stop()
-        tables.file = TABLES
-        load_rules()
         world = World(f"{self.folder.name}/save")
         anna = world.named("Anna")
         for _ in range(400):

@@ -19,6 +19,9 @@ from game import Refusal, answers, load_rules, parts, shared, tables  # noqa: E4
 from world import World  # noqa: E402
 
 tables.file = TABLES
+MORNING = time.time() // 86400 * 86400 + 2 * 3600  # 10 o'clock in the game: no day ends while a test of the rules goes on
+with mock.patch("time.time", return_value=MORNING):
+    load_rules()  # the contest of the countries begins with them
 events = {record.number: record for record in wire.records.values() if record.kind == "event" and not record.spare}
 
 
@@ -113,10 +116,8 @@ class RulesTest(unittest.TestCase):
     """Roles and rules, without a server between them."""
 
     def setUp(self):
-        morning = time.time() // 86400 * 86400 + 26 * 3600  # 10 in the morning in the game: no day ends while a test goes on
-        self.clock = mock.patch("time.time", return_value=morning).start()
+        self.clock = mock.patch("time.time", return_value=MORNING).start()
         self.addCleanup(mock.patch.stopall)
-        load_rules()
         self.world = World(":memory:")
         self.addCleanup(self.world.file.close)
         self.anna = self.meet("Anna")

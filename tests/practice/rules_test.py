@@ -238,10 +238,6 @@ def fitting(field, value):
 
 
 class ContestTest(RulesTest):
-    def setUp(self):
-        super().setUp()
-        self.clock.return_value = stages.FIRST  # on a slow machine the score match would be over
-
     def fight(self, place, won=True):
         fight = dict(self.ask(self.anna, "CG_CONTEND_ATTACK_SCORE_MATCH_OPPONENT", index=place))["GC_BATTLE_VS_INFO"]
         return dict(self.ask(self.anna, "CG_CLIENT_BATTLE_RESULT", randomSeed=fight.randomSeed, winSide=0 if won else 1))
@@ -300,7 +296,6 @@ class ContestTest(RulesTest):
 class ChampionshipTest(RulesTest):
     def setUp(self):
         super().setUp()
-        self.clock.return_value = stages.FIRST + 10
         self.ask(self.anna, "CG_CONTEND_OPEN_ACT_PANEL")
 
     def wait(self, stage):
