@@ -299,7 +299,7 @@ class ChampionshipTest(RulesTest):
         self.ask(self.anna, "CG_CONTEND_OPEN_ACT_PANEL")
 
     def wait(self, stage):
-        """Until the contest is in the middle of this stage; gives what the players hear then."""
+        """Until this stage of the contest has begun; gives what the players hear then."""
         while stages.current()[1] != stage:
             self.clock.return_value += 15
         return dict(self.ask(self.anna, "CG_CONTEND_OPEN_ACT_PANEL"))
