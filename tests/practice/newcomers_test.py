@@ -1,7 +1,7 @@
 """How the game goes for those who grow up in it, and stay."""
-from practising import PracticeTest, RulesTest
+from practising import TABLES, PracticeTest, RulesTest
 from playing import Player
-from game import EXP, HERO, ITEM, Bonus, tables
+from game import EXP, HERO, ITEM, Bonus, load_rules, tables
 from rules import campaign, chronicle, guilds, weapons
 from rules.bags import put
 from rules.heroes import MOST, add
@@ -112,6 +112,8 @@ class RichRoleTest(PracticeTest):
     def test_a_rich_role_comes_in(self):
         self.role("anna")
         self.stop()
+        tables.file = TABLES
+        load_rules()
         world = World(f"{self.folder.name}/save")
         anna = world.named("Anna")
         for _ in range(400):

@@ -19,9 +19,7 @@ from game import Refusal, answers, load_rules, parts, shared, tables  # noqa: E4
 from world import World  # noqa: E402
 
 tables.file = TABLES
-MORNING = time.time() // 86400 * 86400 + 2 * 3600  # 10 o'clock in the game: no day ends while a test of the rules goes on
-with mock.patch("time.time", return_value=MORNING):
-    load_rules()  # the contest of the countries begins with them
+MORNING = int(time.time()) // 86400 * 86400 + 2 * 3600  # 10 o'clock in the game: no day ends while a test of the rules goes on
 events = {record.number: record for record in wire.records.values() if record.kind == "event" and not record.spare}
 
 
@@ -118,6 +116,8 @@ class RulesTest(unittest.TestCase):
     def setUp(self):
         self.clock = mock.patch("time.time", return_value=MORNING).start()
         self.addCleanup(mock.patch.stopall)
+        load_rules()
+        mock.patch("rules.stages.FIRST", MORNING).start()  # or the hour would decide which stage the contest is in
         self.world = World(":memory:")
         self.addCleanup(self.world.file.close)
         self.anna = self.meet("Anna")

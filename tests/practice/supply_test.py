@@ -1,8 +1,8 @@
 import re
 import unittest
 
-import practising  # noqa: F401: the game's tables and rules
-from game import CURRENCY, ITEM, parts, tables
+import practising  # noqa: F401: the game's tables
+from game import CURRENCY, ITEM, load_rules, parts, tables
 from supply import GROWING, JOINED, MADE, PRICE, rewards_and_prices, supply, ways
 from rules.commonshops import GOODS
 
@@ -29,6 +29,7 @@ PLACES = {
 class SupplyTest(unittest.TestCase):
     @classmethod
     def setUpClass(cls):
+        load_rules()
         cls.had = supply()
         cls.prices = {thing for place, thing in rewards_and_prices() if PRICE.fullmatch(place)}
         cls.prices |= {price for _, place, takes in ways() if re.search(r"Shop\w*:", place) for price in takes}
