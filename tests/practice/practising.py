@@ -114,7 +114,7 @@ class RulesTest(unittest.TestCase):
     """Roles and rules, without a server between them."""
 
     def setUp(self):
-        self.clock = mock.patch("time.time", return_value=MORNING).start()
+        self.clock = mock.patch("time.time", return_value=MORNING + 0.5).start()  # the real time has fractions, too
         self.addCleanup(mock.patch.stopall)
         load_rules()
         mock.patch("rules.stages.FIRST", MORNING).start()  # or the hour would decide which stage the contest is in
